@@ -1,0 +1,62 @@
+import ts from 'typescript-eslint';
+import vue from 'eslint-plugin-vue';
+
+/** What each layer may not import: everything to its right. */
+const layers = ['core', 'device', 'ui', 'kits', 'apps'];
+
+const layerRules = layers.slice(0, -1).map((layer, index) => ({
+  files: [`src/${layer}/**/*.{ts,vue}`],
+  rules: {
+    'no-restricted-imports': ['error', {
+      patterns: layers.slice(index + 1).map((later) => ({
+        group: [`@/${later}/**`, `**/../${later}/**`],
+        message: `${layer} must not import from ${later}: see docs/architecture.md`,
+      })),
+    }],
+  },
+}));
+
+const apps = ['marevo', 'pluvo', 'dremo', 'svapp', 'zor'];
+
+const appRules = apps.map((app) => ({
+  files: [`src/apps/${app}/**/*.{ts,vue}`],
+  rules: {
+    'no-restricted-imports': ['error', {
+      patterns: apps.filter((other) => other !== app).map((other) => ({
+        group: [`@/apps/${other}/**`, `**/../${other}/**`],
+        message: 'Apps never import each other: move what they share to a layer below.',
+      })),
+    }],
+  },
+}));
+
+export default ts.config(
+  { ignores: ['dist', 'node_modules', 'test-results', 'playwright-report'] },
+  ...ts.configs.recommended,
+  ...vue.configs['flat/essential'],
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+  },
+  {
+    rules: {
+      // Platform replies are open records; the types of a feature name what it reads of them.
+      '@typescript-eslint/no-explicit-any': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      'vue/multi-word-component-names': 'off',
+      'vue/no-v-html': 'error',
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+    },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    rules: {
+      'no-restricted-globals': ['error', {
+        name: 'localStorage',
+        message: 'Import localStorage from @/core/storage: it keeps the apps\' keys apart.',
+      }],
+    },
+  },
+  ...layerRules,
+  ...appRules,
+);

@@ -1,0 +1,25 @@
+import { generateKeyPairSync } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+
+const shipped = readFileSync(new URL('../www/js/conf.js', import.meta.url), 'utf8');
+
+/** The key pair under which the app sends phone numbers, codes and new passwords. */
+export const keys = generateKeyPairSync('rsa', {
+  modulusLength: 1024,
+  publicKeyEncoding: { type: 'spki', format: 'pem' },
+  privateKeyEncoding: { type: 'pkcs8', format: 'pem' },
+});
+
+/** The shipped settings, pointed at this process. */
+export const confScript = (origin: string) => `${shipped}
+Object.assign(window.appConf, ${JSON.stringify({
+  domain: `${origin}/classroom-east`,
+  domain_sv: `${origin}/academy`,
+  UPLOAD_HOST: `${origin}/upload/index.php?r=file/upload`,
+  SD_HOST: `${origin}/homecloud/`,
+  agreementHost: `${origin}/academy/index.php`,
+  socket: origin,
+  terminalType: 1,
+  rsa_publicKey: keys.publicKey.replace(/\n/g, ''),
+}, undefined, 2)});
+`;

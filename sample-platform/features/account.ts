@@ -1,0 +1,98 @@
+import { createHash } from 'node:crypto';
+import type { SampleChild, SampleParent } from '../school/people';
+import { sessionOf, type School } from '../school/school';
+import type { Call, Reply, Routes } from '../types';
+
+const md5 = (text: string) => createHash('md5').update(text).digest('hex');
+
+const without = <T extends object>(record: T, field: keyof T) =>
+  Object.fromEntries(Object.entries(record).filter(([name]) => name !== field));
+
+/** A child's classroom account as the platform describes it. */
+export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'origin'>, child: SampleChild) {
+  if (!child.classroom) return undefined;
+  const { uid, server, ...state } = child.classroom;
+  return {
+    ...state,
+    uid,
+    host: `${origin}/${server}`,
+    ssk: sessionOf(school, { kind: 'classroom', uid, server }),
+    name: child.name,
+    uname: child.account,
+    realName: child.name,
+    schoolTypeID: child.schoolTypeID,
+    isNeedActive: 1,
+  };
+}
+
+const childRecord = (school: School, child: SampleChild) => ({
+  ...without(child, 'classroom'),
+  uname: child.name,
+  realName: child.name,
+  ssk: sessionOf(school, { kind: 'child', uid: child.uid }),
+});
+
+/** The parent's account with its children, as every sign-in answers it. */
+export function accountReply({ school }: Pick<Call, 'school'>, parent: SampleParent): Reply {
+  return {
+    ssk: sessionOf(school, { kind: 'parent', uid: parent.uid }),
+    data: {
+      ...without(parent, 'password'),
+      id: parent.uid,
+      utype: 3,
+      isUpdatePwd: 1,
+      children: parent.children.map((uid) => childRecord(school, school.children.find((child) => child.uid === uid)!)),
+    },
+  };
+}
+
+export const parentOf = ({ school, session }: Call) => school.parents.find(({ uid }) => uid === session?.uid)!;
+export const childOf = ({ school, session }: Call) => school.children.find(({ uid }) => uid === session?.uid)!;
+
+/** A device's session is the one it brings, as long as the platform knows it. */
+function deviceLogin({ school, session, ssk, origin }: Call): Reply {
+  return { ssk: session ? ssk : sessionOf(school, { kind: 'device' }), socketioHost: origin, loginMode: [0, 1, 2, 3] };
+}
+
+export const routes: Routes = {
+  'parents/user/login': { for: 'nobody', answer: deviceLogin },
+  'selvo/user/login': { for: 'nobody', answer: deviceLogin },
+
+  'parents/user/signin': {
+    for: 'anybody',
+    answer(call) {
+      const { name, pwd } = call.params;
+      const parent = call.school.parents.find(({ phone, email }) => phone === name || (email && email === name));
+      if (!parent || md5(parent.password) !== pwd) return { status: 1, msg: '账号或密码错误' };
+      return accountReply(call, parent);
+    },
+  },
+
+  'parents/user/signinBySsk': { for: 'parent', answer: (call) => accountReply(call, parentOf(call)) },
+
+  'parents/user/signout': {
+    for: 'parent',
+    answer({ school, ssk }) {
+      school.sessions.delete(ssk);
+      return {};
+    },
+  },
+
+  'parents/user/GetBvUserInfoBySSK': {
+    for: 'child',
+    answer: (call) => ({ data: classroomAccount(call, childOf(call)) }),
+  },
+
+  'shop/user/getAgreement': {
+    for: 'nobody',
+    answer: () => ({
+      data: {
+        agreement: '<h2>Marevo用户服务协议与隐私政策</h2>'
+          + '<p>欢迎您使用Marevo。请您在使用前仔细阅读本协议。</p>'
+          + '<h3>一、我们收集的信息</h3><p>为了向您展示孩子的作业、测试与学习报告，我们会处理您的账号信息以及孩子的学习记录。</p>'
+          + '<h3>二、信息的使用</h3><p>这些信息只用于向您提供服务。未经您的同意，我们不会向第三方提供。</p>'
+          + '<h3>三、您的权利</h3><p>您可以随时查看、更正您的信息，或注销账号。</p>',
+      },
+    }),
+  },
+};

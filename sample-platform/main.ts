@@ -1,0 +1,10 @@
+import { devPages } from './devPages';
+import { startPlatform } from './platform';
+
+const { origin } = await startPlatform({ port: Number(process.env.PORT ?? 4173), pages: devPages });
+
+console.log(`
+  Marevo:  ${origin}
+  Gallery: ${origin}/gallery
+  账号 13800138000  密码 Marevo2026
+`);

@@ -1,0 +1,21 @@
+import type { Server as HttpServer } from 'node:http';
+import { Server } from 'socket.io';
+import type { School } from './school/school';
+
+/** The push server: knows who is connected and relays what they send each other. */
+export function openPush(server: HttpServer, school: () => School) {
+  const io = new Server(server);
+
+  io.on('connection', (socket) => {
+    socket.on('socketMap', ({ myID, ssk }) => {
+      if (school().sessions.get(ssk)?.uid === Number(myID)) void socket.join(`user-${myID}`);
+    });
+    socket.on('message', (message) => io.to(`user-${message.peerID}`).emit(message.Type, message));
+    socket.on('joinRoom', ({ roomName }) => void socket.join(roomName));
+  });
+
+  return {
+    send: (event: string, message: unknown) => void io.emit(event, message),
+    close: () => void io.close(),
+  };
+}

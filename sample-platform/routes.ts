@@ -1,0 +1,5 @@
+import { routes as account } from './features/account';
+import type { Routes } from './types';
+
+/** Every route that the sample platform answers; a feature adds its own file here. */
+export const routes: Routes = { ...account };

@@ -1,0 +1,37 @@
+/**
+ * Takes pictures of a screen of the running app (`npm start`), at three sizes:
+ *   npm run look -- '/main/home' /tmp/home
+ * The browser is signed in first; `--out` leaves that out, and `--gallery` shows a
+ * component's page: npm run look -- '/prompt' /tmp/prompt --gallery
+ */
+import { chromium } from '@playwright/test';
+import { chromiumPath } from './chromium.ts';
+
+const [path = '/main/home', target = '/tmp/look', ...flags] = process.argv.slice(2);
+const origin = process.env.ORIGIN ?? 'http://127.0.0.1:4173';
+const sizes = [[360, 640], [390, 844], [768, 1024]] as const;
+
+const browser = await chromium.launch({ executablePath: chromiumPath() });
+for (const [width, height] of sizes) {
+  const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: 1 });
+  page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
+  page.on('pageerror', (error) => console.log(error));
+  await page.addInitScript(() => {
+    localStorage.setItem('Marevo-appDB', localStorage.getItem('Marevo-appDB') ?? '{"disclaimersAgree":true}');
+  });
+  const isGallery = flags.includes('--gallery');
+  if (!isGallery && !flags.includes('--out')) {
+    await page.goto(`${origin}/#/single/login`);
+    await page.fill('[name=account]', '13800138000');
+    await page.fill('[name=password]', 'Marevo2026');
+    await page.click('[type=submit]');
+    await page.waitForURL(/main\/home/);
+  }
+  await page.goto(`${origin}/${isGallery ? 'gallery' : ''}#${path}`);
+  await page.waitForTimeout(1500);
+  const file = `${target}-${width}.png`;
+  await page.screenshot({ path: file });
+  console.log(file);
+  await page.close();
+}
+await browser.close();

@@ -1,0 +1,13 @@
+import type { ScreenLoader } from '@/core/navigation/types';
+import StartScreen from './start/StartScreen.vue';
+
+/** Where each screen lives. Its script is loaded when the screen is first entered. */
+export const JS_CONFIG = {
+  // Every start begins here: it comes with the app.
+  initCtrl: async () => ({ default: StartScreen }),
+  selectLoginCtrl: () => import('./start/ServerChooser.vue'),
+  loginCtrl: () => import('./signIn/SignInScreen.vue'),
+  homeCtrl: () => import('./home/HomeScreen.vue'),
+} satisfies Record<string, ScreenLoader>;
+
+export type ScreenKey = keyof typeof JS_CONFIG;

@@ -1,0 +1,16 @@
+import { applyServerProfile, appConf, choosesServerProfile, serverProfiles } from '@/core/config/appConf';
+import { localStorage } from '@/core/storage';
+
+/** Where the app begins: the server chooser, the welcome slides or the sign-in. */
+export function firstScreen(): string {
+  if (choosesServerProfile()) {
+    if (appConf.loginState === 'goodEducation') return 'goodEducation';
+    const name = localStorage.get('appName');
+    const profile = serverProfiles().find(({ key, appName }) => name && (key === name || appName === name));
+    if (!profile) return 'selectLogin';
+    applyServerProfile(profile);
+    return appConf.loginState;
+  }
+  const isShown = localStorage.get('tutorial_off') === appConf.appVersion.version;
+  return isShown || appConf.terminalType > 0 ? appConf.loginState : 'single.welcomePage';
+}

@@ -1,0 +1,86 @@
+import { reactive } from 'vue';
+import { emit } from '../events';
+import { useProfile } from '../profile';
+import { buildHostTable, type HostTable } from './hosts';
+
+/** The settings of `js/conf.js`, which an operator may change in a built app. */
+export interface Settings {
+  domain: string;
+  domain_sv: string;
+  serverType: number;
+  appKey: string;
+  packageName: string;
+  dataDirectory: string;
+  dataDBName: string;
+  loginState: string;
+  terminalType: number;
+  isTest: number;
+  appVersion: AppVersion;
+  openRemote: number;
+  remoteUrl: string;
+  SD_HOST: string;
+  UPLOAD_HOST: string;
+  pptViewHost: string;
+  socket: string;
+  agreementHost: string;
+  marketHost: string;
+  APPSTORE_URL: string;
+  mediaReferer: string;
+  subAppHosts: Record<'course' | 'academy' | 'teaching', [production: string, test: string]>;
+  alipayID: string;
+  oneTap: { appKey: string; appSecret: string };
+  errorMonitor: { endpoint: string; apiKey: string; ignoredSite: string };
+  rsa_publicKey: string;
+  partnerRegion: Record<string, string>;
+  partnerClass: Record<string, string>;
+  appConfigs: Record<string, ServerProfile>;
+  /** Title of the chosen server profile, in test builds. */
+  appTitle?: string;
+  key?: string;
+}
+
+export interface AppVersion {
+  version: string;
+  no: number;
+  sno: number;
+  feature: string;
+}
+
+export interface ServerProfile extends Partial<Settings> {
+  key: string;
+  appName?: string;
+}
+
+declare global {
+  interface Window {
+    appConf?: Partial<Settings>;
+  }
+}
+
+/** The configuration and the host table derived from it. */
+export const appConf = reactive({ ...window.appConf }) as Settings & HostTable;
+
+/** Computes the route prefixes anew after an address has changed. */
+export function configHost() {
+  Object.assign(appConf, buildHostTable(useProfile().hosts, appConf.domain, appConf.domain_sv));
+}
+
+const withoutSlash = (address: string) => address.replace(/\/$/, '');
+
+/** Moves the app to other servers; callers announce it with `emit('changeHost')`. */
+export function resetAppHost(domain?: string, academyDomain?: string) {
+  if (domain) appConf.domain = withoutSlash(domain);
+  if (academyDomain) appConf.domain_sv = withoutSlash(academyDomain);
+  configHost();
+  appConf.UPLOAD_HOST = `${appConf.domain}/index.php?r=file/upload`;
+}
+
+export const choosesServerProfile = () => Boolean(appConf.openRemote || appConf.isTest);
+
+export const serverProfiles = () => Object.values(appConf.appConfigs ?? {});
+
+export function applyServerProfile(profile: ServerProfile) {
+  Object.assign(appConf, profile);
+  configHost();
+  emit('changeHost');
+}

@@ -1,0 +1,34 @@
+import { getCurrentScope, onScopeDispose } from 'vue';
+
+/** The events that travel through the whole app, with what they carry. */
+export interface AppEvents {
+  /** The host table has changed. */
+  changeHost: undefined;
+  /** Home was entered, or the child switched. */
+  'enter.home': undefined;
+  'home.selectTab': { tab: number };
+  'changeTab.home': { index: number; subIndex?: number };
+  'message.chatMessageReceive': Record<string, any>;
+  'notice.nomsgconfirm': undefined;
+  'observation.refresh': undefined;
+}
+
+type Listener<K extends keyof AppEvents> = (payload: AppEvents[K]) => void;
+
+const listeners = new Map<keyof AppEvents, Set<Listener<any>>>();
+
+/** Listens until the returned function is called or the surrounding component ends. */
+export function on<K extends keyof AppEvents>(event: K, listener: Listener<K>) {
+  const set = listeners.get(event) ?? new Set();
+  listeners.set(event, set.add(listener));
+  const off = () => void set.delete(listener);
+  if (getCurrentScope()) onScopeDispose(off);
+  return off;
+}
+
+export function emit<K extends keyof AppEvents>(
+  event: K,
+  ...[payload]: AppEvents[K] extends undefined ? [] : [AppEvents[K]]
+) {
+  for (const listener of [...(listeners.get(event) ?? [])]) listener(payload);
+}

@@ -1,0 +1,47 @@
+import { defineStore } from 'pinia';
+import { ref } from 'vue';
+import { appConf } from '../config/appConf';
+import { hasNative, send } from '../native/channel';
+import { isAndroid } from '../native/environment';
+import { utilsPlugin } from '../native/utilsPlugin';
+import { sessions } from '../session/sessions';
+import { launchQuery, type LaunchData } from './launchData';
+
+type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
+
+const hosts = { pluvo: 'course', dremo: 'course', svapp: 'academy', zor: 'teaching' } as const;
+const insideMainApp = 3;
+
+/** Opens the sub-apps at one of their screens, signed in with the session in `ssk`. */
+export const useAppState = defineStore('appState', () => {
+  /** The address that `SubAppFrame` shows over the app, in browsers. */
+  const frameUrl = ref('');
+
+  function open(app: SubApp, state: string, { ssk = '', ...param }: Record<string, any> & { ssk?: string }) {
+    const data: LaunchData = {
+      state,
+      param,
+      ...(app === 'dremo' && { serverType: appConf.serverType }),
+      svHost: appConf.subAppHosts[hosts[app]][appConf.serverType === 1 ? 1 : 0],
+      hostType: insideMainApp,
+      hostSsk: sessions.ssk,
+    };
+    const url = `module/${app}/www/index.html${launchQuery(ssk, data)}`;
+    if (!hasNative()) frameUrl.value = url;
+    else if (isAndroid()) utilsPlugin.openUrl(url);
+    else send('SecondWebViewPlugin', 'show', [url]);
+  }
+
+  const opener = (app: SubApp) => (state: string, params: Record<string, any> & { ssk?: string }) => open(app, state, params);
+
+  return {
+    frameUrl,
+    closeFrame: () => {
+      frameUrl.value = '';
+    },
+    goPluvo: opener('pluvo'),
+    goDremo: opener('dremo'),
+    goSvapp: opener('svapp'),
+    goZor: opener('zor'),
+  };
+});

@@ -1,0 +1,62 @@
+/**
+ * The one road to the phone: the native app puts `deviceBridge` on the page.
+ * In a browser it is absent, and callers take their written fall-back.
+ */
+export interface DeviceBridge {
+  exec(
+    success: (result: any) => void,
+    failure: (error: any) => void,
+    service: string,
+    action: string,
+    args: unknown[],
+  ): void;
+  /** Services that this build of the native app carries. */
+  services?: string[];
+}
+
+declare global {
+  interface Window {
+    deviceBridge?: DeviceBridge;
+  }
+}
+
+export function hasNative(service?: string) {
+  const bridge = window.deviceBridge;
+  if (!bridge) return false;
+  return !service || !bridge.services || bridge.services.includes(service);
+}
+
+/** Calls a native action; rejects with the native side's own error. */
+export function call<T = any>(service: string, action: string, args: unknown[] = []): Promise<T> {
+  return new Promise((resolve, reject) => {
+    if (!hasNative(service)) reject(new Error(`${service} is not on this device`));
+    else window.deviceBridge!.exec(resolve, reject, service, action, args);
+  });
+}
+
+/** Calls an action whose success callback may come again and again. */
+export function subscribe(
+  service: string,
+  action: string,
+  args: unknown[],
+  onResult: (result: any) => void,
+  onError: (error: any) => void = () => {},
+) {
+  if (hasNative(service)) window.deviceBridge!.exec(onResult, onError, service, action, args);
+}
+
+/** Calls an action whose outcome nobody waits for. */
+export function send(service: string, action: string, args: unknown[] = []) {
+  subscribe(service, action, args, () => {});
+}
+
+let ready: Promise<void> | undefined;
+
+/** Resolves once the native side can be called; at once in a browser. */
+export function deviceReady(): Promise<void> {
+  ready ??= new Promise((resolve) => {
+    if (!hasNative() || document.documentElement.dataset.deviceReady) resolve();
+    else document.addEventListener('deviceready', () => resolve(), { once: true });
+  });
+  return ready;
+}

@@ -1,0 +1,13 @@
+const agent = () => navigator.userAgent;
+
+/** A desktop browser on a Mac counts as iOS, as the platforms expect. */
+export const isIOS = () => /iPhone|iPad|Mac|iPod/i.test(agent());
+export const isAndroid = () => /Android/i.test(agent());
+/** The messaging app's own browser. */
+export const isWeiXin = () => agent().includes('MicroMessenger');
+/** The alternative embedded web-view engine. */
+export const isCrosswalk = () => agent().includes('Crosswalk');
+export const isTablet = () =>
+  /iPad|PlayBook/.test(agent())
+  || (/Android/.test(agent()) && !/Mobile/.test(agent()))
+  || (/Firefox/.test(agent()) && /Tablet/.test(agent()));

@@ -1,0 +1,54 @@
+import { call, hasNative, send, subscribe } from './channel';
+import { isIOS } from './environment';
+
+/** The phone's own functions that the core needs; docs/native.md lists what they expect of the native app. */
+
+/** True where the app can end itself: not on iOS, not in browsers. */
+export const canExitApp = () => hasNative('SystemPlugin') && !isIOS();
+
+export const exitApp = () => send('SystemPlugin', 'exitApp');
+export const hideSplash = () => send('SystemPlugin', 'hideSplash');
+
+let screenHeight = document.documentElement.clientHeight;
+
+export async function measureScreen() {
+  if (hasNative('ScreenSizePlugin')) screenHeight = (await call('ScreenSizePlugin', 'get')).height;
+}
+
+export const hasNativeToast = () => hasNative('ToastPlugin');
+
+/** A toast near the lower edge, an eighth of the screen above it. */
+export const nativeToast = (text: string) =>
+  send('ToastPlugin', 'show', [text, 'short', 'bottom', 20 - screenHeight / 8]);
+
+export interface LocalNotification {
+  id: number;
+  title: string;
+  text: string;
+  foreground: boolean;
+  data: { mtype: number };
+  color?: string;
+  icon?: string;
+  smallIcon?: string;
+}
+
+export const notify = (notification: LocalNotification) =>
+  send('LocalNotificationPlugin', 'schedule', [notification]);
+
+export const onNotificationTap = (handler: (data: { mtype?: number }) => void) =>
+  subscribe('LocalNotificationPlugin', 'onClick', [], handler);
+
+export async function askForNotifications() {
+  if (!(await call<boolean>('LocalNotificationPlugin', 'hasPermission'))) {
+    await call('LocalNotificationPlugin', 'requestPermission');
+  }
+}
+
+/** Mobile analytics; nothing happens where the phone has none. */
+export const analytics = {
+  event: (name: string, label: string, attributes: Record<string, unknown>) =>
+    send('AnalyticsPlugin', 'event', [name, label, attributes]),
+  exception: (name: string, text: string) => send('AnalyticsPlugin', 'exception', [name, text]),
+  pageStart: (page: string) => send('AnalyticsPlugin', 'pageStart', [page]),
+  pageEnd: (page: string) => send('AnalyticsPlugin', 'pageEnd', [page]),
+};

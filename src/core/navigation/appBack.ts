@@ -1,0 +1,32 @@
+import { canExitApp, exitApp } from '../native/system';
+import { useProfile } from '../profile';
+import { usePrompt } from '../prompt';
+import { sessions } from '../session/sessions';
+import { keyboardHasShown } from './keyboard';
+import type { Navigation } from './navigation';
+
+const exitWindow = 2000;
+let presses = 0;
+
+/** What the back key does when no dialog and no screen has taken it. */
+export function appBack(navigation: Navigation) {
+  if (keyboardHasShown.value) return;
+  const { homeState, signInState } = useProfile();
+  const name = navigation.state?.name;
+  if (name === homeState || name === signInState) return pressToExit();
+  const isSignIn = /login/i.test(navigation.router.currentRoute.value.fullPath);
+  // Nothing behind a sign-in screen is worth going back to.
+  void (isSignIn ? navigation.go(sessions.account ? homeState : signInState) : navigation.back());
+}
+
+function pressToExit() {
+  presses++;
+  if (presses >= 2) {
+    if (canExitApp()) exitApp();
+    else history.go(-history.length);
+  }
+  usePrompt().showTip('再按一次退出程序.');
+  setTimeout(() => {
+    presses = 0;
+  }, exitWindow);
+}

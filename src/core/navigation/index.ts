@@ -1,0 +1,17 @@
+import type { Navigation } from './navigation';
+
+export type { Navigation, Screen } from './navigation';
+export { BackPriority, holdBackButton, pressBack, useBackButton } from './backButton';
+export { onScreenEnter, onScreenLeave, provideScreen, useParams } from './screen';
+
+let current: Navigation | undefined;
+
+export function setNavigation(navigation: Navigation) {
+  current = navigation;
+}
+
+/** The app's screens: go to one by the name of its state, go back, forget some. */
+export function useNavigation(): Navigation {
+  if (!current) throw new Error('No app has been started: call startApp first');
+  return current;
+}

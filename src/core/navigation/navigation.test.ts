@@ -1,0 +1,181 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { createMemoryHistory, type RouterHistory } from 'vue-router';
+import { holdBackButton, pressBack } from './backButton';
+import { createNavigation, type Navigation } from './navigation';
+import type { ScreenState } from './types';
+
+const states: ScreenState[] = [
+  { name: 'init', url: '/init', screen: 'start' },
+  { name: 'single.login', url: '/login?reLogin', screen: 'login', cache: 'off' },
+  { name: 'main.home', url: '/home', screen: 'home' },
+  { name: 'main.list', url: '/list?uid', screen: 'list' },
+  { name: 'main.detail', url: '/detail/:id?tab', screen: 'detail', cache: 'off' },
+  { name: 'main.sheet', url: '/sheet', screen: 'sheet' },
+  { name: 'main.sheet.exam', url: '/exam' },
+  { name: 'main.sheet.do', url: '/do' },
+  { name: 'main.broken', url: '/broken', screen: 'broken' },
+];
+
+const screen = (name: string) => vi.fn(async () => ({ default: { name } }));
+
+let history: RouterHistory;
+let navigation: Navigation;
+let enterMain: () => void;
+let broken: ReturnType<typeof screen>;
+let onLoadError: () => void;
+
+const path = () => navigation.router.currentRoute.value.fullPath;
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+beforeEach(async () => {
+  history = createMemoryHistory();
+  enterMain = vi.fn<() => void>();
+  broken = screen('broken');
+  onLoadError = vi.fn<() => void>();
+  navigation = createNavigation({
+    states,
+    shells: { single: { url: '/single' }, main: { url: '/main', enter: enterMain } },
+    screens: Object.fromEntries(['start', 'login', 'home', 'list', 'detail', 'sheet'].map((name) => [name, screen(name)]).concat([['broken', broken]])),
+    homeState: 'main.home',
+    startState: 'init',
+    upcoming: screen('upcoming'),
+    history,
+    onLoadError,
+  });
+  await navigation.start();
+});
+
+describe('addresses', () => {
+  it('starts at init when the address names no state', () => {
+    expect(navigation.state?.name).toBe('init');
+  });
+
+  it('puts parameters where the state\'s URL has them', async () => {
+    await navigation.go('main.detail', { id: 7, tab: 'a b', gone: undefined });
+    expect(path()).toBe('/main/detail/7?tab=a+b');
+    expect(navigation.current?.params).toEqual({ id: '7', tab: 'a b' });
+  });
+});
+
+describe('which screens are kept', () => {
+  it('shows a kept screen again as it was, and builds the others anew', async () => {
+    await navigation.go('main.home');
+    const home = navigation.current;
+    await navigation.go('main.detail', { id: 1 });
+    const detail = navigation.current;
+    await navigation.go('main.list');
+    expect(detail?.isGone).toBe(true);
+    await navigation.back();
+    expect(navigation.current?.state.name).toBe('main.detail');
+    expect(navigation.current).not.toBe(detail);
+    await navigation.back();
+    expect(navigation.current).toBe(home);
+  });
+
+  it('drops a screen that was left by going back', async () => {
+    await navigation.go('main.home');
+    await navigation.go('main.list');
+    const list = navigation.current;
+    await navigation.back();
+    expect(list?.isGone).toBe(true);
+  });
+
+  it('gives child states without a screen their parent\'s', async () => {
+    await navigation.go('main.sheet');
+    const sheet = navigation.current;
+    await navigation.go('main.sheet.exam');
+    await navigation.go('main.sheet.do');
+    expect(navigation.current).toBe(sheet);
+    expect(navigation.state?.name).toBe('main.sheet.do');
+  });
+
+  it('enters a shell only from outside it, and forgets the screens of the one it left', async () => {
+    await navigation.go('main.home');
+    const home = navigation.current;
+    await navigation.go('main.list');
+    expect(enterMain).toHaveBeenCalledTimes(1);
+    await navigation.go('single.login');
+    expect(home?.isGone).toBe(true);
+    await navigation.go('main.home');
+    expect(enterMain).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe('the way back', () => {
+  beforeEach(async () => {
+    for (const name of ['main.home', 'main.list', 'main.sheet', 'main.detail']) await navigation.go(name, { id: 1 });
+  });
+
+  const cases: [what: string, act: () => unknown, steps: number, target: string][] = [
+    ['one screen', () => {}, 1, 'main.sheet'],
+    ['several screens', () => {}, 3, 'main.home'],
+    ['over one forgotten screen', () => navigation.clearBack(1), 1, 'main.list'],
+    ['over the screen just behind', () => navigation.removePreView(), 1, 'main.list'],
+    ['home when all is forgotten', () => navigation.clearHistory(), 1, 'main.home'],
+    ['home by name unwinds the history', () => navigation.go('main.home'), 0, 'main.home'],
+  ];
+
+  it.each(cases)('%s', async (_what, act, steps, target) => {
+    await act();
+    if (steps) await navigation.back(steps);
+    expect(navigation.state?.name).toBe(target);
+    expect(path()).toContain(target.split('.')[1]);
+  });
+
+  it('goes on working after a forgotten screen', async () => {
+    navigation.clearBack(2);
+    await navigation.go('main.list', { uid: 5 });
+    await navigation.back(2);
+    expect(navigation.state?.name).toBe('main.home');
+    expect(path()).toBe('/main/home');
+  });
+
+  it('treats the browser\'s back button as a back key that a dialog may take', async () => {
+    const close = vi.fn();
+    const release = holdBackButton(500, close);
+    history.go(-1);
+    await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
+    expect(navigation.state?.name).toBe('main.detail');
+    expect(path()).toContain('/main/detail');
+    release();
+  });
+});
+
+describe('a screen that cannot be loaded', () => {
+  it('leaves the user where they were and loads again at the next try', async () => {
+    await navigation.go('main.home');
+    broken.mockRejectedValueOnce(new Error('offline'));
+    await navigation.go('main.broken');
+    expect(navigation.state?.name).toBe('main.home');
+    expect(onLoadError).toHaveBeenCalledOnce();
+    await navigation.go('main.broken');
+    expect(navigation.state?.name).toBe('main.broken');
+  });
+
+  it('gives way to a later tap while it loads', async () => {
+    let arrive = (_module: { default: { name: string } }) => {};
+    broken.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
+    const first = navigation.go('main.broken');
+    await navigation.go('main.home');
+    arrive({ default: { name: 'broken' } });
+    await first;
+    await settle();
+    expect(navigation.state?.name).toBe('main.home');
+  });
+});
+
+it('gives the back key to the highest priority, and among equals to the latest', () => {
+  const calls: string[] = [];
+  const releases = [
+    holdBackButton(401, () => calls.push('dialog')),
+    holdBackButton(500, () => calls.push('first viewer')),
+    holdBackButton(500, () => calls.push('second viewer')),
+  ];
+  pressBack();
+  releases[2]!();
+  pressBack();
+  releases[1]!();
+  pressBack();
+  releases[0]!();
+  expect(calls).toEqual(['second viewer', 'first viewer', 'dialog']);
+});

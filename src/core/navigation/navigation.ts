@@ -1,0 +1,324 @@
+import { computed, effectScope, markRaw, reactive, ref, shallowReactive, shallowRef, type Component, type EffectScope } from 'vue';
+import { createRouter, isNavigationFailure, type RouteLocationNormalized, type Router, type RouterHistory } from 'vue-router';
+import { pressBack } from './backButton';
+import type { ScreenLoader, ScreenParams, ScreenState, Shell } from './types';
+
+/** A built screen. It outlives its place on top while the history still names it, unless its state says otherwise. */
+export interface Screen {
+  id: number;
+  state: ScreenState;
+  params: ScreenParams;
+  component: Component;
+  isVisible: boolean;
+  /** Out of use; on the page only until the transition has ended. */
+  isGone: boolean;
+}
+
+/** A place in the history. */
+interface Entry {
+  state: ScreenState;
+  params: ScreenParams;
+  /** Where the browser's own history stands at this place. */
+  position: number;
+  screen?: Screen;
+}
+
+export interface NavigationOptions {
+  states: ScreenState[];
+  shells: Record<string, Shell>;
+  screens: Record<string, ScreenLoader>;
+  homeState: string;
+  /** Where an address leads that names no state. */
+  startState: string;
+  /** Shown for states whose screen is still to come. */
+  upcoming: ScreenLoader;
+  history: RouterHistory;
+  onLoadError: (error: unknown) => void;
+  /** Shown while a script takes longer than a moment. */
+  slowLoad?: { show: () => void; hide: () => void };
+}
+
+export interface GoOptions {
+  /** Takes the place of the current screen in the history. */
+  replace?: boolean;
+  animate?: boolean;
+}
+
+export type Direction = 'forward' | 'back' | 'none';
+
+const transitionTime = 350;
+const mostKeptScreens = 10;
+
+const shellOf = (state: ScreenState) => state.name.split('.')[0]!;
+const parentOf = (state: ScreenState) => state.name.split('.').slice(0, -1).join('.');
+
+export function createNavigation(options: NavigationOptions) {
+  const { states, shells, history } = options;
+  const byName = new Map(states.map((state) => [state.name, state]));
+  const screenLoads = new Map<string, Promise<Component>>();
+
+  const entries = shallowReactive<Entry[]>([]);
+  const cursor = ref(-1);
+  const screens = reactive<Screen[]>([]);
+  const direction = ref<Direction>('none');
+  const current = shallowRef<Screen>();
+
+  let lastId = 0;
+  let position = 0;
+  let shell: { name: string; scope: EffectScope } | undefined;
+  /** What the running navigation was asked for; absent when the browser's own buttons move. */
+  let request: { kind: 'go' | 'replace' | 'back'; entry?: number; animate: boolean } | undefined;
+  let browserMove = 0;
+  let lastTicket = 0;
+  let running: Promise<unknown> = Promise.resolve();
+
+  const router: Router = createRouter({
+    history,
+    routes: [
+      ...states.map((state) => ({
+        name: state.name,
+        path: fullPath(state),
+        component: {},
+      })),
+      { path: '/:rest(.*)*', redirect: () => ({ name: options.startState, params: {} }) },
+    ],
+  });
+
+  function fullPath(state: ScreenState): string {
+    const parent = byName.get(parentOf(state));
+    const base = parent ? fullPath(parent) : shells[parentOf(state)]?.url ?? '';
+    return base + state.url.split('?')[0];
+  }
+
+  /** The state whose screen a state shows: its own, or its parent's. */
+  function shownBy(state: ScreenState): ScreenState {
+    const parent = byName.get(parentOf(state));
+    return state.screen || !parent ? state : shownBy(parent);
+  }
+
+  /** Loads a screen's script once; a failed load is forgotten, so that the next try loads again. */
+  function load(state: ScreenState): Promise<Component> {
+    const key = shownBy(state).screen ?? '';
+    const running = screenLoads.get(key);
+    if (running) return running;
+    const loader = options.screens[key] ?? options.upcoming;
+    const loaded = loader().then((module) => markRaw(module.default));
+    screenLoads.set(key, loaded);
+    loaded.catch(() => screenLoads.delete(key));
+    return loaded;
+  }
+
+  function drop(entry?: Entry) {
+    const screen = entry?.screen;
+    if (!screen) return;
+    entry.screen = undefined;
+    if (entries.some((other) => other.screen === screen)) return;
+    screen.isVisible = false;
+    screen.isGone = true;
+    setTimeout(() => {
+      const index = screens.indexOf(screen);
+      if (index >= 0) screens.splice(index, 1);
+    }, transitionTime);
+  }
+
+  function enterShell(name: string) {
+    if (shell?.name === name) return;
+    shell?.scope.stop();
+    for (const entry of entries) {
+      if (shellOf(entry.state) !== name) drop(entry);
+    }
+    shell = { name, scope: effectScope(true) };
+    shell.scope.run(() => shells[name]?.enter?.());
+  }
+
+  function build(entry: Entry, component: Component) {
+    const neighbour = entries[cursor.value - 1]?.screen;
+    const owner = shownBy(entry.state);
+    if (owner !== entry.state && neighbour?.state.name === owner.name) return neighbour;
+    screens.push({
+      id: ++lastId, state: owner, params: entry.params, component, isVisible: false, isGone: false,
+    });
+    return screens.at(-1)!;
+  }
+
+  /** Shows the entry at the cursor, with a new screen where none was kept. */
+  function show(component: Component) {
+    const entry = entries[cursor.value]!;
+    enterShell(shellOf(entry.state));
+    entry.screen ??= build(entry, component);
+    const before = current.value;
+    if (before && before !== entry.screen) {
+      before.isVisible = false;
+      if (before.state.cache === 'off') entries.filter((other) => other.screen === before).forEach(drop);
+    }
+    entry.screen.isVisible = true;
+    current.value = entry.screen;
+    entries.filter((other) => other.screen && other !== entry).slice(0, -mostKeptScreens).forEach(drop);
+  }
+
+  /** Takes entries out of the history; their screens go with them. */
+  function remove(from: number, count: number) {
+    const removed = entries.splice(from, count);
+    if (from <= cursor.value) cursor.value -= removed.length;
+    removed.forEach(drop);
+  }
+
+  const paramsOf = (to: RouteLocationNormalized): ScreenParams => ({
+    ...(to.query as ScreenParams),
+    ...(to.params as ScreenParams),
+  });
+
+  history.listen((_to, _from, { delta }) => {
+    browserMove = delta;
+  });
+
+  const loadedFor = new WeakMap<RouteLocationNormalized, Component>();
+
+  router.beforeEach(async (to) => {
+    // The browser's back button is a back key: dialogs and screens may take it.
+    if (!request && browserMove < 0 && current.value) return false;
+    const state = request?.entry === undefined ? byName.get(to.name as string) : entries[request.entry]!.state;
+    if (!state) return false;
+    try {
+      loadedFor.set(to, await load(state));
+      return true;
+    } catch (error) {
+      options.onLoadError(error);
+      return false;
+    }
+  });
+
+  router.afterEach((to, _from, failure) => {
+    const { kind, entry, animate } = request ?? { kind: 'go' as const, entry: undefined, animate: true };
+    const moved = browserMove;
+    const isBrowserBack = !request && moved < 0 && current.value;
+    request = undefined;
+    browserMove = 0;
+    if (isBrowserBack) return afterRestore(pressBack);
+    if (isNavigationFailure(failure)) return;
+    const component = loadedFor.get(to)!;
+    if (kind === 'back') {
+      direction.value = animate ? 'back' : 'none';
+      position = entries[entry!]!.position;
+      cursor.value = entry!;
+      const ahead = entries.splice(entry! + 1);
+      show(component);
+      ahead.forEach(drop);
+      return;
+    }
+    direction.value = animate && current.value ? 'forward' : 'none';
+    if (kind !== 'replace' || cursor.value < 0) {
+      position += moved || (cursor.value < 0 ? 0 : 1);
+      entries.splice(cursor.value + 1).forEach(drop);
+      cursor.value++;
+    } else {
+      drop(entries[cursor.value]);
+    }
+    entries[cursor.value] = { state: byName.get(to.name as string)!, params: paramsOf(to), position };
+    show(component);
+  });
+
+  /** Runs once the router has put the browser's history back to where the user is. */
+  function afterRestore(action: () => void) {
+    let isDone = false;
+    const run = () => {
+      if (isDone) return;
+      isDone = true;
+      window.removeEventListener('popstate', run);
+      setTimeout(action);
+    };
+    window.addEventListener('popstate', run);
+    setTimeout(run, 100);
+  }
+
+  /** Lets one navigation end before the next begins. */
+  function run(navigate: () => Promise<unknown>) {
+    const done = running.then(navigate);
+    running = done.catch(() => {});
+    return done;
+  }
+
+  /**
+   * Goes to a state; parameters that its URL names travel in the URL. While its
+   * script loads the user stays where they are, and a later tap wins.
+   */
+  async function go(name: string, params: Record<string, unknown> = {}, { replace = false, animate = true }: GoOptions = {}) {
+    const state = byName.get(name);
+    if (!state) throw new Error(`No state is named "${name}"`);
+    const homeAt = name === options.homeState ? entries.findIndex((entry) => entry.state === state) : -1;
+    if (homeAt >= 0 && homeAt < cursor.value) return back(cursor.value - homeAt);
+    const [pathPart = '', queryPart = ''] = state.url.split('?');
+    const textsOf = (names: string[]) => Object.fromEntries(
+      names.filter((key) => params[key] != null).map((key) => [key, String(params[key])]),
+    );
+    const ticket = ++lastTicket;
+    const slow = setTimeout(() => options.slowLoad?.show(), 100);
+    const isLoaded = await load(state).then(() => true, options.onLoadError);
+    clearTimeout(slow);
+    options.slowLoad?.hide();
+    if (!isLoaded || ticket !== lastTicket) return;
+    await run(() => {
+      request = { kind: replace ? 'replace' : 'go', animate };
+      return router.push({
+        name,
+        params: textsOf([...pathPart.matchAll(/:(\w+)/g)].map(([, key]) => key!)),
+        query: textsOf(queryPart.split('&')),
+        replace,
+      });
+    });
+  }
+
+  /** The state at the end of the history; a child state has its parent's screen. */
+  const state = computed(() => entries[cursor.value]?.state);
+  const canGoBack = computed(() => cursor.value > 0);
+
+  /** Goes back some screens; with none behind, to the home screen. */
+  async function back(count = 1): Promise<void> {
+    if (!canGoBack.value) return go(options.homeState);
+    lastTicket++;
+    await run(() => new Promise<void>((resolve) => {
+      const entry = Math.max(cursor.value - count, 0);
+      if (entry === cursor.value) return resolve();
+      const stop = router.afterEach(() => {
+        stop();
+        resolve();
+      });
+      request = { kind: 'back', entry, animate: true };
+      router.go(entries[entry]!.position - position);
+    }));
+  }
+
+  /** Forgets up to `count` screens behind the current one, so that back skips them. */
+  function clearBack(count: number) {
+    const removed = Math.min(count, cursor.value);
+    if (removed > 0) remove(cursor.value - removed, removed);
+  }
+
+  /** Forgets every screen behind the current one. */
+  const clearHistory = () => clearBack(cursor.value);
+
+  /** Builds the current screen anew, as if it had just been entered. */
+  async function reload() {
+    const entry = entries[cursor.value]!;
+    const component = await load(entry.state);
+    direction.value = 'none';
+    drop(entry);
+    show(component);
+  }
+
+  return reactive({
+    /** Enters the state that the address names. */
+    start: () => router.push(history.location),
+    router: markRaw(router), screens, current, state, direction, canGoBack,
+    go, back, clearBack, clearHistory, reload,
+    goIndex: () => go(options.homeState),
+    /** Forgets the screen just behind; false when there is none. */
+    removePreView() {
+      const isThere = canGoBack.value;
+      clearBack(1);
+      return isThere;
+    },
+  });
+}
+
+export type Navigation = ReturnType<typeof createNavigation>;

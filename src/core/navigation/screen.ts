@@ -1,0 +1,27 @@
+import { inject, provide, watch, type InjectionKey } from 'vue';
+import type { Screen } from './navigation';
+
+const key: InjectionKey<Screen> = Symbol('screen');
+
+export const provideScreen = (screen: Screen) => provide(key, screen);
+
+const useScreen = () => {
+  const screen = inject(key);
+  if (!screen) throw new Error('Only a screen and the components inside it can ask for its screen');
+  return screen;
+};
+
+/** The parameters this screen was opened with. */
+export const useParams = <Name extends string>() => useScreen().params as Partial<Record<Name, string>>;
+
+/** Runs each time the screen comes to the top, the first time included. */
+export function onScreenEnter(action: () => void) {
+  const screen = useScreen();
+  watch(() => screen.isVisible, (isVisible) => isVisible && action(), { immediate: true });
+}
+
+/** Runs each time another screen covers this one, or it is left for good. */
+export function onScreenLeave(action: () => void) {
+  const screen = useScreen();
+  watch(() => screen.isVisible, (isVisible) => !isVisible && action());
+}

@@ -1,0 +1,119 @@
+import { defineStore } from 'pinia';
+import { markRaw, ref, shallowReactive, type Component } from 'vue';
+import { BackPriority, holdBackButton } from './navigation/backButton';
+import { hasNativeToast, nativeToast } from './native/system';
+
+export interface DialogButton {
+  text: string;
+  /** The one that the dialog is about; drawn filled. */
+  isMain?: boolean;
+  action?: () => void;
+  /** A tap leaves the dialog up. */
+  keepsOpen?: boolean;
+}
+
+export interface DialogOptions {
+  title?: string;
+  /** Plain text, or a component for more than text. */
+  body?: string | Component;
+  buttons: DialogButton[];
+  /** The back key does nothing while the dialog is up. */
+  blockBack?: boolean;
+  backPriority?: number;
+  /** Seconds after which the dialog closes by itself, shown as they pass. */
+  countdown?: number;
+  /** Called when the dialog ends without an answer. */
+  dismissed?: () => void;
+}
+
+export interface Dialog extends DialogOptions {
+  id: number;
+  /** Takes the dialog away without an answer. */
+  close: () => void;
+  /** Taps a button: its action runs once, and the dialog closes. */
+  tap: (button: DialogButton) => void;
+}
+
+const tipDuration = 3000;
+let lastId = 0;
+
+/** Tips, dialogs and the loading overlay of the whole app. `PromptHost` draws them. */
+export const usePrompt = defineStore('prompt', () => {
+  const tips = ref<{ id: number; text: string }[]>([]);
+  const dialogs = shallowReactive<Dialog[]>([]);
+  const loadingText = ref('');
+  let releaseLoading = () => {};
+
+  function webToast(text: string, duration = tipDuration) {
+    const id = ++lastId;
+    tips.value.push({ id, text });
+    setTimeout(() => {
+      tips.value = tips.value.filter((tip) => tip.id !== id);
+    }, duration);
+  }
+
+  function showTip(text = '') {
+    if (text && hasNativeToast()) nativeToast(text);
+    else webToast(text);
+  }
+
+  function open(options: DialogOptions): Dialog {
+    const remove = () => {
+      const index = dialogs.indexOf(dialog);
+      if (index < 0) return false;
+      dialogs.splice(index, 1);
+      release();
+      return true;
+    };
+    const close = () => {
+      if (remove()) options.dismissed?.();
+    };
+    const dialog: Dialog = {
+      ...options,
+      body: typeof options.body === 'object' ? markRaw(options.body) : options.body,
+      id: ++lastId,
+      close,
+      tap: (button) => {
+        if (button.keepsOpen || remove()) button.action?.();
+      },
+    };
+    const priority = options.backPriority ?? (options.blockBack ? BackPriority.blockingDialog : BackPriority.dialog);
+    const release = holdBackButton(priority, options.blockBack ? undefined : close);
+    dialogs.push(dialog);
+    return dialog;
+  }
+
+  /** Asks before something is done; resolves with true for the main button, else with false. */
+  function confirm({ ok = '确定', cancel = '取消', ...options }: Omit<DialogOptions, 'buttons'> & { ok?: string; cancel?: string }) {
+    return new Promise<boolean>((resolve) => {
+      open({
+        ...options,
+        dismissed: () => resolve(false),
+        buttons: [
+          { text: cancel, action: () => resolve(false) },
+          { text: ok, isMain: true, action: () => resolve(true) },
+        ],
+      });
+    });
+  }
+
+  /** Tells something; resolves when the button is tapped. */
+  function alert({ ok = '确定', ...options }: Omit<DialogOptions, 'buttons'> & { ok?: string }) {
+    return new Promise<void>((resolve) => {
+      open({ ...options, buttons: [{ text: ok, isMain: true, action: resolve }] });
+    });
+  }
+
+  const loading = {
+    show(text = '正在加载') {
+      if (!loadingText.value) releaseLoading = holdBackButton(BackPriority.loading, loading.hide);
+      loadingText.value = text || '正在加载';
+    },
+    hide() {
+      loadingText.value = '';
+      releaseLoading();
+    },
+  };
+
+  return { tips, dialogs, loadingText, showTip, webToast, open, confirm, alert, loading };
+});

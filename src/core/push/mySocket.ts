@@ -1,0 +1,95 @@
+import { defineStore } from 'pinia';
+import type { Socket } from 'socket.io-client';
+import { onScopeDispose, shallowRef, watch } from 'vue';
+import { appConf } from '../config/appConf';
+import { useNavigation } from '../navigation';
+import { onNotificationTap } from '../native/system';
+import { usePrompt } from '../prompt';
+import { useUser } from '../session';
+import { receive, systemNotice } from './messages';
+
+const every = { check: 5_000, announce: 30_000 };
+const offlineTipAfter = 40_000;
+
+type Listener = (...args: any[]) => void;
+
+/**
+ * The one connection to the push server. Screens send and listen through it; what
+ * they listen to survives every reconnect and change of server.
+ */
+export const useMySocket = defineStore('mySocket', () => {
+  const socket = shallowRef<Socket>();
+  const listeners = new Map<string, Set<Listener>>();
+  const account = useUser();
+  let offlineTip: ReturnType<typeof setTimeout> | undefined;
+  let setUps = 0;
+
+  const isSignedIn = () => Boolean(account.info?.uid);
+
+  function announce() {
+    if (isSignedIn()) socket.value?.emit('socketMap', { myID: account.info!.uid, ssk: account.user.ssk });
+  }
+
+  async function initSocket() {
+    const setUp = ++setUps;
+    socket.value?.close();
+    socket.value = undefined;
+    if (!isSignedIn()) return;
+    const { io } = await import('socket.io-client');
+    if (setUp !== setUps) return;
+    const connection = io(appConf.socket, { transports: ['websocket', 'polling'], forceNew: true });
+    connection.on('connect', () => {
+      clearTimeout(offlineTip);
+      announce();
+    });
+    connection.on('disconnect', () => {
+      clearTimeout(offlineTip);
+      offlineTip = setTimeout(() => {
+        if (!navigator.onLine) usePrompt().showTip('当前网络不可用，请检查网络');
+      }, offlineTipAfter);
+    });
+    connection.on('msg', (message, acknowledge) => {
+      if (typeof acknowledge === 'function') acknowledge();
+      receive(message);
+    });
+    connection.onAny((event: string, ...args) => {
+      for (const listener of [...(listeners.get(event) ?? [])]) listener(...args);
+    });
+    socket.value = connection;
+  }
+
+  function reconnect() {
+    if (isSignedIn() && socket.value?.disconnected) socket.value.connect();
+  }
+
+  const timers = [
+    setInterval(() => (socket.value ? reconnect() : isSignedIn() && initSocket()), every.check),
+    setInterval(announce, every.announce),
+  ];
+  const onResume = () => setTimeout(reconnect, 500);
+  window.addEventListener('online', reconnect);
+  document.addEventListener('resume', onResume);
+  onScopeDispose(() => {
+    timers.forEach(clearInterval);
+    window.removeEventListener('online', reconnect);
+    document.removeEventListener('resume', onResume);
+    socket.value?.close();
+  });
+
+  watch(() => account.info?.uid, () => setTimeout(initSocket, 100), { immediate: true });
+  watch(() => appConf.socket, initSocket);
+  onNotificationTap(({ mtype }) => {
+    if (mtype === systemNotice) void useNavigation().go('main.systemMessage');
+  });
+
+  /** Listens to an event of the channel until the returned function is called. */
+  function listen(event: string, listener: Listener) {
+    const set = listeners.get(event) ?? new Set();
+    listeners.set(event, set.add(listener));
+    return () => void set.delete(listener);
+  }
+
+  const send = (event: string, message: object) => socket.value?.emit(event, message);
+
+  return { socket, initSocket, listen, send };
+});

@@ -1,0 +1,5 @@
+export * from './services';
+export { requestSD } from './partner';
+export { RequestFailure } from './types';
+export type { Params, ReplyEnvelope, RequestOptions, RequestService } from './types';
+export { showFailure } from './showFailure';

@@ -1,0 +1,69 @@
+import { appConf } from '../config/appConf';
+import { call } from '../native/channel';
+import { isIOS } from '../native/environment';
+import { usePrompt } from '../prompt';
+import { requestP, requestSV, type Params } from '../requests';
+import { md5 } from '../text/crypto';
+import { RequestFailure } from '../requests/types';
+import { useUser } from './user';
+
+/** The account's smaller routes: names, bindings, checks. Each resolves with the platform's reply. */
+
+function refuseEmptyName(name: unknown) {
+  if (name) return;
+  usePrompt().showTip('姓名不能为空！');
+  throw new RequestFailure('silent', {});
+}
+
+export async function setName(name: string) {
+  refuseEmptyName(name);
+  const reply = await requestSV.jsonp('user/setRealName', { name });
+  const account = useUser();
+  if (account.info) account.info.uname = name;
+  account.saveUser();
+  return reply;
+}
+
+export async function setRealName(params: Params) {
+  refuseEmptyName(params.name);
+  return requestP.jsonp('user/setRealName', params);
+}
+
+export const setEmailOrPhone = async (binding: { account: string; type: number; code: string; ssk?: string }) => {
+  const reply = await requestP.jsonp('user/bindAccount', binding);
+  useUser().saveUser();
+  return reply;
+};
+
+export const checkPsw = (password: string) => requestSV.jsonp('user/verifyPwd', { pwd: md5(password) });
+
+/** The user agreement as markup in `agreement`. */
+export const getAgreement = () => requestP.jsonp<{ agreement: string; title?: string }>('user/getAgreement', {
+  _host: `${appConf.serverType === 1 ? appConf.host : `${appConf.agreementHost}?`}r=shop/`,
+  package: appConf.packageName,
+});
+
+export const getWeChatUserInfo = (code: string) => requestP.jsonp('user/getWeChatUserInfo', { code });
+export const createSskByUnionID = (unionid: string) => requestP.post('user/createSskByUnionID', { unionid });
+export const bindWx = (person: { unionid: string; openid: string; nickname: string; headimgurl: string }) =>
+  requestP.post('user/bindWeChatInfo', person);
+export const unBindWx = () => requestP.post('user/unBindWeChat');
+export const hasWeChatBind = () => requestP.post('user/hasWeChatBind');
+
+/** Signs in with the phone number that the operator vouches for. The caller hides the loading overlay. */
+export async function mobmyLogin() {
+  const answer = await call<string>('yjyzPlugin', 'verify', [{
+    title: '用户服务协议与隐私政策',
+    url: new URL('page/html/disclaimers.html', document.baseURI).href,
+  }]).catch((error) => {
+    throw new RequestFailure('reply', { msg: String(error?.message ?? error) });
+  });
+  usePrompt().loading.show('设备登录中...');
+  const tokens = JSON.parse(answer);
+  return useUser().loginEnd(await requestP.post('user/SecVerifyLogin', {
+    type: 1,
+    opToken: isIOS() ? tokens.operatorToken : tokens.seqId,
+    operator: isIOS() ? tokens.operatorType : tokens.operator,
+    token: isIOS() ? tokens.token : tokens.tag,
+  }));
+}

@@ -1,0 +1,40 @@
+import { reactive } from 'vue';
+import { appConf } from '../config/appConf';
+import type { AccountInfo, ChildRecord } from './records';
+
+/** The sessions that the requests carry. The account service keeps them in step with its record. */
+export const sessions = reactive({
+  /** The parent's academy session. */
+  ssk: '',
+  /** The parent's classroom session. */
+  bvssk: '',
+  /** Who is signed in. */
+  account: undefined as AccountInfo | undefined,
+  /** The selected child. */
+  child: undefined as ChildRecord | undefined,
+});
+
+const given = new Set<string>();
+
+const originOf = (address: string) => {
+  try {
+    return new URL(address, location.href).origin;
+  } catch {
+    return '';
+  }
+};
+
+/** Accepts a host that a platform itself has named in a reply. */
+export function trustHost(address?: string) {
+  if (address) given.add(originOf(address));
+}
+
+/** Sessions go only to configured hosts and to those that the platform named. */
+export function isTrustedHost(address: string) {
+  const configured = [
+    appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.agreementHost,
+    ...Object.values(appConf.subAppHosts ?? {}).flat(),
+  ];
+  const origin = originOf(address);
+  return given.has(origin) || configured.some((host) => host && originOf(host) === origin);
+}

@@ -1,0 +1,56 @@
+import { appConf } from '../config/appConf';
+import { hasNative } from '../native/channel';
+import { isCrosswalk, isIOS } from '../native/environment';
+import { analytics, askForNotifications } from '../native/system';
+import { utilsPlugin } from '../native/utilsPlugin';
+import { useNavigation } from '../navigation';
+import { usePrompt } from '../prompt';
+import { useUser } from '../session';
+import { lokiService } from '../storage';
+import { isCustomized } from './tablet';
+
+const installer = 'com.qelv.installer';
+
+export interface StartDuties {
+  /** Resolves once the user has accepted the agreement. */
+  askConsent: () => Promise<void>;
+  checkUpdate: (uid?: string | number) => Promise<unknown>;
+}
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** On the maker's own tablets, wakes the installer app. */
+async function greetInstaller() {
+  const answer = await utilsPlugin.checkAppInstall(installer, false);
+  if (answer.status !== 0) return;
+  isCustomized.value = true;
+  if (isCrosswalk()) return;
+  utilsPlugin.sendBroadcast(`${installer}.receiver.start`, true);
+  await wait(6000);
+  utilsPlugin.sendBroadcast(`${installer}_oneHour`, false);
+}
+
+function reportPages() {
+  let page = '';
+  useNavigation().router.afterEach((to, _from, failure) => {
+    if (failure) return;
+    if (page) analytics.pageEnd(page);
+    page = to.name && to.name !== 'init' ? String(to.name) : '';
+    if (page) analytics.pageStart(page);
+  });
+}
+
+/** What the app does once in each run, and only after the user has agreed. */
+export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
+  if (appConf.openRemote) setTimeout(() => usePrompt().showTip('云端代码测试版,重启app可测试最新功能'), 2500);
+  if (!lokiService.getKey('disclaimersAgree')) await askConsent();
+  await wait(1000);
+  if (!hasNative()) return;
+  const { info } = useUser();
+  // Each of these may fail without the user noticing.
+  const quietly = (duty: Promise<unknown>) => void duty.catch(console.warn);
+  if (isIOS()) quietly(askForNotifications());
+  quietly(wait(2000).then(() => checkUpdate(info?.uid || info?.id)));
+  quietly(greetInstaller());
+  reportPages();
+}

@@ -1,0 +1,40 @@
+import type { App } from 'vue';
+import { appConf } from '../config/appConf';
+import { withoutSecrets } from '../requests/slowRequests';
+
+const { endpoint = '', apiKey = '', ignoredSite = '' } = appConf.errorMonitor ?? {};
+
+/** The version as the error monitor groups it; a test build leaves its last part out. */
+export const reportedVersion = (version: string, isTest: boolean) =>
+  (isTest ? version.split('.').slice(0, -1).join('.') : version);
+
+const isNoise = (message: string) =>
+  /deviceBridge/.test(message) || (ignoredSite !== '' && message.includes(ignoredSite));
+
+/** Sends an exception to the error-monitoring service, where one is configured. */
+export function reportError(error: unknown) {
+  const { message, stack = '' } = error instanceof Error ? error : new Error(String(error));
+  if (!endpoint || isNoise(message)) return;
+  const { appVersion, isTest } = appConf;
+  void fetch(endpoint, {
+    method: 'POST',
+    keepalive: true,
+    headers: { 'Content-Type': 'application/json', 'Api-Key': apiKey },
+    body: withoutSecrets(JSON.stringify({
+      message,
+      stack,
+      appVersion: reportedVersion(appVersion.version, Boolean(isTest)),
+      releaseStage: isTest ? 'development' : 'production',
+      screen: location.hash.split('?')[0],
+    })),
+  }).catch(() => {});
+}
+
+export function watchErrors(app: App) {
+  app.config.errorHandler = (error) => {
+    console.error(error);
+    reportError(error);
+  };
+  window.addEventListener('error', ({ error, message }) => reportError(error ?? message));
+  window.addEventListener('unhandledrejection', ({ reason }) => reportError(reason));
+}

@@ -1,0 +1,73 @@
+import { createPinia } from 'pinia';
+import { createApp, type Component } from 'vue';
+import { createWebHashHistory } from 'vue-router';
+import { appConf, choosesServerProfile, configHost, applyServerProfile, serverProfiles } from '../config/appConf';
+import { deviceReady } from '../native/channel';
+import { isAndroid, isWeiXin } from '../native/environment';
+import { hideSplash, measureScreen } from '../native/system';
+import { BackPriority, holdBackButton, pressBack, setNavigation } from '../navigation';
+import { appBack } from '../navigation/appBack';
+import { watchKeyboard } from '../navigation/keyboard';
+import { createNavigation } from '../navigation/navigation';
+import type { ScreenLoader } from '../navigation/types';
+import { setProfile, type AppProfile } from '../profile';
+import { usePrompt } from '../prompt';
+import { localStorage } from '../storage';
+import { watchErrors } from './errorMonitor';
+import { watchViewport } from './viewport';
+
+const startTime = Date.now();
+const splashTime = 3000;
+
+/** Takes the splash screen away, but never sooner than three seconds after the start. */
+export async function hideSplashScreen() {
+  await deviceReady();
+  setTimeout(hideSplash, Math.max(splashTime - (Date.now() - startTime), 0));
+}
+
+/** The back key does nothing while the app is in the background, and for a moment after. */
+function pauseBackButton() {
+  let release = () => {};
+  document.addEventListener('pause', () => {
+    release();
+    release = holdBackButton(BackPriority.paused);
+  });
+  document.addEventListener('resume', () => setTimeout(release, 200));
+}
+
+function applyStoredServerProfile() {
+  const name = localStorage.get('appName');
+  const profile = choosesServerProfile() && serverProfiles().find(({ key }) => key === name);
+  if (profile) applyServerProfile(profile);
+}
+
+/** Builds the app that a profile describes and enters its first screen. */
+export async function startApp(profile: AppProfile, { root, upcoming }: { root: Component; upcoming: ScreenLoader }) {
+  setProfile(profile);
+  configHost();
+  applyStoredServerProfile();
+  const app = createApp(root).use(createPinia());
+  watchErrors(app);
+
+  const prompt = usePrompt();
+  const navigation = createNavigation({
+    ...profile,
+    startState: 'init',
+    upcoming,
+    history: createWebHashHistory(),
+    slowLoad: appConf.openRemote || isWeiXin() ? prompt.loading : undefined,
+    onLoadError: () => prompt.showTip('网络连接失败'),
+  });
+  setNavigation(navigation);
+  holdBackButton(BackPriority.app, () => appBack(navigation));
+  document.addEventListener('backbutton', pressBack);
+  watchViewport();
+  watchKeyboard();
+  if (isAndroid()) pauseBackButton();
+  void deviceReady().then(measureScreen);
+
+  if (!appConf.isTest && appConf.terminalType === 2 && !location.hash.includes('wxLogin')) location.hash = '/wxLogin';
+  await navigation.start();
+  app.mount('#appContainer');
+  return app;
+}

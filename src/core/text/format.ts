@@ -1,0 +1,15 @@
+/** A rate in percent, from 0 to 100. */
+export const returnLT100 = (rate?: number) => (rate ? Math.min(rate, 100) : 0);
+
+const chineseDigits = '〇一二三四五六七八九';
+
+/** A number in Chinese digits, one for each decimal digit. */
+export const returnCNN = (number: number) =>
+  String(number).replace(/\d/g, (digit) => chineseDigits[Number(digit)]!);
+
+/** Shortens a text for display; a Chinese character takes the room of two letters. */
+export function beautySub(text: string, length: number) {
+  const start = text.slice(0, length);
+  const room = 2 * start.length - (start.match(/[\u4e00-\u9fa5]/g)?.length ?? 0);
+  return room < text.length ? `${text.slice(0, room - 3)}...` : text;
+}

@@ -1,0 +1,22 @@
+import { ref } from 'vue';
+
+/** True once the parent has confirmed the bound phone: account texts are then shown in full. */
+export const isShowInfo = ref(false);
+
+export const enum MaskKind { phone, email, account, name }
+
+function keptEnds(text: string, kind: MaskKind): [front: number, back: number] {
+  if (kind === MaskKind.phone) return [3, 3];
+  if (kind === MaskKind.email) return [0, text.indexOf('@') + 1];
+  return [1, 1];
+}
+
+/** The text with its middle masked; a text too short to keep its ends is masked whole. */
+export function handleStr(text: string | undefined, kind: MaskKind, mask = '*'): string | undefined {
+  if (!text) return undefined;
+  if (isShowInfo.value) return text;
+  const [front, back] = keptEnds(text, kind);
+  const hidden = text.length - front - back;
+  if (hidden <= 0) return mask.repeat(text.length);
+  return text.slice(0, front) + mask.repeat(hidden) + text.slice(text.length - back);
+}

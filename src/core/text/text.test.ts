@@ -1,0 +1,44 @@
+import { afterEach, describe, expect, it } from 'vitest';
+import { beautySub, returnCNN, returnLT100 } from './format';
+import { handleStr, isShowInfo, MaskKind } from './mask';
+import { $verify } from './verify';
+
+afterEach(() => {
+  isShowInfo.value = false;
+});
+
+describe('handleStr', () => {
+  it.each([
+    ['13800138000', MaskKind.phone, '138*****000'],
+    ['abcdefgh@xyz.cn', MaskKind.email, '******gh@xyz.cn'],
+    ['林晓梅', MaskKind.account, '林*梅'],
+    ['林梅', MaskKind.name, '**'],
+    ['12345', MaskKind.phone, '*****'],
+    ['', MaskKind.phone, undefined],
+  ])('%s', (text, kind, masked) => expect(handleStr(text, kind)).toBe(masked));
+
+  it('shows everything once the phone is confirmed', () => {
+    isShowInfo.value = true;
+    expect(handleStr('13800138000', MaskKind.phone)).toBe('13800138000');
+  });
+});
+
+it.each([
+  ['abcdefghijklmnop', 6, 'abcdefghi...'],
+  ['一二三四五六七八', 6, '一二三...'],
+  ['abc', 6, 'abc'],
+])('beautySub %s', (text, length, short) => expect(beautySub(text, length)).toBe(short));
+
+it('formats rates and question numbers', () => {
+  expect([returnLT100(100.5), returnLT100(99.5), returnLT100(undefined)]).toEqual([100, 99.5, 0]);
+  expect(returnCNN(10)).toBe('一〇');
+});
+
+it.each([
+  [$verify.phone, ['13800138000'], ['12800138000', '138001380001']],
+  [$verify.account, ['abc@mail.com', '13800138000'], ['ab@mail.com', 'abc@mail.com.cn']],
+  [{ test: $verify.nickname }, ['陈林', '一二三四五六七八九十', 'ab_1'], ['陈', 'abc', '一二三四五六七八九十甲', '陈 林林']],
+])('$verify %#', (rule, good, bad) => {
+  expect(good.filter((text) => !rule.test(text))).toEqual([]);
+  expect(bad.filter((text) => rule.test(text))).toEqual([]);
+});

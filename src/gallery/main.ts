@@ -1,0 +1,26 @@
+/**
+ * Every component live, with sample content: part of the development server only.
+ * A component's page is the file `<name>.gallery.vue` beside it.
+ */
+import type { Component } from 'vue';
+import { marevo } from '@/apps/marevo/profile';
+import { startApp } from '@/core/start/startApp';
+import AppFrame from '@/ui/frame/AppFrame.vue';
+import '@/ui/theme/theme.css';
+import GalleryList from './GalleryList.vue';
+import { pageName } from './pages';
+
+const pages = Object.entries(import.meta.glob<{ default: Component }>('../**/*.gallery.vue'));
+
+const toList = async () => ({ default: GalleryList });
+
+void startApp({
+  ...marevo,
+  homeState: 'init',
+  shells: {},
+  states: [
+    { name: 'init', url: '/init', screen: 'list' },
+    ...pages.map(([path]) => ({ name: pageName(path), url: `/${pageName(path)}`, screen: path })),
+  ],
+  screens: { list: toList, ...Object.fromEntries(pages) },
+}, { root: AppFrame, upcoming: toList });

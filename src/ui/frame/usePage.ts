@@ -1,0 +1,38 @@
+import { reactive } from 'vue';
+import { showFailure } from '@/core/requests';
+import { RequestFailure } from '@/core/requests/types';
+
+export interface Page {
+  isLoaded: boolean;
+  dataError: boolean;
+  /** There is nothing to show. */
+  dataNone: boolean;
+  reload: () => Promise<void>;
+}
+
+/**
+ * A screen's data: loads at once, and again on `reload`. `load` returns false when
+ * there is nothing to show. An answer that a later load has overtaken is dropped.
+ */
+export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | void>): Page {
+  let loads = 0;
+  const page = reactive({ isLoaded: false, dataError: false, dataNone: false, reload });
+
+  async function reload() {
+    const own = ++loads;
+    const isCurrent = () => own === loads;
+    page.dataError = false;
+    try {
+      const hasData = await load(isCurrent);
+      if (isCurrent()) Object.assign(page, { isLoaded: true, dataNone: hasData === false });
+    } catch (error) {
+      if (!isCurrent()) return;
+      const isEmpty = error instanceof RequestFailure && error.kind === 'silent';
+      Object.assign(page, isEmpty ? { isLoaded: true, dataNone: true } : { dataError: true });
+      showFailure(error);
+    }
+  }
+
+  void reload();
+  return page;
+}

@@ -1,0 +1,12 @@
+const forbidden = {
+  FORBID_TAGS: ['form', 'input', 'button', 'textarea', 'select', 'iframe', 'object', 'embed', 'style'],
+  ADD_TAGS: ['audio', 'source'],
+  ADD_ATTR: ['controls', 'duration'],
+};
+
+/** Keeps ordinary tags, inline styles, pictures and audio of a platform's markup. */
+export async function sanitise(html: string) {
+  if (!/[<&]/.test(html)) return html;
+  const { default: DOMPurify } = await import('dompurify');
+  return DOMPurify.sanitize(html, forbidden);
+}

@@ -1,0 +1,97 @@
+import { expect, test } from './app';
+
+test('a first start asks for consent, and again until it is given', async ({ app, page }) => {
+  await app.open();
+  const dialog = page.getByRole('alertdialog');
+  await expect(dialog).toContainText('欢迎您使用Marevo！');
+  await dialog.getByRole('button', { name: '不同意' }).click();
+  await expect(dialog).toBeVisible();
+
+  await dialog.getByRole('button', { name: '《Marevo用户服务协议与隐私政策》' }).click();
+  await expect(page.getByText('一、我们收集的信息')).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(dialog).toHaveCount(1);
+
+  await dialog.getByRole('button', { name: '同意', exact: true }).click();
+  await page.reload();
+  await expect(page.locator('[name=account]')).toBeVisible();
+  await expect(dialog).toBeHidden();
+});
+
+test('a parent signs in, comes back signed in, and signs out', async ({ app, page }) => {
+  await app.signIn('13800138000', 'wrong');
+  await expect(page.getByText('账号或密码错误')).toBeVisible();
+  await page.locator('[name=password]').fill('Marevo2026');
+  await page.locator('[type=submit]').click();
+  await expect(page).toHaveURL(/main\/home/);
+  await page.reload();
+  await expect(page.getByText('陈宇航').first()).toBeVisible();
+});
+
+const losses = [
+  { reply: { status: 401 }, text: '登录失效，请重新登录' },
+  { reply: { status: 408 }, text: '账号在其他地点登录', button: '重新登录' },
+  { reply: { status: 409 }, text: '您的密码已被修改,请重新登录!', button: '退出' },
+];
+
+for (const { reply, text, button } of losses) {
+  test(`a session that ended with ${reply.status} leads back to the sign-in`, async ({ app, page }) => {
+    await app.signIn();
+    await expect(page).toHaveURL(/main\/home/);
+    await app.disturb({ route: 'parents/user/signout', reply });
+    await page.getByRole('button', { name: '退出登录' }).click();
+    await expect(page.getByText(text)).toBeVisible();
+    if (button) await page.getByRole('button', { name: button, exact: true }).click();
+    await expect(page).toHaveURL(/single\/login/);
+    await expect(page.locator('[name=account]')).toBeVisible();
+  });
+}
+
+test('a hot update that cannot be loaded gives way to the installed files', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    localStorage.setItem('appUpdateData', JSON.stringify({
+      hotUpdate: { no: 2521952, sno: 2521999, version: '2.5.2.1999', path: '/updates/2521952_2521999/www' },
+    }));
+  });
+  await page.route('**/js/conf.js', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.terminalType = 0;` });
+  });
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname + new URL(request.url()).search));
+  await app.agree();
+  await app.open('/single/login');
+  await expect(page.locator('[name=account]')).toBeVisible();
+  expect(asked).toContain('/updates/2521952_2521999/www/css/app.css?2521999');
+  expect(asked).toContain('/js/app.js?2521952');
+});
+
+test('a start without its files offers to try again', async ({ app, page }) => {
+  await page.route('**/js/app.js*', (route) => route.abort(), { times: 1 });
+  await app.agree();
+  await app.open();
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await expect(page.locator('[name=account]')).toBeVisible();
+});
+
+test('a screen whose script cannot be loaded is loaded at the next try', async ({ app, page }) => {
+  await page.route('**/js/SignInScreen-*.js', (route) => route.abort());
+  await app.agree();
+  await app.open();
+  const again = page.getByRole('button', { name: '重新加载' });
+  await expect(again).toBeVisible();
+  await page.unrouteAll();
+  await again.click();
+  await expect(page.locator('[name=account]')).toBeVisible();
+});
+
+test('the browser\'s back and forward buttons move through the app\'s screens', async ({ app, page }) => {
+  await app.signIn();
+  await expect(page).toHaveURL(/main\/home/);
+  await app.open('/main/notice');
+  await expect(page.getByRole('heading', { name: '这个功能还在准备中' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('陈宇航').first()).toBeVisible();
+  await page.goForward();
+  await expect(page.getByRole('heading', { name: '这个功能还在准备中' })).toBeVisible();
+});

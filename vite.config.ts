@@ -1,0 +1,37 @@
+import { fileURLToPath } from 'node:url';
+import { VantResolver } from '@vant/auto-import-resolver';
+import vue from '@vitejs/plugin-vue';
+import components from 'unplugin-vue-components/vite';
+import { defineConfig } from 'vitest/config';
+import { startFiles } from './scripts/start-files.ts';
+
+export default defineConfig({
+  // Relative addresses: the build also runs from a hot update's folder.
+  base: './',
+  publicDir: 'www',
+  plugins: [
+    vue(),
+    // `<van-…>` brings the widget and its styles; our own components are imported by hand.
+    components({ dirs: [], resolvers: [VantResolver()], dts: 'src/vant.d.ts' }),
+    startFiles({ app: 'src/apps/marevo/main.ts', appStarter: 'src/core/start/appStarter.ts' }),
+  ],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  build: {
+    target: 'es2020',
+    manifest: true,
+    chunkSizeWarningLimit: 1000,
+    rolldownOptions: {
+      output: {
+        entryFileNames: 'js/[name]-[hash].js',
+        chunkFileNames: 'js/[name]-[hash].js',
+        assetFileNames: 'assets/[name]-[hash][extname]',
+      },
+    },
+  },
+  test: {
+    environment: 'happy-dom',
+    include: ['src/**/*.test.ts', 'sample-platform/**/*.test.ts', 'scripts/**/*.test.ts'],
+    setupFiles: ['tests/setup.ts'],
+    restoreMocks: true,
+  },
+});

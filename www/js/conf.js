@@ -1,0 +1,57 @@
+// The settings of this installation. Edit and reload: the app needs no new build.
+// Every address is a scheme and a host without a slash at the end, unless a comment says otherwise.
+window.appConf = {
+  // The two platforms.
+  domain: 'https://classroom.example.com',
+  domain_sv: 'https://academy.example.com',
+  serverType: 0, // 0 production servers, 1 test servers
+
+  // This app.
+  appKey: 'phone.parents',
+  packageName: 'com.qelv.marevo',
+  dataDirectory: 'Marevo',
+  dataDBName: 'Marevo',
+  loginState: 'single.login',
+  terminalType: 0, // 0 native app, 1 browser, 2 the messaging app's browser
+  isTest: 0, // 1: choose the server profile at the first start
+  appVersion: { version: '2.5.2.1952', no: 2521952, sno: 2521952, feature: '' },
+
+  // 1: load the app's files from remoteUrl (HTTPS, or this machine).
+  openRemote: 0,
+  remoteUrl: 'https://code.example.com',
+
+  // Services beside the platforms.
+  SD_HOST: 'https://partner.example.com/homecloud/',
+  UPLOAD_HOST: 'https://upload.example.com/index.php?r=file/upload',
+  pptViewHost: 'https://viewer.example.com',
+  socket: 'https://push.example.com:9866',
+  agreementHost: 'https://shop.example.com/index.php',
+  marketHost: 'https://market.example.com',
+  APPSTORE_URL: 'itms-apps://apps.example.com/app/id0',
+  mediaReferer: 'https://media.example.com',
+
+  // The hosts that the sub-apps talk to, by serverType: [production, test].
+  subAppHosts: {
+    course: ['https://course.example.com', 'https://course.test.example.com'],
+    academy: ['https://academy.example.com', 'https://academy.test.example.com'],
+    teaching: ['https://teaching.example.com', 'https://teaching.test.example.com'],
+  },
+
+  // Keys. Empty: the service is not used.
+  alipayID: '',
+  oneTap: { appKey: '', appSecret: '' },
+  errorMonitor: { endpoint: '', apiKey: '', ignoredSite: '' },
+  // PEM text of a 1024-bit public key, without line breaks.
+  rsa_publicKey: '',
+
+  // Region and class that the partner's content service is told for every parent.
+  partnerRegion: {
+    province: '广东省', province_code: '440000',
+    city: '广州市', city_code: '440100',
+    district: '白云区', district_code: '440111',
+  },
+  partnerClass: { stage: '1', semster: '2018', class_num: '2' },
+
+  // Server profiles that a test build (isTest) offers at its first start.
+  appConfigs: {},
+};
