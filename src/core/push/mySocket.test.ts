@@ -1,0 +1,73 @@
+import { createServer, type Server as HttpServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { Server } from 'socket.io';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { appConf } from '../config/appConf';
+import { on } from '../events';
+import { useUser } from '../session';
+import { plainText } from './messages';
+import { useMySocket } from './mySocket';
+
+let http: HttpServer;
+let io: Server;
+let announced: unknown[];
+
+async function openServer() {
+  http = createServer();
+  io = new Server(http, { cors: { origin: '*' } });
+  io.on('connection', (socket) => socket.on('socketMap', (who) => announced.push(who)));
+  await new Promise<void>((resolve) => http.listen(0, resolve));
+  return `http://127.0.0.1:${(http.address() as AddressInfo).port}`;
+}
+
+beforeEach(async () => {
+  announced = [];
+  appConf.socket = await openServer();
+});
+
+afterEach(async () => {
+  useMySocket().$dispose();
+  await io.close();
+});
+
+const signIn = () => useUser().loginEnd({ ssk: 'parent', data: { uid: 7 } });
+const isAnnounced = (times: number) => vi.waitFor(() => expect(announced).toHaveLength(times), 3000);
+
+it('announces the parent, and again to a new server that the screens then hear from', async () => {
+  signIn();
+  const heard = vi.fn();
+  useMySocket().listen('Banvo_APP', heard);
+  await isAnnounced(1);
+  expect(announced).toEqual([{ myID: 7, ssk: 'parent' }]);
+  const old = io;
+  appConf.socket = await openServer();
+  await isAnnounced(2);
+  expect(old.sockets.sockets.size).toBe(0);
+  await old.close();
+  io.emit('Banvo_APP', { from: 'msg' });
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledExactlyOnceWith({ from: 'msg' }));
+});
+
+it('turns chat messages into an event, acknowledges them, and ignores what has no content', async () => {
+  signIn();
+  useMySocket();
+  const chat = vi.fn();
+  on('message.chatMessageReceive', chat);
+  await isAnnounced(1);
+  await io.timeout(1000).emitWithAck('msg', { type: 11 });
+  await io.timeout(1000).emitWithAck('msg', { type: 11, content: { mtype: 619, content: { dialogueID: 3 } } });
+  expect(chat).toHaveBeenCalledExactlyOnceWith({ dialogueID: 3 });
+});
+
+it('closes when the parent signs out', async () => {
+  signIn();
+  useMySocket();
+  await isAnnounced(1);
+  useUser().clearCache();
+  await vi.waitFor(() => expect(io.sockets.sockets.size).toBe(0));
+});
+
+it('takes markup and spaces out of a notice', () => {
+  expect(plainText('<p>明天 放假</p>')).toBe('明天放假');
+  expect(plainText(undefined)).toBe('');
+});
