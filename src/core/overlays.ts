@@ -1,0 +1,66 @@
+import { defineStore } from 'pinia';
+import { markRaw, shallowReactive, type Component } from 'vue';
+import { BackPriority, holdBackButton } from './navigation/backButton';
+import { usePrompt } from './prompt';
+
+export interface Overlay {
+  id: number;
+  component: Component;
+  props: Record<string, unknown>;
+  close: (result?: any) => void;
+}
+
+let lastId = 0;
+
+/**
+ * Views that cover the whole app until they are closed: croppers, viewers, boards.
+ * `OverlayHost` draws them and closes them when the screen below changes.
+ */
+export const useOverlays = defineStore('overlays', () => {
+  const overlays = shallowReactive<Overlay[]>([]);
+
+  /**
+   * Covers the app with a component, loaded now. Resolves with what its `close`
+   * event carries; with nothing after the back key. A component that wants the
+   * back key for itself takes it with `useBackButton` at the same priority.
+   */
+  async function open<Result = void>(
+    load: () => Promise<{ default: Component }>,
+    props: Record<string, unknown> = {},
+    backPriority: number = BackPriority.viewer,
+  ): Promise<Result | undefined> {
+    const prompt = usePrompt();
+    let isSlow = false;
+    const slow = setTimeout(() => {
+      isSlow = true;
+      prompt.loading.show();
+    }, 100);
+    const loaded = await load().catch(() => undefined);
+    clearTimeout(slow);
+    if (isSlow) prompt.loading.hide();
+    if (!loaded) {
+      prompt.showTip('网络连接失败');
+      return undefined;
+    }
+    return new Promise((resolve) => {
+      const overlay: Overlay = {
+        id: ++lastId,
+        component: markRaw(loaded.default),
+        props,
+        close(result) {
+          const index = overlays.indexOf(overlay);
+          if (index < 0) return;
+          overlays.splice(index, 1);
+          release();
+          resolve(result);
+        },
+      };
+      const release = holdBackButton(backPriority, () => overlay.close());
+      overlays.push(overlay);
+    });
+  }
+
+  const closeAll = () => [...overlays].forEach((overlay) => overlay.close());
+
+  return { overlays, open, closeAll };
+});
