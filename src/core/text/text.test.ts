@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { beautySub, returnCNN, returnLT100 } from './format';
+import { hideHtml, transleTxtStyle } from './markup';
 import { handleStr, isShowInfo, MaskKind } from './mask';
 import { $verify } from './verify';
 
@@ -32,6 +33,12 @@ it.each([
 it('formats rates and question numbers', () => {
   expect([returnLT100(100.5), returnLT100(99.5), returnLT100(undefined)]).toEqual([100, 99.5, 0]);
   expect(returnCNN(10)).toBe('一〇');
+});
+
+it('previews markup texts', () => {
+  expect(hideHtml('<p class="x">a b</p><br>\nc<>')).toBe('ab\nc<>');
+  expect(hideHtml(transleTxtStyle('&lt;b&gt;通知&lt;/b&gt;&nbsp;&amp;lt;3&#39;&quot;'))).toBe(`通知<3'"`);
+  expect(transleTxtStyle(undefined)).toBe('');
 });
 
 it.each([

@@ -1,0 +1,81 @@
+/** Students in five bands of score: below 60 %, then from 60, 70, 80 and 90 %. */
+type Bands = [number, number, number, number, number];
+
+interface Student {
+  uid: number | string;
+  uname: string;
+  number: number | string;
+}
+
+export interface StudentAttempts extends Student {
+  /** `type` 1: the first attempt, 2: the final one. A single attempt is both. */
+  result: { type: number; score: number; scoreRate: number; aeid?: number | string }[];
+}
+
+export interface StudentResult extends Student {
+  aeid?: number | string;
+  score?: number | string;
+  scoreRate?: number | string;
+}
+
+const bandOf = (value: number, full: number) => [60, 70, 80, 90].filter((percent) => value * 100 >= percent * full).length;
+
+const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
+
+const numeric = (value: unknown) => Number(value) || 0;
+
+/** Highest score first; equal scores share the rank of the first of them. */
+function rank<Row extends { score: number }>(rows: Row[]) {
+  const sorted = [...rows].sort((a, b) => b.score - a.score);
+  return sorted.map((row) => ({ ...row, ranking: sorted.findIndex(({ score }) => score === row.score) + 1 }));
+}
+
+/** A class's scores, at the first attempt and in the end. */
+export function reportCard(students: StudentAttempts[]) {
+  const perStudent = students.map(({ uid, uname, number, result }) => {
+    const ofType = (type: number) => (result.length === 1 ? result : result.filter((entry) => entry.type === type));
+    return { uid, uname, number: Number(number), first: ofType(1), final: ofType(2) };
+  });
+  const summary = (kind: 'first' | 'final') => {
+    const results = perStudent.flatMap((student) => student[kind]);
+    const stage: Bands = [0, 0, 0, 0, 0];
+    for (const { scoreRate } of results) stage[bandOf(scoreRate, 100)]!++;
+    const average = (field: 'score' | 'scoreRate') =>
+      sum(results.map((result) => numeric(result[field]))) / (students.length || 1);
+    return { stage, average: average('score'), averageRate: average('scoreRate') };
+  };
+  const first = summary('first');
+  const final = summary('final');
+  const list = rank(perStudent.map(({ first: firsts, final: finals, ...student }) => {
+    const firstResult = firsts.at(-1);
+    const finalResult = finals.at(-1);
+    return {
+      ...student,
+      aeid: finalResult?.aeid ?? firstResult?.aeid,
+      score: finalResult?.score ?? 0,
+      scoreRate: finalResult?.scoreRate ?? 0,
+      firstScore: firstResult?.score ?? 0,
+      firstScoreRate: firstResult?.scoreRate ?? 0,
+    };
+  }));
+  return {
+    firstAverage: first.average,
+    firstAverageRate: first.averageRate,
+    firstStage: first.stage,
+    average: final.average,
+    averageRate: final.averageRate,
+    stage: final.stage,
+    result: { list },
+  };
+}
+
+/** A class's scores in one test, in bands of its full score. */
+export function correctReportCard(students: StudentResult[], fullScore: number) {
+  const stage: Bands = [0, 0, 0, 0, 0];
+  for (const { score } of students) stage[bandOf(Number(score), fullScore)]!++;
+  const average = (field: 'score' | 'scoreRate') =>
+    sum(students.map((student) => numeric(student[field]))) / (students.length || 1);
+  const list = rank(students.map(({ uid, uname, number, aeid, score }) =>
+    ({ uid, uname, number: Number(number), aeid, score: numeric(score) })));
+  return { stage, result: { list, average: average('score'), averageRate: average('scoreRate') } };
+}

@@ -1,0 +1,38 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { dateStyle, formatDate, lineDate, playTime, time } from './time';
+
+// A Wednesday.
+beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 4, 15, 10, 0) }));
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  ['2024-01-05 09:07:03', 'yyyy-MM-dd hh:mm', '2024-01-05 09:07'],
+  ['2024-01-05 21:05:00', 'yy年M月d日 h时', '24年1月5日 21时'],
+  [new Date(2024, 10, 5, 0, 0, 0, 7), 'yyyyMMdd第q季度S', '20241105第4季度7'],
+])('formatDate %s %s', (date, pattern, text) => expect(formatDate(date, pattern)).toBe(text));
+
+it.each([
+  ['2024-05-15 00:05:00', '00:05'],
+  ['2024-05-14 04:00:00', '昨天'],
+  ['2024-05-14 23:00:00', '昨天'],
+  ['2024-05-13 20:00:00', '星期一'],
+  ['2024-05-08 10:00:00', '星期三'],
+  ['2024-05-07 10:00:00', '5月7日'],
+  [undefined, ''],
+])('dateStyle %s', (date, text) => expect(dateStyle(date)).toBe(text));
+
+it('dateStyle names weekdays', () => {
+  expect([dateStyle('2024-05-12', true), dateStyle('soon', true)]).toEqual(['星期日', 'unknown']);
+});
+
+it('lineDate shows the time of day where the range starts today', () => {
+  const date = '2024-05-16 08:30:00';
+  expect([lineDate(date, '2023-05-15'), lineDate(date, '2024-05-09')]).toEqual(['08:30', '05/16']);
+});
+
+it('shows durations', () => {
+  expect([
+    time(90), time(90, 'ss', 'hh:mm:ss', false), time(1.5, 'mm'), time(3725, 'ss', 'mm分ss秒'), time(360_000),
+    playTime(59.9), playTime(65), playTime(3600),
+  ]).toEqual(['00:01:30', '0:1:30', '00:01:30', '02分05秒', '100:00:00', '0:59', '1:05', '60:00']);
+});

@@ -1,0 +1,77 @@
+/** An instant in milliseconds, or a date text as the platforms send it ("2024-05-03 07:30:00", local time). */
+export type DateValue = number | string | Date;
+
+const day = 86_400_000;
+
+export function toDate(value: DateValue) {
+  if (typeof value !== 'string') return new Date(value);
+  if (/^\d{9,}$/.test(value)) return new Date(Number(value));
+  // Not every web view reads dashes as local time.
+  return new Date(value.includes('T') ? value : value.replace(/-/g, '/'));
+}
+
+const pad = (number: number, length: number) => String(number).padStart(Math.min(length, 2), '0');
+
+/**
+ * Replaces the first run of each letter: y year, M month, d day, h hour (0 to 23),
+ * m minute, s second, q quarter, S milliseconds. A single letter gives no leading zero.
+ */
+export function formatDate(value: DateValue, pattern: string) {
+  const date = toDate(value);
+  const fields: Record<string, number> = {
+    M: date.getMonth() + 1,
+    d: date.getDate(),
+    h: date.getHours(),
+    m: date.getMinutes(),
+    s: date.getSeconds(),
+    q: Math.floor(date.getMonth() / 3) + 1,
+  };
+  const done = new Set<string>();
+  return pattern.replace(/y+|M+|d+|h+|m+|s+|q+|S/g, (run) => {
+    const letter = run[0]!;
+    if (done.has(letter)) return run;
+    done.add(letter);
+    if (letter === 'y') return String(date.getFullYear()).slice(-run.length);
+    return letter === 'S' ? String(date.getMilliseconds()) : pad(fields[letter]!, run.length);
+  });
+}
+
+const secondsIn = { ss: 1, mm: 60, hh: 3600 };
+
+/** A duration in hours, minutes and seconds; what the format lacks is left out. */
+export function time(value: number, unit: keyof typeof secondsIn = 'ss', format = 'hh:mm:ss', padded = true) {
+  const seconds = value * secondsIn[unit];
+  const show = (number: number) => pad(number, padded ? 2 : 1);
+  return format
+    .replace('hh', show(Math.floor(seconds / 3600)))
+    .replace('mm', show(Math.floor((seconds % 3600) / 60)))
+    .replace('ss', show(seconds % 60));
+}
+
+/** A playing time: 65 seconds are "1:05". */
+export function playTime(seconds: number) {
+  const whole = Math.floor(seconds);
+  return `${Math.floor(whole / 60)}:${pad(whole % 60, 2)}`;
+}
+
+const weekdayName = (date: Date) =>
+  ['星期日', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六'][date.getDay()] ?? 'unknown';
+
+/** When a message came, as a chat shows it: the time today, then "昨天", the weekday, the date. */
+export function dateStyle(value: DateValue | undefined | null, weekdayOnly = false) {
+  if (!value) return '';
+  const date = toDate(value);
+  if (weekdayOnly) return weekdayName(date);
+  const now = Date.now();
+  const isWithin = (days: number) => date.getTime() + days * day >= now;
+  const isWeekdayOf = (instant: number) => date.getDay() === new Date(instant).getDay();
+  if (isWithin(1) && isWeekdayOf(now)) return formatDate(date, 'hh:mm');
+  if (isWithin(2) && isWeekdayOf(now - day)) return '昨天';
+  return isWithin(7) ? weekdayName(date) : formatDate(date, 'M月d日');
+}
+
+/** A point on a chart's time axis: the time of day where the range starts today, else the date. */
+export function lineDate(value: DateValue, rangeStart: DateValue) {
+  const startsToday = formatDate(rangeStart, 'MM/dd') === formatDate(Date.now(), 'MM/dd');
+  return formatDate(value, startsToday ? 'hh:mm' : 'MM/dd');
+}
