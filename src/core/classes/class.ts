@@ -52,6 +52,12 @@ export const useClass = defineStore('$class', () => {
     return list;
   }
 
+  /** Keeps people, by classroom uid, for the screens that show who wrote or sent something. */
+  function remember(people: Members) {
+    friends.value = { ...friends.value, ...people };
+    lokiService.setUserKey('friends', friends.value);
+  }
+
   /** A class's members; students' parents are met along the way. */
   async function getMembers(params: { classid: string | number; type?: number }): Promise<ReplyEnvelope<{ member: Members }>> {
     const reply = await $request.jsonp<{ member: Members }>('class/getMember', params);
@@ -60,8 +66,7 @@ export const useClass = defineStore('$class', () => {
       if (member.type === student) member.parent?.forEach((parent) => (members[parent.uid] = parent));
     }
     lokiService.setUserKey('members', { ...lokiService.getUserKey('members', {}), [params.classid]: members });
-    friends.value = { ...friends.value, ...members };
-    lokiService.setUserKey('friends', friends.value);
+    remember(members);
     return reply;
   }
 
@@ -75,5 +80,5 @@ export const useClass = defineStore('$class', () => {
 
   serviceManager.addService({ clearCache });
 
-  return { friends, getList, getMembers, getAllSubject, clearCache };
+  return { friends, remember, getList, getMembers, getAllSubject, clearCache };
 });
