@@ -3,10 +3,14 @@ import { markRaw, shallowReactive, type Component } from 'vue';
 import { BackPriority, holdBackButton } from './navigation/backButton';
 import { usePrompt } from './prompt';
 
+/** How it comes: a page from the right, a board from below, a sheet over the dimmed screen, a photo by fading in. */
+export type OverlayLook = 'page' | 'board' | 'sheet' | 'photo';
+
 export interface Overlay {
   id: number;
   component: Component;
   props: Record<string, unknown>;
+  look: OverlayLook;
   close: (result?: any) => void;
 }
 
@@ -18,6 +22,7 @@ let lastId = 0;
  */
 export const useOverlays = defineStore('overlays', () => {
   const overlays = shallowReactive<Overlay[]>([]);
+  let screensLeft = 0;
 
   /**
    * Covers the app with a component, loaded now. Resolves with what its `close`
@@ -28,8 +33,10 @@ export const useOverlays = defineStore('overlays', () => {
     load: () => Promise<{ default: Component }>,
     props: Record<string, unknown> = {},
     backPriority: number = BackPriority.viewer,
+    look: OverlayLook = 'page',
   ): Promise<Result | undefined> {
     const prompt = usePrompt();
+    const from = screensLeft;
     let isSlow = false;
     const slow = setTimeout(() => {
       isSlow = true;
@@ -42,11 +49,13 @@ export const useOverlays = defineStore('overlays', () => {
       prompt.showTip('网络连接失败');
       return undefined;
     }
+    if (from !== screensLeft) return undefined;
     return new Promise((resolve) => {
       const overlay: Overlay = {
         id: ++lastId,
         component: markRaw(loaded.default),
         props,
+        look,
         close(result) {
           const index = overlays.indexOf(overlay);
           if (index < 0) return;
@@ -60,7 +69,18 @@ export const useOverlays = defineStore('overlays', () => {
     });
   }
 
-  const closeAll = () => [...overlays].forEach((overlay) => overlay.close());
+  /** The same from the lower edge, for pickers and short entries; a tap beside it closes it. */
+  const openSheet = <Result = void>(
+    load: () => Promise<{ default: Component }>,
+    props: Record<string, unknown> = {},
+    backPriority: number = BackPriority.picker,
+  ) => open<Result>(load, props, backPriority, 'sheet');
 
-  return { overlays, open, closeAll };
+  /** The screen below is left; what is still loading for it no longer opens. */
+  function closeAll() {
+    screensLeft++;
+    [...overlays].forEach((overlay) => overlay.close());
+  }
+
+  return { overlays, open, openSheet, closeAll };
 });
