@@ -12,6 +12,8 @@ export const BackPriority = {
   blockingDialog: 401,
   viewer: 500,
   photoViewer: 501,
+  /** Written in while an answer sheet holds the key. */
+  inputArea: 501,
   consent: 505,
   lessonPlayer: 550,
   update: 800,

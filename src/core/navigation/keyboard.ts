@@ -1,13 +1,28 @@
 import { ref } from 'vue';
+import { send } from '../native/channel';
 
 /** True while the soft keyboard is up, and for a moment after it has gone. */
 export const keyboardHasShown = ref(false);
 
+/** In a browser the keyboard comes and goes with the focus. */
+export const showKeyboard = () => send('KeyboardPlugin', 'show');
+export const closeKeyboard = () => send('KeyboardPlugin', 'close');
+
+/** Some web views push the whole page up for the keyboard, and leave it there. */
+function putPageBack() {
+  setTimeout(() => {
+    window.scrollTo(0, 0);
+    document.getElementById('appContainer')?.scrollTo(0, 0);
+  }, 100);
+}
+
 export function watchKeyboard() {
   window.addEventListener('keyboardDidShow', () => {
     keyboardHasShown.value = true;
+    putPageBack();
   });
   window.addEventListener('keyboardDidHide', () => {
+    putPageBack();
     setTimeout(() => {
       keyboardHasShown.value = false;
     }, 100);

@@ -1,0 +1,41 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createApp, h, nextTick, ref } from 'vue';
+import { useOverlays } from '@/core/overlays';
+import CodeInput from './CodeInput.vue';
+import { $inputArea } from './inputArea';
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  ['typed', ['1', '12', '123', '1234', '12345'], ['1234'], '1234'],
+  ['with letters between', ['1', '1a', '1a2'], [], '12'],
+  ['corrected', ['1', '12', '123', '1234', '123', '1235'], ['1234', '1235'], '1235'],
+  ['filled in at once', ['1234 '], ['1234'], '1234'],
+  ['filled in and taken back', ['1234', ''], [], ''],
+])('reports a code that is %s once', async (_, texts, reported, left) => {
+  const code = ref('');
+  const onComplete = vi.fn();
+  const root = document.createElement('div');
+  createApp(() => h(CodeInput, {
+    modelValue: code.value, 'onUpdate:modelValue': (value: string) => (code.value = value), onComplete,
+  })).mount(root);
+  const field = root.querySelector('input')!;
+  for (const text of texts) {
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    await nextTick();
+  }
+  vi.advanceTimersByTime(600);
+  expect(onComplete.mock.calls.flat()).toEqual(reported);
+  expect(code.value).toBe(left);
+});
+
+it('takes the input bar away when it is asked for again', async () => {
+  const written = $inputArea();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(useOverlays().overlays).toHaveLength(1);
+  await $inputArea();
+  expect(useOverlays().overlays).toHaveLength(0);
+  expect(await written).toBeUndefined();
+});
