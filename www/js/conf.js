@@ -23,10 +23,20 @@ window.appConf = {
   // Services beside the platforms.
   SD_HOST: 'https://partner.example.com/homecloud/',
   UPLOAD_HOST: 'https://upload.example.com/index.php?r=file/upload',
+  // Where pictures, voice and files are kept. An empty credentialsUrl: the academy platform hands out the credentials.
+  objectStore: {
+    endpoint: 'https://store.example.com',
+    bucket: 'qelv',
+    publicUrl: 'https://files.example.com',
+    credentialsUrl: '',
+  },
+  signingHost: 'https://signing.example.com',
   pptViewHost: 'https://viewer.example.com',
   socket: 'https://push.example.com:9866',
   agreementHost: 'https://shop.example.com/index.php',
   marketHost: 'https://market.example.com',
+  storeHost: 'https://shop.example.com', // tells which version is the newest
+  packageHosts: ['https://shop.example.com'], // the only hosts that updates are taken from
   APPSTORE_URL: 'itms-apps://apps.example.com/app/id0',
   mediaReferer: 'https://media.example.com',
 

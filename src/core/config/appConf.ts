@@ -20,10 +20,14 @@ export interface Settings {
   remoteUrl: string;
   SD_HOST: string;
   UPLOAD_HOST: string;
+  objectStore: { endpoint: string; bucket: string; publicUrl: string; credentialsUrl: string };
+  signingHost: string;
   pptViewHost: string;
   socket: string;
   agreementHost: string;
   marketHost: string;
+  storeHost: string;
+  packageHosts: string[];
   APPSTORE_URL: string;
   mediaReferer: string;
   subAppHosts: Record<'course' | 'academy' | 'teaching', [production: string, test: string]>;

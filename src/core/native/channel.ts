@@ -45,6 +45,25 @@ export function subscribe(
   if (hasNative(service)) window.deviceBridge!.exec(onResult, onError, service, action, args);
 }
 
+export interface Progress {
+  /** False while the whole length is unknown; `total` then says nothing. */
+  lengthComputable: boolean;
+  loaded: number;
+  total: number;
+}
+
+/** Calls an action that reports how far it is before it gives its result. */
+export function follow<T = any>(service: string, action: string, args: unknown[], onProgress: (progress: Progress) => void = () => {}) {
+  return new Promise<T>((resolve, reject) => {
+    if (!hasNative(service)) return reject(new Error(`${service} is not on this device`));
+    subscribe(service, action, args, (result) => {
+      const isReport = typeof result === 'object' && result !== null && 'lengthComputable' in result;
+      if (isReport) onProgress(result);
+      else resolve(result);
+    }, reject);
+  });
+}
+
 /** Calls an action whose outcome nobody waits for. */
 export function send(service: string, action: string, args: unknown[] = []) {
   subscribe(service, action, args, () => {});

@@ -15,6 +15,16 @@ export async function measureScreen() {
   if (hasNative('ScreenSizePlugin')) screenHeight = (await call('ScreenSizePlugin', 'get')).height;
 }
 
+export interface DeviceInfo {
+  uuid: string;
+  /** Android's API level. */
+  sdk: number;
+}
+
+/** What the phone is; a browser has no id of its own. */
+export const deviceInfo = (): Promise<DeviceInfo> =>
+  (hasNative('DevicePlugin') ? call('DevicePlugin', 'info') : Promise.resolve({ uuid: 'from.browser', sdk: 0 }));
+
 export const hasNativeToast = () => hasNative('ToastPlugin');
 
 /** A toast near the lower edge, an eighth of the screen above it. */

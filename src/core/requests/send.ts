@@ -29,25 +29,25 @@ function sessionFor(url: string) {
   return (isClassroom && sessions.child?.bvinfo?.ssk) || sessions.ssk || undefined;
 }
 
-function commonFields(method: Method) {
+function commonFields(method: Method, mac = deviceId()) {
   const { timeStamp: stamped, userAgentSuffix } = useProfile().requests;
   const isStamped = method === 'GET' ? stamped.get : stamped.post;
   return `&ua=${encodeURIComponent(navigator.userAgent + userAgentSuffix)}`
     + (isStamped ? `&theTime=${timeStamp(new Date())}` : '')
-    + `&mac=${deviceId()}&app=${appConf.appKey}`;
+    + `&mac=${mac}&app=${appConf.appKey}`;
 }
 
-function buildCall(method: Method, url: string, params: Params) {
+function buildCall(method: Method, url: string, params: Params, mac?: string) {
   const own = { ...params };
   delete own._host;
   const ssk = own.ssk || sessionFor(url);
   if (method === 'GET') {
     const query = queryText({ ...own, ssk });
-    return { method, url: `${url}${commonFields(method)}${query && `&${query}`}&callback=` };
+    return { method, url: `${url}${commonFields(method, mac)}${query && `&${query}`}&callback=` };
   }
   return {
     method,
-    url: `${url}&ssk=${encodeURIComponent(ssk ?? '')}${commonFields(method)}`,
+    url: `${url}&ssk=${encodeURIComponent(ssk ?? '')}${commonFields(method, mac)}`,
     body: formBody({ ...useProfile().requests.extraPostFields?.(), ...own }),
   };
 }
@@ -78,7 +78,7 @@ async function attemptAll(call: Parameters<typeof attempt>[0], { retryCount = 0,
 /** Sends one call to a platform and resolves with its reply; every failure is a `RequestFailure`. */
 export async function sendCall<T>(method: Method, url: string, params: Params, options: RequestOptions = {}): Promise<ReplyEnvelope<T>> {
   if (!isTrustedHost(url)) throw new RequestFailure('transport', { msg: '网络连接失败' });
-  const call = { ...buildCall(method, url, params), timeout: options.timeout ?? useProfile().requests.timeout };
+  const call = { ...buildCall(method, url, params, options.mac), timeout: options.timeout ?? useProfile().requests.timeout };
   const reply = await attemptAll(call, options, lossCount()) as ReplyEnvelope<T>;
   if (reply.status === 401 || reply.status === 405) {
     onSessionInvalid();

@@ -17,6 +17,8 @@ export interface RequestOptions {
   /** Milliseconds before each further attempt. */
   retryInterval?: number;
   timeout?: number;
+  /** Takes the place of this installation's own device id. */
+  mac?: string;
   /** Route prefix, when the parameters carry no `_host`. */
   host?: string;
 }

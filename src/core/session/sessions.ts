@@ -32,7 +32,7 @@ export function trustHost(address?: string) {
 /** Sessions go only to configured hosts and to those that the platform named. */
 export function isTrustedHost(address: string) {
   const configured = [
-    appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.agreementHost,
+    appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.agreementHost, appConf.storeHost,
     ...Object.values(appConf.subAppHosts ?? {}).flat(),
   ];
   const origin = originOf(address);

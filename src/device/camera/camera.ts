@@ -1,0 +1,73 @@
+import { hasNative } from '@/core/native/channel';
+import { RequestFailure } from '@/core/requests';
+import { $androidPermission } from '../permissions';
+import { scannerPlugin } from '../plugins/scannerPlugin';
+import { chooseFiles, readPicture, type PictureSize } from './browserFiles';
+import { getPicture, type CameraOptions, type PictureSource } from './picture';
+
+const defaults: Required<CameraOptions> = {
+  quality: 100,
+  result: 'data',
+  targetWidth: 140,
+  targetHeight: 140,
+  allowEdit: true,
+  correctOrientation: false,
+  saveToPhotoAlbum: false,
+};
+
+const failure = (msg: string) => (error: unknown) => {
+  console.warn(error);
+  throw new RequestFailure('reply', { msg });
+};
+
+async function choosePicture(source: PictureSource, { quality, ...size }: PictureSize & { quality: number }) {
+  const [file] = await chooseFiles({ accept: 'image/*', capture: source === 'camera' });
+  return file && readPicture(file, quality, size).catch(failure('获取图片失败'));
+}
+
+const isBrowser = () => !hasNative('CameraPlugin');
+const { checkPermissionWithFun, camera_permission_info, album_permission_info, storage_permission_info } = $androidPermission;
+
+/**
+ * Pictures from the camera and the album, and codes. Each operation resolves with
+ * nothing when the user turns back or refuses the permission, which is then
+ * explained; only a real failure rejects, with a text for the user. The reason is
+ * shown while the phone asks for the permission.
+ */
+export const $camera = {
+  /** Takes a photo: a data URL, or with `result: 'file'` a file's address. A browser always gives a data URL. */
+  async camera(options: CameraOptions = {}, reason?: string): Promise<string | undefined> {
+    const wanted = { ...defaults, ...options };
+    if (isBrowser()) return choosePicture('camera', wanted);
+    return checkPermissionWithFun(async () => checkPermissionWithFun(
+      () => getPicture('camera', wanted).catch(failure('获取图片失败')),
+      storage_permission_info,
+      await $androidPermission.getPhotoSavePermission(),
+      '用于保存图片到本机',
+    ), camera_permission_info, undefined, reason);
+  },
+
+  /** Picks a picture from the album. */
+  async imagePick(options: CameraOptions = {}, reason?: string): Promise<string | undefined> {
+    const wanted = { ...defaults, ...options };
+    if (isBrowser()) return choosePicture('album', wanted);
+    return checkPermissionWithFun(
+      () => getPicture('album', wanted).catch(failure('获取图片失败')),
+      album_permission_info,
+      await $androidPermission.getPhotoReadPermission(),
+      reason,
+    );
+  },
+
+  /** What a QR code says. */
+  async scan(reason?: string): Promise<string | undefined> {
+    if (!scannerPlugin.isThere()) throw new RequestFailure('reply', { msg: '扫描失败' });
+    return checkPermissionWithFun(async () => {
+      const { status, text } = await scannerPlugin.scan().catch(failure('扫描失败'));
+      return status === 0 ? text : undefined;
+    }, camera_permission_info, undefined, reason);
+  },
+
+  /** Files of any kind, in browsers. */
+  filePickWeb: () => chooseFiles({ accept: '*/*' }),
+};

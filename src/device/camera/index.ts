@@ -1,0 +1,3 @@
+export { $camera } from './camera';
+export type { CameraOptions } from './picture';
+export { cropImage } from './crop';

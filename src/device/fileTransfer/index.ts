@@ -1,0 +1,64 @@
+import { RequestFailure } from '@/core/requests';
+import { sessions } from '@/core/session';
+import { getFile, hasFiles } from '../files';
+import { putOnServer } from './appServer';
+import { check, download, open } from './cache';
+import { extensionOf } from './names';
+import { putObject } from './objectStore';
+import { putByPlatform, putByService } from './signedStores';
+import { storeOf, type Store } from './store';
+import type { OutgoingFile, Put, UploadOptions } from './types';
+
+export type { UploadOptions, UploadTag } from './types';
+
+const drivers: Record<Store, Put> = {
+  alioss: putObject,
+  ctoss: putByService,
+  txoss: putByPlatform,
+  server: putOnServer,
+};
+
+const failure = (msg: string) => new RequestFailure('reply', { msg });
+
+const isDataUrl = (text: string) => text.startsWith('data') && text.slice(0, 200).includes('base64');
+
+function decode(dataUrl: string) {
+  const [header = '', base64 = ''] = dataUrl.split(',');
+  const type = /:(.*?);/.exec(header)?.[1] ?? '';
+  return new Blob([Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0))], { type });
+}
+
+async function take(source: string | Blob): Promise<OutgoingFile> {
+  if (source instanceof Blob) return { data: source, path: '', name: '' };
+  if (isDataUrl(source)) return { data: decode(source), path: '', name: '' };
+  if (!source || !hasFiles()) throw failure('上传失败');
+  const isPageAddress = source.includes('cdvfile') || source.startsWith('app:');
+  const path = isPageAddress ? (await getFile(source)).nativeURL : source;
+  return { path, name: path.split('/').at(-1)! };
+}
+
+/**
+ * Puts a picture, a voice clip or any other file where everybody reaches it, and
+ * resolves with its address. Takes a Blob, a data URL or the path of a file on the
+ * phone. Every failure is a `RequestFailure` with a text for the user.
+ */
+async function upload(source: string | Blob, options: UploadOptions = {}): Promise<string> {
+  try {
+    const file = await take(source);
+    if (/\.html/i.test(file.data ? `.${extensionOf(file.data.type)}` : file.path)) throw failure('不支持该类型文件上传');
+    const { userInfo } = options;
+    const account = sessions.account;
+    const uid = options.uid || userInfo?.uid || userInfo?.id || account?.uid || account?.id || 0;
+    const store = storeOf(userInfo, account);
+    // The upload server takes files only; data goes to the store that everybody has.
+    const put = store === 'server' && file.data ? putObject : drivers[store];
+    return await put(file, { ...options, uid });
+  } catch (error) {
+    if (error instanceof RequestFailure) throw error;
+    console.warn(error);
+    throw failure('上传失败');
+  }
+}
+
+/** Files between the app and the outside: up to the account's store, down into a cache. */
+export const $fileTransfer = { upload, download, check, open };

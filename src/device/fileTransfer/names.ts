@@ -1,0 +1,33 @@
+import { uniqueTime } from '../uniqueTime';
+import type { OutgoingFile, UploadOptions } from './types';
+
+const extensions: Record<string, string> = {
+  'application/msword': 'doc',
+  'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
+  'application/vnd.ms-excel': 'xls',
+  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': 'xlsx',
+  'application/vnd.ms-powerpoint': 'ppt',
+  'application/vnd.openxmlformats-officedocument.presentationml.presentation': 'pptx',
+  'application/vnd.ms-powerpoint.presentation.macroEnabled.12': 'pptm',
+};
+
+/** "image/jpeg" gives "jpeg"; office documents get their usual extension. */
+export const extensionOf = (type: string) => extensions[type] ?? type.split(';')[0]!.split('/')[1] ?? '';
+
+/** A camera file is named for its time in milliseconds and so is unique; other names get the time in front. */
+const uniqueName = (name: string) => (/\d{13}/.test(name) ? name : `${uniqueTime()}-${name}`);
+
+export const objectName = ({ data, name }: OutgoingFile) =>
+  (data ? `${uniqueTime()}.${extensionOf(data.type)}` : uniqueName(name));
+
+/** A name that is unique among all accounts, for the store that keeps no folders apart. */
+export function numberedName({ data, name }: OutgoingFile, uid: string | number) {
+  const extension = data ? `.${extensionOf(data.type)}` : /\.[^.]*$/.exec(name)?.[0] ?? '';
+  return `${uid}${uniqueTime()}${Math.floor(Math.random() * 10_000)}${extension.toLowerCase()}`;
+}
+
+/** What would end a folder's or an address's name has no place in one. */
+const part = (text: string | number) => String(text).replace(/[/\\?#%]/g, '');
+
+export const objectKey = ({ uid, from }: UploadOptions, usualTag: string, name: string) =>
+  [uid ?? 0, from || usualTag, name].map(part).join('/');

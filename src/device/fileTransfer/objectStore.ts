@@ -1,0 +1,108 @@
+import { appConf } from '@/core/config/appConf';
+import { call } from '@/core/native/channel';
+import { deviceInfo } from '@/core/native/system';
+import { requestSV } from '@/core/requests';
+import { sessions } from '@/core/session';
+import { formatDate } from '@/core/text/time';
+import { objectKey, objectName } from './names';
+import { sendData } from './sendData';
+import type { Put } from './types';
+
+interface Credentials {
+  /** Whose they are: another account asks for its own. */
+  ssk: string;
+  usableUntil: number;
+  /** By the store's clock. */
+  expires: number;
+  keyId: string;
+  secret: string;
+  token: string;
+  bucket: string;
+  publicUrl: string;
+}
+
+const margin = 180_000;
+const longestUpload = 900_000;
+
+let known: Credentials | undefined;
+
+async function credentials(): Promise<Credentials> {
+  const { ssk, account } = sessions;
+  if (known?.ssk === ssk && Date.now() < known.usableUntil) return known;
+  const { bucket, publicUrl, credentialsUrl } = appConf.objectStore;
+  const { uuid } = await deviceInfo();
+  const { data, systime = Date.now() } = await requestSV.jsonp('', {
+    _host: credentialsUrl || appConf.OSS_URL, uid: account?.uid ?? 0,
+  }, { mac: uuid });
+  const expires = Number(data.Expiration);
+  known = {
+    ssk,
+    usableUntil: Date.now() + expires - systime - margin,
+    expires,
+    keyId: data.AccessKeyId,
+    secret: data.AccessKeySecret,
+    token: data.SecurityToken,
+    bucket: data.bucket || bucket,
+    publicUrl: data.domain || publicUrl,
+  };
+  return known;
+}
+
+/** The bucket's own address; a server without a name of its own has the buckets in its paths. */
+function bucketUrl(bucket: string) {
+  const { protocol, host, hostname } = new URL(appConf.objectStore.endpoint);
+  return /^[\d.]+$/.test(hostname) ? `${protocol}//${host}/${bucket}` : `${protocol}//${bucket}.${host}`;
+}
+
+const bytesOf = (text: string) => new TextEncoder().encode(text);
+const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes));
+
+async function sign(secret: string, text: string) {
+  const key = await crypto.subtle.importKey('raw', bytesOf(secret), { name: 'HMAC', hash: 'SHA-1' }, false, ['sign']);
+  return base64(new Uint8Array(await crypto.subtle.sign('HMAC', key, bytesOf(text))));
+}
+
+/** The signed form that lets a page put one object into the bucket. */
+async function signedForm({ expires, keyId, secret, token, bucket }: Credentials, key: string, data: Blob) {
+  const policy = base64(bytesOf(JSON.stringify({
+    expiration: new Date(expires).toISOString(),
+    conditions: [{ bucket }, { key }],
+  })));
+  const form = new FormData();
+  const fields = {
+    key, policy, OSSAccessKeyId: keyId, Signature: await sign(secret, policy), 'x-oss-security-token': token, success_action_status: '200',
+  };
+  Object.entries(fields).forEach(([name, value]) => form.append(name, value));
+  form.append('file', data);
+  return form;
+}
+
+/** The cloud store, reached with credentials that the platform lends for a while. */
+export const putObject: Put = async (file, options) => {
+  const tag = file.data ? 'answerExercise' : 'answerexercise';
+  const key = `content/resource/${formatDate(Date.now(), 'yyyyMMdd')}/${objectKey(options, tag, objectName(file))}`;
+  const lent = await credentials();
+  const address = `${lent.publicUrl}/${key}`;
+  if (file.data) {
+    await sendData({
+      url: `${bucketUrl(lent.bucket)}/`,
+      method: 'POST',
+      body: await signedForm(lent, key, file.data),
+      timeout: longestUpload,
+      onProgress: options.onProgress,
+    });
+    return address;
+  }
+  const answer = await call<{ status: number }>('ObjectStorePlugin', 'upload', [{
+    bucket: lent.bucket,
+    endPoint: appConf.objectStore.endpoint,
+    objectKey: key,
+    filePath: file.path.replace(/^file:\/\//, ''),
+    domain: lent.publicUrl,
+    accessKeyId: lent.keyId,
+    accessKeySecret: lent.secret,
+    securityToken: lent.token,
+  }]);
+  if (answer.status !== 0) throw answer;
+  return address;
+};

@@ -1,0 +1,29 @@
+import type { AccountInfo, ClassroomAccount } from '@/core/session';
+
+/**
+ * What a file is for; it names a folder in the store. "answerExercise": answers,
+ * "answerexercisevoice": spoken ones, "tutor", "feedback", "avatar", "qualityGrow",
+ * "marevohomework", "marevonotices", "board".
+ */
+export type UploadTag = string;
+
+export interface UploadOptions {
+  from?: UploadTag;
+  /** The account the file is uploaded for; without it, the signed-in one. */
+  userInfo?: Partial<ClassroomAccount & AccountInfo>;
+  uid?: string | number;
+  onProgress?: (percent: number) => void;
+  /** Further fields, such as `examID`, reach the platforms' own upload server only. */
+  [field: string]: unknown;
+}
+
+/** A file on its way to a store: data of the page, or a file of the phone. */
+export interface OutgoingFile {
+  data?: Blob;
+  path: string;
+  /** Its own name; empty for data. */
+  name: string;
+}
+
+/** A store's driver: takes the file and answers with its public address. */
+export type Put = (file: OutgoingFile, options: UploadOptions & { uid: string | number }) => Promise<string>;

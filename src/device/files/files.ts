@@ -1,0 +1,58 @@
+import { call, hasNative } from '@/core/native/channel';
+
+const service = 'FilePlugin';
+
+/** A file or directory on the phone. */
+export interface FileEntry {
+  name: string;
+  isDirectory: boolean;
+  /** Its "file://" address, for other native functions. */
+  nativeURL: string;
+  /** An address at which the page can show it. */
+  localURL: string;
+}
+
+/** False in browsers: no file of the device can be reached there. */
+export const hasFiles = () => hasNative(service);
+
+const pageFileMark = '_app_file_';
+
+/** The app's own folder, its cache and the system's place for what is soon gone. */
+export const directories = () => call<Record<'data' | 'cache' | 'temporary', string>>(service, 'directories');
+
+/** An address at which the page shows a file leads back to the file itself. */
+const devicePath = (path: string) =>
+  (path.startsWith('app:') ? `file://${path.split(pageFileMark).slice(1).join(pageFileMark)}` : path);
+
+/** Finds an existing file or directory. */
+export const getFile = (path: string) => call<FileEntry>(service, 'resolve', [devicePath(path)]);
+
+export const listDir = (path: string) => call<FileEntry[]>(service, 'list', [devicePath(path)]);
+
+/** Creates a directory and what is missing above it. */
+export const createDirectory = (path: string) => call<FileEntry>(service, 'createDirectory', [path]);
+
+/** Creates the directories of a path below the app's own folder, where they are missing. */
+export async function createDir(path: string) {
+  const { data } = await directories();
+  const names = path.split('/').filter((name) => name && name !== '.' && name !== '..');
+  return createDirectory([data, ...names].join('/'));
+}
+
+/** A file's content: as a data URL, or as text. */
+export const readFile = (path: string, as: 'dataURL' | 'text' = 'dataURL') =>
+  call<string>(service, 'read', [devicePath(path), as]);
+
+/** Removes a file, or a directory with all it holds. */
+export const deleteFile = (path: string) => call<void>(service, 'remove', [devicePath(path)]);
+
+/** Moves a file; one that is there already is replaced. */
+export const moveFile = (from: string, to: string) => call<FileEntry>(service, 'move', [devicePath(from), devicePath(to)]);
+
+export const renameFile = async (path: string, name: string) => {
+  const { nativeURL } = await getFile(path);
+  return moveFile(nativeURL, nativeURL.replace(/[^/]*$/, name));
+};
+
+/** MD5 of a file, in lower-case hexadecimal digits. */
+export const fileDigest = (path: string) => call<string>(service, 'md5', [devicePath(path)]);

@@ -1,0 +1,3 @@
+export * from './files';
+export * from './transfer';
+export { saveImageDataToFile } from './gallery';

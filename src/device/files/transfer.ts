@@ -1,0 +1,114 @@
+import { appConf } from '@/core/config/appConf';
+import { follow, send, type Progress } from '@/core/native/channel';
+import { createDir, deleteFile, getFile, hasFiles, moveFile, type FileEntry } from './files';
+import { uniqueTime } from '../uniqueTime';
+
+const service = 'FileTransferPlugin';
+
+export interface TransferOptions {
+  onProgress?: (progress: Progress) => void;
+  /** Stops the transfer, which then fails. */
+  signal?: AbortSignal;
+}
+
+/** Turns a transfer's reports into percent; it says nothing while the whole length is unknown. */
+export const inPercent = (onProgress?: (percent: number) => void) => ({ lengthComputable, loaded, total }: Progress) => {
+  if (lengthComputable) onProgress?.((loaded / total) * 100);
+};
+
+let lastId = 0;
+
+async function transfer<T>(action: string, request: object, { onProgress, signal }: TransferOptions) {
+  signal?.throwIfAborted();
+  const id = ++lastId;
+  const abort = () => send(service, 'abort', [id]);
+  signal?.addEventListener('abort', abort, { once: true });
+  return follow<T>(service, action, [{ id, ...request }], onProgress)
+    .finally(() => signal?.removeEventListener('abort', abort));
+}
+
+/** Percent-encodes a whole address; what is encoded already stays as it is. */
+export const encodeAddress = (url: string) => encodeURI(url).replace(/%25([\da-f]{2})/gi, '%$1');
+
+const running = new Map<string, Promise<FileEntry>>();
+
+async function download(url: string, target: string, options: TransferOptions) {
+  const unfinished = `${target}.part`;
+  try {
+    await transfer('download', {
+      url: encodeAddress(url),
+      target: unfinished,
+      headers: { Referer: appConf.mediaReferer },
+    }, options);
+    return await moveFile(unfinished, target);
+  } catch (error) {
+    await deleteFile(unfinished).catch(() => {});
+    throw error;
+  }
+}
+
+/**
+ * Downloads to a path on the phone. The file takes its name only once it is
+ * complete; whoever asks for it while it is on its way waits for the same transfer.
+ */
+export function downloadFile(url: string, target: string, options: TransferOptions = {}) {
+  const known = running.get(target);
+  if (known) return known;
+  const started = download(url, target, options).finally(() => running.delete(target));
+  running.set(target, started);
+  return started;
+}
+
+/** ".jpg" of an address; nothing when it names no kind of file. */
+function extensionOf(url: string) {
+  const end = url.slice(url.lastIndexOf('.'));
+  if (/^\.\w{1,4}$/.test(end)) return end;
+  return url.includes('.png') ? '.png' : '';
+}
+
+export interface DownloadRequest {
+  url: string;
+  /** Below the app's own folder. */
+  dir?: string;
+  name?: string;
+  /** Replaces a file of this name; otherwise that one is taken and nothing is downloaded. */
+  overwrite?: boolean;
+}
+
+/** Downloads a file into the app's own folder. */
+export async function fileDownload({ url, dir = '/', name, overwrite }: DownloadRequest, options?: TransferOptions) {
+  if (!hasFiles()) throw new Error('file plugin not found');
+  const { nativeURL } = await createDir(dir);
+  const target = `${nativeURL.replace(/\/$/, '')}/${name || uniqueTime() + extensionOf(url)}`;
+  const present = overwrite ? undefined : await getFile(target).catch(() => undefined);
+  return present ?? downloadFile(url, target, options);
+}
+
+export interface FileUpload {
+  path: string;
+  url: string;
+  fileName: string;
+  /** POST sends a form, PUT the file's bytes alone. */
+  method: 'POST' | 'PUT';
+  headers?: Record<string, string>;
+  /** Sends the file in pieces of which the first does not tell the whole length. */
+  chunked?: boolean;
+  /** The form's field for the file, the file's type and the other fields. */
+  fileKey?: string;
+  mimeType?: string;
+  params?: Record<string, unknown>;
+}
+
+/** Sends a file of the phone; resolves with what the server answered. */
+export const sendFile = async (upload: FileUpload, options: TransferOptions = {}) => {
+  const { response } = await transfer<{ response: string }>('upload', { ...upload, url: encodeAddress(upload.url) }, options);
+  return response;
+};
+
+/** Sends a file as a form, as the platforms' own upload routes take it. */
+export const uploadFile = async (path: string, server: string, params: Record<string, unknown> = {}, options?: TransferOptions) => {
+  const { name, nativeURL } = await getFile(path);
+  return sendFile({
+    path: nativeURL, url: server, fileName: name, method: 'POST', fileKey: 'uploadedfile', mimeType: 'image/jpeg', params,
+  }, options);
+};

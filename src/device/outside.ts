@@ -1,0 +1,27 @@
+import { call, hasNative, send } from '@/core/native/channel';
+import { isAndroid, isCrosswalk, isIOS } from '@/core/native/environment';
+import { utilsPlugin } from '@/core/native/utilsPlugin';
+
+/** What the app hands to other apps: addresses, files and texts. */
+
+/** Opens a file of the phone with another app; a package goes to the system's installer. */
+export const openFile = (path: string) => call<void>('FileOpenerPlugin', 'open', [path]);
+
+/** Opens a page outside the app's own: in a window over the app, or in the system's browser. */
+export function openUrl(url: string, external = false) {
+  if (!hasNative('BrowserPlugin')) window.open(url, '_blank', 'noopener');
+  else if (external) {
+    if (isAndroid() || isIOS()) send('BrowserPlugin', 'openOutside', [url]);
+  } else if (isCrosswalk()) utilsPlugin.openUrl(url);
+  else send('BrowserPlugin', 'open', [url, { location: false, closeButtonCaption: '关闭' }]);
+}
+
+/** The system's share sheet. Where there is none, nothing happens and the promise stays pending. */
+const share = (message: string | null, file: string | null) => (hasNative('SharePlugin')
+  ? call<void>('SharePlugin', 'share', [message, '分享', file, null])
+  : new Promise<void>(() => {}));
+
+export const shareFactory = {
+  shareImage: (fileUrl: string) => share(null, fileUrl),
+  shareText: (text: string) => share(text, null),
+};
