@@ -1,0 +1,26 @@
+import type { ScoreRate, Trend } from './series';
+
+const testTypes: Record<number, string> = { 1: '作业', 2: '堂练', 3: '班级测试', 4: '考试', 5: '课程任务' };
+
+/** What a tap on a test tells, line by line. An added empty day tells nothing. */
+export function describeTest({ items, labels }: ScoreRate, index: number, childName = ''): string[] {
+  const test = items[index];
+  if (!test?.title) return [];
+  return [
+    test.title,
+    `${childName}的得分率：${Math.trunc(Number(test.scoreRate ?? 0))}%`,
+    `班级平均得分率：${Math.trunc(Number(test.scoreRateAvg ?? 0))}%`,
+    `来源类型：${testTypes[test.type!] ?? '未知'}`,
+    `时间：${labels[index]}`,
+  ];
+}
+
+/** What a tap on a day in class tells. */
+export function describeDay({ labels, own, peers }: Trend, index: number, childName = ''): string[] {
+  if (own[index] == null && peers[index] == null) return [];
+  return [
+    labels[index]!,
+    `${childName}的积分：${own[index] ?? '暂无'}`,
+    `班级平均积分：${peers[index] ?? '暂无'}`,
+  ];
+}

@@ -1,0 +1,64 @@
+import { computed, reactive, ref, watch } from 'vue';
+import type { RequestOptions } from '@/core/requests';
+import { RequestFailure } from '@/core/requests';
+import { sectionLoaders, type Track, type TrackSelection } from './sections';
+
+const keyOf = ({ child, classID, subjectID, period }: TrackSelection) => [child.uid, classID, subjectID, period.date].join();
+
+/**
+ * Loads the sections of the selection one after another, as far as they have been
+ * seen. What was loaded for a selection is kept and shown again at once.
+ */
+export function useStudyTrack(selection: () => TrackSelection | undefined, options: RequestOptions) {
+  const tracks = reactive(new Map<string, Track>());
+  const seen = ref(0);
+  /** One pass through the sections. An answer that comes after the next start moves only its own pass. */
+  const newPass = () => ({ position: 0, isBusy: false, hasFailed: false });
+  const pass = ref(newPass());
+
+  const track = computed<Track>(() => {
+    const current = selection();
+    return (current && tracks.get(keyOf(current))) ?? {};
+  });
+
+  function trackOf(asked: TrackSelection) {
+    const key = keyOf(asked);
+    if (!tracks.has(key)) tracks.set(key, {});
+    return tracks.get(key)!;
+  }
+
+  async function loadNext(): Promise<void> {
+    const current = pass.value;
+    const asked = selection();
+    if (!asked || current.isBusy || current.position >= seen.value) return;
+    current.isBusy = true;
+    current.hasFailed = false;
+    try {
+      await sectionLoaders[current.position]!(asked, trackOf(asked), options);
+      current.position++;
+    } catch (error) {
+      if (!(error instanceof RequestFailure)) throw error;
+      current.hasFailed = true;
+    } finally {
+      current.isBusy = false;
+    }
+    if (current === pass.value && !current.hasFailed) await loadNext();
+  }
+
+  function refresh() {
+    pass.value = newPass();
+    void loadNext();
+  }
+
+  /** A section has come into view: it and those before it are wanted. */
+  function see(index: number) {
+    seen.value = Math.max(seen.value, index + 1);
+    void loadNext();
+  }
+
+  const hasFailed = (index: number) => pass.value.hasFailed && pass.value.position === index;
+
+  watch(() => { const current = selection(); return current && keyOf(current); }, refresh);
+
+  return { track, see, refresh, hasFailed, retry: loadNext };
+}

@@ -1,0 +1,24 @@
+export interface Scale {
+  min: number;
+  max: number;
+  step: number;
+}
+
+/** A value axis in whole, round steps, about five of them, that holds zero and every value. */
+export function scaleOf(values: (number | null)[]): Scale {
+  const known = values.filter((value) => value !== null);
+  const lowest = Math.min(0, ...known);
+  const highest = Math.max(0, ...known);
+  if (lowest === highest) return { min: 0, max: 10, step: 2 };
+  const aim = (highest - lowest) / 5;
+  const power = 10 ** Math.floor(Math.log10(aim));
+  const step = Math.max(1, [1, 2, 5, 10].find((factor) => factor * power >= aim)! * power);
+  return { min: Math.floor(lowest / step) * step, max: Math.ceil(highest / step) * step, step };
+}
+
+/** Percentages always stand on the same axis, so that two charts can be compared. */
+export const percentScale: Scale = { min: 0, max: 100, step: 20 };
+
+/** From the top down. */
+export const ticksOf = ({ min, max, step }: Scale) =>
+  Array.from({ length: Math.round((max - min) / step) + 1 }, (_, index) => max - index * step);
