@@ -1,8 +1,10 @@
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import express, { type RequestHandler } from 'express';
+import { fileURLToPath } from 'node:url';
+import express, { type RequestHandler, type Response } from 'express';
 import { confScript } from './conf';
 import { createControl } from './control';
+import { fileStores } from './features/uploads';
 import { openPush } from './push';
 import { routes } from './routes';
 import { openSchool } from './school/school';
@@ -10,8 +12,11 @@ import type { Reply, Route, Session } from './types';
 
 const wait = (ms = 0) => new Promise((resolve) => setTimeout(resolve, ms));
 
-function isAllowed({ for: wanted }: Route, session?: Session) {
-  return wanted === 'nobody' || (session !== undefined && (wanted === 'anybody' || wanted === session.kind));
+/** A classroom session is good only on the server that gave it. */
+function isAllowed({ for: wanted }: Route, server: string, session?: Session) {
+  if (wanted === 'nobody') return true;
+  if (!session || (session.kind === 'classroom' && session.server !== server)) return false;
+  return wanted === 'anybody' || wanted === session.kind;
 }
 
 /**
@@ -30,32 +35,44 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
 
   app.use('/control', control.router);
 
-  app.all('/:server/index.php', express.urlencoded({ extended: true, limit: '20mb' }), async (request, response) => {
-    const { r = '', callback, ...query } = request.query as Record<string, string>;
+  /** Ends an answer as the platform was told to; false when the route is to answer for itself. */
+  async function misbehave(route: string, response: Response, send: (reply: Reply) => void = (reply) => response.json(reply)) {
+    const disturbance = control.disturbanceOf(route);
+    await wait(disturbance?.delay);
+    if (disturbance?.never) return true;
+    if (disturbance?.httpStatus) response.sendStatus(disturbance.httpStatus);
+    else if (disturbance?.reply) send(disturbance.reply);
+    return Boolean(disturbance?.httpStatus || disturbance?.reply);
+  }
+
+  app.use(fileStores({ school: () => school, origin: () => origin, misbehave }));
+
+  app.all(['/:server/index.php', '/:server'], express.urlencoded({ extended: true, limit: '20mb' }), async (request, response, next) => {
+    const { r, callback, ...query } = request.query as Record<string, string>;
+    if (!r) return next();
     const params = { ...query, ...request.body };
     const ssk = String(params.ssk ?? '');
     const session = school.sessions.get(ssk);
     const route = routes[r];
-    const disturbance = control.disturbanceOf(r);
-    await wait(disturbance?.delay);
-    if (disturbance?.never) return;
-    if (disturbance?.httpStatus) return void response.sendStatus(disturbance.httpStatus);
+    const send = (reply: Reply) => {
+      const envelope = { status: 0, msg: '', ...reply };
+      if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${JSON.stringify(envelope)})`);
+      else response.json(envelope);
+    };
+    if (await misbehave(r, response, send)) return;
 
     let reply: Reply;
-    if (disturbance?.reply) reply = disturbance.reply;
-    else if (!route) reply = { status: 404, msg: `示例平台还没有 ${r}` };
-    else if (!isAllowed(route, session)) reply = { status: 401, msg: '登录失效' };
+    if (!route) reply = { status: 404, msg: `示例平台还没有 ${r}` };
+    else if (!isAllowed(route, request.params.server, session)) reply = { status: 401, msg: '登录失效' };
     else reply = await route.answer({ params, ssk, session, server: request.params.server, origin, school });
-
-    const envelope = { status: 0, msg: '', ...reply };
-    if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${JSON.stringify(envelope)})`);
-    else response.json(envelope);
+    send(reply);
   });
 
   app.get('/js/conf.js', (_request, response) => {
     response.type('js').send(confScript(origin));
   });
 
+  app.use('/files', express.static(fileURLToPath(new URL('./files', import.meta.url))));
   app.use(await pages(server));
 
   await new Promise<void>((resolve) => server.listen(port, '127.0.0.1', resolve));

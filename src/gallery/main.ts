@@ -4,6 +4,7 @@
  */
 import type { Component } from 'vue';
 import { marevo } from '@/apps/marevo/profile';
+import { useUser } from '@/core/session';
 import { startApp } from '@/core/start/startApp';
 import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
@@ -12,15 +13,23 @@ import { pageName } from './pages';
 
 const pages = Object.entries(import.meta.glob<{ default: Component }>('../**/*.gallery.vue'));
 
+/** Some components talk to the platforms: they do it as the sample school's first parent. */
+async function signIn() {
+  const user = useUser();
+  await user.deviceLogin();
+  await user.login({ username: '13800138000', pwd: 'Marevo2026' });
+}
+
 const toList = async () => ({ default: GalleryList });
 
 void startApp({
   ...marevo,
   homeState: 'init',
+  signInState: 'init',
   shells: {},
   states: [
     { name: 'init', url: '/init', screen: 'list' },
     ...pages.map(([path]) => ({ name: pageName(path), url: `/${pageName(path)}`, screen: path })),
   ],
   screens: { list: toList, ...Object.fromEntries(pages) },
-}, { root: AppFrame, upcoming: toList });
+}, { root: AppFrame, upcoming: toList }).then(signIn);

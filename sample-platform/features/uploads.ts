@@ -1,0 +1,113 @@
+import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
+import express, { type Request, type Response as Answer } from 'express';
+import type { School } from '../school/school';
+import type { Routes } from '../types';
+
+/** What is uploaded, by its path below /uploads. */
+const filesOf = (school: School) =>
+  school.feature('uploads', () => ({ files: new Map<string, { type: string; data: Buffer }>() })).files;
+
+const secret = randomBytes(20).toString('hex');
+const lent = { AccessKeyId: 'STS.sample', AccessKeySecret: secret, SecurityToken: randomBytes(24).toString('hex') };
+const lifetime = 3_600_000;
+
+const signature = (text: string) => createHmac('sha1', secret).update(text).digest('base64');
+
+function isSigned(text: string, given: unknown) {
+  const expected = Buffer.from(signature(text));
+  const actual = Buffer.from(String(given));
+  return expected.length === actual.length && timingSafeEqual(expected, actual);
+}
+
+export const routes: Routes = {
+  'selvo/system/getStsAuthorize': {
+    for: 'parent',
+    answer: () => ({ systime: Date.now(), data: { ...lent, Expiration: Date.now() + lifetime } }),
+  },
+};
+
+/** Reads a form with files, as browsers and phones send it. */
+const formOf = ({ body, headers }: Request) =>
+  new Response(body, { headers: { 'Content-Type': headers['content-type'] ?? '' } }).formData();
+
+const contentOf = async (file: unknown) =>
+  (file instanceof File ? { type: file.type, data: Buffer.from(await file.arrayBuffer()) } : undefined);
+
+interface Platform {
+  school: () => School;
+  origin: () => string;
+  /** Ends the answer where the platform was told to misbehave. */
+  misbehave: (route: string, answer: Answer) => Promise<boolean>;
+}
+
+/** The four places where an account's files may go, and the files themselves. */
+export function fileStores({ school, origin, misbehave }: Platform) {
+  const router = express.Router();
+  const body = express.raw({ type: () => true, limit: '100mb' });
+
+  const keep = (path: string, file: { type: string; data: Buffer }) => {
+    filesOf(school()).set(path, file);
+    return `${origin()}/uploads/${path}`;
+  };
+
+  // The cloud store: a form that the lent credentials have signed.
+  router.post('/qelv/', body, async (request, answer) => {
+    if (await misbehave('alioss', answer)) return;
+    const form = await formOf(request);
+    const policy = String(form.get('policy'));
+    const { expiration, conditions } = JSON.parse(Buffer.from(policy, 'base64').toString());
+    const key = String(form.get('key'));
+    const isAllowed = isSigned(policy, form.get('Signature'))
+      && form.get('OSSAccessKeyId') === lent.AccessKeyId
+      && form.get('x-oss-security-token') === lent.SecurityToken
+      && Date.parse(expiration) > Date.now()
+      && conditions.some((condition: { key?: string }) => condition.key === key);
+    const file = await contentOf(form.get('file'));
+    if (!isAllowed || !file) return void answer.sendStatus(403);
+    keep(`alioss/${key}`, file);
+    answer.sendStatus(200);
+  });
+
+  // The two stores that take signed addresses.
+  const signed = (store: string, key: string) => {
+    const path = `${store}/${key}`;
+    return `${origin()}/uploads/${encodeURI(path)}?signature=${encodeURIComponent(signature(path))}`;
+  };
+
+  router.get('/:server', async ({ query }, answer, next) => {
+    const key = String(query.fileName);
+    if (query.r === 'upload/getTyySignUrl') {
+      if (await misbehave(query.r, answer)) return;
+      answer.json({ status: 0, signedUrl: signed('ctoss', key) });
+    } else if (query.r === 'upload/GetOssSignUrl') {
+      if (await misbehave(query.r, answer)) return;
+      if (!school().sessions.has(String(query.ssk))) return void answer.json({ status: 401, msg: '登录失效' });
+      answer.json({ status: 0, signedUrl: signed('txoss', key), info: { fileName: key } });
+    } else next();
+  });
+
+  router.put('/uploads/*path', body, ({ params, query, headers, body: data }, answer) => {
+    const path = (params.path as unknown as string[]).join('/');
+    const type = headers['content-type'] ?? '';
+    const isComplete = !path.startsWith('ctoss/') || (headers['x-amz-acl'] === 'public-read' && !type);
+    if (!isSigned(path, query.signature) || !isComplete) return void answer.sendStatus(403);
+    keep(path, { type, data });
+    answer.sendStatus(200);
+  });
+
+  // The platforms' own upload server.
+  router.post('/:server/index.php', async ({ query }, _answer, next) => next(query.r === 'file/upload' ? undefined : 'route'), body, async (request, answer) => {
+    if (await misbehave('file/upload', answer)) return;
+    const file = await contentOf((await formOf(request)).get('uploadedfile'));
+    if (!file) return void answer.json({ status: 'error', msg: '没有收到文件' });
+    answer.json({ status: 'ok', msg: keep(`server/${randomBytes(8).toString('hex')}`, file) });
+  });
+
+  router.get('/uploads/*path', ({ params }, answer) => {
+    const file = filesOf(school()).get((params.path as unknown as string[]).join('/'));
+    if (file) answer.type(file.type || 'application/octet-stream').send(file.data);
+    else answer.sendStatus(404);
+  });
+
+  return router;
+}
