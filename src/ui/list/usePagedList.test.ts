@@ -1,0 +1,60 @@
+import { expect, it } from 'vitest';
+import { RequestFailure } from '@/core/requests';
+import { usePagedList } from './usePagedList';
+
+/** A platform whose answers come when the test says so. */
+function open(length = 2) {
+  const asked: { start: number; answer: (rows: string) => Promise<void>; fail: () => Promise<void> }[] = [];
+  const settled = () => new Promise<void>((resolve) => setTimeout(resolve));
+  const list = usePagedList<string>((start) => new Promise((resolve, reject) => {
+    asked.push({
+      start,
+      answer: (rows) => (resolve([...rows]), settled()),
+      fail: () => (reject(new RequestFailure('transport', { msg: '网络连接失败' })), settled()),
+    });
+  }), length);
+  return { list, asked, shown: () => list.rows.join('') };
+}
+
+it('asks page after page until a short one', async () => {
+  const { list, asked, shown } = open();
+  await asked[0]!.answer('ab');
+  void list.loadMore();
+  void list.loadMore();
+  await asked[1]!.answer('cd');
+  void list.loadMore();
+  await asked[2]!.answer('');
+  void list.loadMore();
+  expect(asked.map(({ start }) => start)).toEqual([0, 2, 4]);
+  expect(shown()).toBe('abcd');
+  expect(list).toMatchObject({ hasEnded: true, isLoadingMore: false, page: { isLoaded: true, dataNone: false } });
+});
+
+it('stays usable after failures', async () => {
+  const { list, asked, shown } = open();
+  await asked[0]!.fail();
+  expect(list.page).toMatchObject({ isLoaded: false, dataError: true });
+  void list.reload();
+  await asked[1]!.answer('ab');
+  void list.loadMore();
+  await asked[2]!.fail();
+  expect(list).toMatchObject({ hasFailed: true, isLoadingMore: false, hasEnded: false });
+  void list.loadMore();
+  await asked[3]!.answer('c');
+  expect(shown()).toBe('abc');
+  expect(list).toMatchObject({ hasFailed: false, hasEnded: true });
+});
+
+it('drops what comes late for an earlier selection', async () => {
+  const { list, asked, shown } = open();
+  await asked[0]!.answer('ab');
+  void list.loadMore();
+  void list.restart();
+  expect(list.page.isLoaded).toBe(false);
+  void list.restart();
+  await asked[3]!.answer('xy');
+  await asked[2]!.answer('mn');
+  await asked[1]!.answer('cd');
+  expect(shown()).toBe('xy');
+  expect(list.isLoadingMore).toBe(false);
+});

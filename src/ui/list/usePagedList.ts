@@ -1,0 +1,76 @@
+import { reactive, shallowRef } from 'vue';
+import { showFailure } from '@/core/requests';
+import { usePage, type Page } from '../frame/usePage';
+
+export interface PagedList<Row = any> {
+  rows: Row[];
+  /** The state of the whole list, for `BasisContent`. */
+  page: Page;
+  isLoadingMore: boolean;
+  /** The next page could not be loaded; it is asked for again only when the user says so. */
+  hasFailed: boolean;
+  hasEnded: boolean;
+  loadMore: () => Promise<void>;
+  /** Loads from the start and keeps the rows in sight until the answer is there. */
+  reload: () => Promise<void>;
+  /** Another selection: the rows go at once, and what is still on its way for them is dropped. */
+  restart: () => Promise<void>;
+}
+
+/**
+ * A list that loads a page at a time: `load` answers the rows from `start` on, at
+ * most `length` of them. A shorter page is the last one.
+ */
+export function usePagedList<Row>(
+  load: (start: number, length: number) => Promise<Row[] | undefined | null>,
+  length = 20,
+): PagedList<Row> {
+  const rows = shallowRef<Row[]>([]);
+
+  const page = usePage(async (isCurrent) => {
+    const first = (await load(0, length)) ?? [];
+    if (isCurrent()) take([], first);
+    return first.length > 0;
+  });
+
+  const list = reactive({
+    rows,
+    page,
+    isLoadingMore: false,
+    hasFailed: false,
+    hasEnded: false,
+    loadMore,
+    reload: page.reload,
+    restart,
+  }) as PagedList<Row>;
+
+  function take(before: Row[], next: Row[]) {
+    rows.value = [...before, ...next];
+    Object.assign(list, { isLoadingMore: false, hasFailed: false, hasEnded: next.length < length });
+  }
+
+  async function loadMore() {
+    if (list.isLoadingMore || list.hasEnded) return;
+    const before = rows.value;
+    // A reload has replaced the rows that this page was to follow.
+    const isLate = () => rows.value !== before;
+    Object.assign(list, { isLoadingMore: true, hasFailed: false });
+    try {
+      const next = (await load(before.length, length)) ?? [];
+      if (!isLate()) take(before, next);
+    } catch (error) {
+      if (isLate()) return;
+      Object.assign(list, { isLoadingMore: false, hasFailed: true });
+      showFailure(error);
+    }
+  }
+
+  function restart() {
+    rows.value = [];
+    Object.assign(list, { isLoadingMore: false, hasFailed: false, hasEnded: false });
+    Object.assign(page, { isLoaded: false, dataNone: false });
+    return page.reload();
+  }
+
+  return list;
+}
