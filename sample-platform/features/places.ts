@@ -1,0 +1,40 @@
+import type { Routes } from '../types';
+
+const named = (firstID: number, ...titles: string[]) => titles.map((title, index) => ({ id: firstID + index, title }));
+
+const [hangzhou, ningbo] = named(330100, '杭州市', '宁波市');
+const [guangzhou, dongguan] = named(440100, '广州市', '东莞市');
+
+export const routes: Routes = {
+  'selvo/system/getArea': {
+    for: 'parent',
+    answer: () => ({
+      data: {
+        area: {
+          province: [
+            {
+              id: 330000,
+              title: '浙江省',
+              city: [
+                { ...hangzhou, country: named(330102, '上城区', '拱墅区', '西湖区', '滨江区') },
+                { ...ningbo, country: named(330203, '海曙区', '江北区') },
+              ],
+            },
+            { id: 440000, title: '广东省', city: [{ ...guangzhou, country: named(440103, '荔湾区', '越秀区', '天河区') }, dongguan] },
+            { id: 710000, title: '台湾省', city: [] },
+          ],
+        },
+      },
+    }),
+  },
+
+  'selvo/withdraw/getUnionPayList': {
+    for: 'parent',
+    answer: () => ({
+      data: {
+        list: ['中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '交通银行', '招商银行', '中国邮政储蓄银行']
+          .map((name, index) => ({ id: index + 1, name })),
+      },
+    }),
+  },
+};
