@@ -19,7 +19,6 @@ Object.assign(window.appConf, ${JSON.stringify({
   objectStore: { endpoint: origin, bucket: 'qelv', publicUrl: `${origin}/uploads/alioss`, credentialsUrl: '' },
   signingHost: `${origin}/signing`,
   storeHost: `${origin}/store`,
-  packageHosts: [origin],
   SD_HOST: `${origin}/homecloud/`,
   agreementHost: `${origin}/academy/index.php`,
   socket: origin,

@@ -19,6 +19,7 @@ const { hosts } = await import('@/apps/marevo/hosts');
 
 beforeEach(() => {
   window.localStorage.clear();
+  delete window.deviceBridge;
   setProfile({
     name: 'marevo',
     storagePrefix: '',

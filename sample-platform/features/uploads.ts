@@ -19,10 +19,23 @@ function isSigned(text: string, given: unknown) {
   return expected.length === actual.length && timingSafeEqual(expected, actual);
 }
 
+const signedUrl = (origin: string, store: string, key: string) => {
+  const path = `${store}/${key}`;
+  return `${origin}/uploads/${encodeURI(path)}?signature=${encodeURIComponent(signature(path))}`;
+};
+
 export const routes: Routes = {
   'selvo/system/getStsAuthorize': {
     for: 'parent',
     answer: () => ({ systime: Date.now(), data: { ...lent, Expiration: Date.now() + lifetime } }),
+  },
+  'upload/getTyySignUrl': {
+    for: 'nobody',
+    answer: ({ origin, params }) => ({ signedUrl: signedUrl(origin, 'ctoss', params.fileName) }),
+  },
+  'upload/GetOssSignUrl': {
+    for: 'anybody',
+    answer: ({ origin, params }) => ({ signedUrl: signedUrl(origin, 'txoss', params.fileName), info: { fileName: params.fileName } }),
   },
 };
 
@@ -69,23 +82,6 @@ export function fileStores({ school, origin, misbehave }: Platform) {
   });
 
   // The two stores that take signed addresses.
-  const signed = (store: string, key: string) => {
-    const path = `${store}/${key}`;
-    return `${origin()}/uploads/${encodeURI(path)}?signature=${encodeURIComponent(signature(path))}`;
-  };
-
-  router.get('/:server', async ({ query }, answer, next) => {
-    const key = String(query.fileName);
-    if (query.r === 'upload/getTyySignUrl') {
-      if (await misbehave(query.r, answer)) return;
-      answer.json({ status: 0, signedUrl: signed('ctoss', key) });
-    } else if (query.r === 'upload/GetOssSignUrl') {
-      if (await misbehave(query.r, answer)) return;
-      if (!school().sessions.has(String(query.ssk))) return void answer.json({ status: 401, msg: '登录失效' });
-      answer.json({ status: 0, signedUrl: signed('txoss', key), info: { fileName: key } });
-    } else next();
-  });
-
   router.put('/uploads/*path', body, ({ params, query, headers, body: data }, answer) => {
     const path = (params.path as unknown as string[]).join('/');
     const type = headers['content-type'] ?? '';

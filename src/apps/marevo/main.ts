@@ -1,3 +1,6 @@
+import { appConf } from '@/core/config/appConf';
+import { deviceReady, hasNative } from '@/core/native/channel';
+import { isIOS } from '@/core/native/environment';
 import { startApp } from '@/core/start/startApp';
 import { runStartDuties } from '@/core/start/duties';
 import { useDisclaimers } from '@/kits/consent/consent';
@@ -5,10 +8,19 @@ import '@/ui/theme/theme.css';
 import App from './App.vue';
 import { marevo } from './profile';
 
+/** An iPhone's web view sends no referer of its own, and the media servers want one. */
+async function nameReferer() {
+  await deviceReady();
+  if (!isIOS() || !hasNative()) return;
+  const { setMediaReferer } = await import('@/device/plugins/webviewRefererProxy');
+  setMediaReferer(appConf.mediaReferer);
+}
+
+void nameReferer();
 void startApp(marevo, {
   root: App,
   upcoming: () => import('./start/UpcomingScreen.vue'),
 }).then(() => runStartDuties({
   askConsent: useDisclaimers().showConfirm,
-  checkUpdate: async () => {},
+  checkUpdate: async (uid) => (await import('@/device/update')).systemFactory.autoCheckUpdate(uid),
 }));

@@ -12,6 +12,8 @@ export interface DeviceBridge {
   ): void;
   /** Services that this build of the native app carries. */
   services?: string[];
+  /** Where the web view serves files of the phone to the page. */
+  assetOrigin?: string;
 }
 
 declare global {

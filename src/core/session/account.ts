@@ -1,6 +1,6 @@
 import { appConf } from '../config/appConf';
-import { call } from '../native/channel';
 import { isIOS } from '../native/environment';
+import { yjyzPlugin } from '../native/yjyzPlugin';
 import { usePrompt } from '../prompt';
 import { requestP, requestSV, type Params } from '../requests';
 import { md5 } from '../text/crypto';
@@ -52,10 +52,10 @@ export const hasWeChatBind = () => requestP.post('user/hasWeChatBind');
 
 /** Signs in with the phone number that the operator vouches for. The caller hides the loading overlay. */
 export async function mobmyLogin() {
-  const answer = await call<string>('yjyzPlugin', 'verify', [{
+  const answer = await yjyzPlugin.verify({
     title: '用户服务协议与隐私政策',
     url: new URL('page/html/disclaimers.html', document.baseURI).href,
-  }]).catch((error) => {
+  }).catch((error) => {
     throw new RequestFailure('reply', { msg: String(error?.message ?? error) });
   });
   usePrompt().loading.show('设备登录中...');

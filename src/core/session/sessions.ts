@@ -16,7 +16,8 @@ export const sessions = reactive({
 
 const given = new Set<string>();
 
-const originOf = (address: string) => {
+/** Empty for what is no address. */
+export const originOf = (address: string) => {
   try {
     return new URL(address, location.href).origin;
   } catch {

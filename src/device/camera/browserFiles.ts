@@ -28,8 +28,8 @@ export function fitPicture(width: number, height: number, { targetWidth, targetH
   return { width: Math.ceil(width / ratio), height: Math.ceil(height / ratio) };
 }
 
-/** A picture file, scaled to fit, as a JPEG data URL. Every engine that runs this app turns it upright by itself. */
-export async function readPicture(file: Blob, quality: number, size: PictureSize) {
+/** A picture file on a canvas, scaled to fit. Every engine that runs this app turns it upright by itself. */
+async function drawPicture(file: Blob, size: PictureSize) {
   const address = URL.createObjectURL(file);
   try {
     const picture = new Image();
@@ -41,8 +41,20 @@ export async function readPicture(file: Blob, quality: number, size: PictureSize
     context.fillStyle = '#fff';
     context.fillRect(0, 0, canvas.width, canvas.height);
     context.drawImage(picture, 0, 0, canvas.width, canvas.height);
-    return canvas.toDataURL('image/jpeg', quality / 100);
+    return canvas;
   } finally {
     URL.revokeObjectURL(address);
   }
+}
+
+/** A picture file, scaled to fit, as a JPEG data URL. */
+export const readPicture = async (file: Blob, quality: number, size: PictureSize) =>
+  (await drawPicture(file, size)).toDataURL('image/jpeg', quality / 100);
+
+/** What the QR code on a picture says; rejects when there is none. */
+export async function readCode(file: Blob): Promise<string> {
+  const [canvas, { default: decode }] = await Promise.all([
+    drawPicture(file, { targetWidth: 1600, targetHeight: 1600 }), import('qr/decode.js'),
+  ]);
+  return decode(canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height), { timeLimit: 2000 });
 }

@@ -1,8 +1,9 @@
 import { hasNative } from '@/core/native/channel';
+import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { $androidPermission } from '../permissions';
 import { scannerPlugin } from '../plugins/scannerPlugin';
-import { chooseFiles, readPicture, type PictureSize } from './browserFiles';
+import { chooseFiles, readCode, readPicture, type PictureSize } from './browserFiles';
 import { getPicture, type CameraOptions, type PictureSource } from './picture';
 
 const defaults: Required<CameraOptions> = {
@@ -59,8 +60,26 @@ export const $camera = {
     );
   },
 
-  /** What a QR code says. */
+  /** Lets the user choose between the two. */
+  takeOrPick: (options: CameraOptions = {}, reasons: Partial<Record<PictureSource, string>> = {}) =>
+    new Promise<string | undefined>((resolve) => {
+      usePrompt().open({
+        title: '选择上传方式',
+        dismissed: () => resolve(undefined),
+        buttons: [
+          { text: '拍照', isMain: true, action: () => resolve($camera.camera(options, reasons.camera)) },
+          { text: '本地', action: () => resolve($camera.imagePick(options, reasons.album)) },
+          { text: '取消', action: () => resolve(undefined) },
+        ],
+      });
+    }),
+
+  /** What a QR code says. A browser reads it from a photo. */
   async scan(reason?: string): Promise<string | undefined> {
+    if (!hasNative()) {
+      const [file] = await chooseFiles({ accept: 'image/*' });
+      return file && readCode(file).catch(failure('扫描二维码无效'));
+    }
     if (!scannerPlugin.isThere()) throw new RequestFailure('reply', { msg: '扫描失败' });
     return checkPermissionWithFun(async () => {
       const { status, text } = await scannerPlugin.scan().catch(failure('扫描失败'));

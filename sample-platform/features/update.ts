@@ -1,0 +1,6 @@
+import type { Routes } from '../types';
+
+/** The app store: there is nothing newer than this app, unless a test says so. */
+export const routes: Routes = {
+  'shop/app/update': { for: 'nobody', answer: () => ({ data: { apps: [] } }) },
+};

@@ -1,0 +1,18 @@
+import { follow, hasNative, send, type Progress } from '@/core/native/channel';
+
+const service = 'HotUpdatePlugin';
+
+const run = async (action: string, argument: string, onProgress?: (progress: Progress) => void) => {
+  if (!argument) throw '参数错误';
+  return follow<string>(service, action, [argument], onProgress);
+};
+
+/** Fetches packages of the app's own pages. */
+export const hotUpdatePlugin = {
+  isThere: () => hasNative(service),
+  download: (url: string, onProgress?: (progress: Progress) => void) => run('download', url, onProgress),
+  /** Unpacks the last download into a folder of this name; resolves with the folder of its pages. */
+  extract: (version: string, onProgress?: (progress: Progress) => void) => run('extract', version, onProgress),
+  /** Starts the app anew from its start page. */
+  redirect: () => send(service, 'redirect'),
+};

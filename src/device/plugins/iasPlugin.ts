@@ -1,0 +1,47 @@
+import { call, hasNative, send, subscribe } from '@/core/native/channel';
+import type { ScannedCard } from './scannedCard';
+
+const service = 'IasPlugin';
+
+export interface ScanSession {
+  /** The session with which the recogniser asks the platform about a card. */
+  ssk: string;
+  /** The classroom platform's domain. */
+  host: string;
+  /** 1: an app of the classroom side, 2: of the academy side. */
+  from: 1 | 2;
+}
+
+/** What the running scanner reports: a card, or what its user wants: 1 leave, 2 submit, 3 pause. */
+export type ScannerEvent = { type: 1; card: ScannedCard } | { type: 2; action: 1 | 2 | 3 };
+
+const bare = (path: string) => (path.includes('file:') ? path.slice(path.indexOf('file:') + 6) : path);
+
+const message = (code: 0 | -1, text: string, ms: number) => call<void>(service, 'sendEvent', [1, code, text, ms]);
+
+/** Reads printed answer cards: one from a photo, or card after card with its own scanner. */
+export const iasPlugin = {
+  isThere: () => hasNative(service),
+
+  /** Rejects with { status, msg }; `RecognitionFailure` names the statuses. */
+  recognize({ path, ssk, host, from }: Partial<ScanSession> & { path: string }): Promise<ScannedCard> {
+    if (!path || !ssk) return Promise.reject({ status: -1, msg: '参数错误' });
+    return call(service, 'recognize', [bare(path), ssk, ...[host, from].filter(Boolean)]);
+  },
+
+  startScan: ({ ssk, host, from }: ScanSession, onEvent: (event: ScannerEvent) => void, onError?: (error: any) => void) =>
+    subscribe(service, 'startScan', [ssk, host, from], onEvent, onError),
+
+  /** Answers a card: taken. An empty text shows nothing and lets the scanning go on. */
+  accept: (text: string) => message(0, text, text ? 2500 : 0),
+  /** Answers a card: refused. */
+  refuse: (text: string) => message(-1, text, 2000),
+  close: () => call<void>(service, 'sendEvent', [2, 0, '', 0]),
+  setStatusLine: (text: string) => call<void>(service, 'sendEvent', [3, 0, text, 0]),
+
+  /** Asks over the scanner; resolves with the tapped button, counted from 1. */
+  confirm: (text: string, { title = 'Confirm', buttons = ['OK', 'Cancel'], cancelable = true } = {}) =>
+    call<number>(service, 'confirm', [text, title, buttons, cancelable]),
+  showProgressDialog: (text: string) => send(service, 'showProgressDialog', [text]),
+  hideProgressDialog: () => send(service, 'hideProgressDialog'),
+};

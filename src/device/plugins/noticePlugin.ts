@@ -1,0 +1,44 @@
+import { call, deviceReady, send, subscribe } from '@/core/native/channel';
+
+const service = 'NoticePlugin';
+
+export interface ProgressDialog {
+  /** 0 to 100. */
+  rate?: number;
+  title?: string;
+  percentage?: string;
+  size?: string;
+}
+
+const shown = ({ rate = 0, title = '提示', percentage = '', size = '' }: ProgressDialog) =>
+  [Math.trunc(rate), title, percentage, size];
+
+const listeners = new Set<(data: unknown) => void>();
+let isListening = false;
+
+/** Notices in the phone's notification bar, and a progress dialog over the app. */
+export const noticePlugin = {
+  /** Resolves with the notice's id. */
+  showNotification: ({ title, content = '', data }: { title: string; content?: string; data?: unknown }) =>
+    call<number>(service, 'showNotification', [title, content, ...(data === undefined ? [] : [JSON.stringify(data)])]),
+
+  /** A notice that shows how far a download is. */
+  create: (title: string) => call<{ id: number }>(service, 'create', [title]),
+  progress: (percent: number, id: number) => call<void>(service, 'progress', [Math.trunc(percent), id]),
+  cancel: (id: number) => call<void>(service, 'cancel', [id]),
+
+  showProgressDialog: ({ cancelable = true, ...dialog }: ProgressDialog & { cancelable?: boolean }) =>
+    call<void>(service, 'showProgressDialog', [...shown(dialog), cancelable]),
+  updateProgressDialog: (dialog: ProgressDialog) => call<void>(service, 'updateProgressDialog', shown(dialog)),
+  hideProgressDialog: () => send(service, 'hideProgressDialog'),
+
+  /** Hears of every tapped notification, with its data; the returned function ends it. */
+  onClick(listener: (data: any) => void) {
+    listeners.add(listener);
+    if (!isListening) {
+      isListening = true;
+      void deviceReady().then(() => subscribe(service, 'deviceReady', [], (data) => listeners.forEach((hear) => hear(data))));
+    }
+    return () => void listeners.delete(listener);
+  },
+};

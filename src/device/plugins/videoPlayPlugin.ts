@@ -1,0 +1,20 @@
+import { call, hasNative } from '@/core/native/channel';
+
+const service = 'VideoPlayPlugin';
+
+export interface NativeVideo {
+  title: string;
+  /** Kilobytes, as a text. */
+  size: string;
+  /** Seconds. */
+  duration: number;
+  url: string;
+}
+
+/** The phone's own video player. */
+export const videoPlayPlugin = {
+  isThere: () => hasNative(service),
+  /** Resolves when the player is closed, with the time played in milliseconds. */
+  play: (request: { isFullScreen: boolean; autoPlay: boolean; videos: NativeVideo[] }) =>
+    call<{ duration: number }>(service, 'play', [request]),
+};

@@ -1,0 +1,93 @@
+import { exitApp } from '@/core/native/system';
+import { BackPriority } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { isWifiConnect } from '../network';
+import { openUrl } from '../outside';
+import { $androidPermission } from '../permissions';
+import { noticePlugin } from '../plugins/noticePlugin';
+import { rememberDeclinedUpdate, type AppUpdateOffer } from './offer';
+import { canUsePatch, installPackage, offeredPackage, patchedPackage } from './packages';
+import { showProgress } from './progress';
+
+const { check, checkPermissionWithFun, update_permission_info } = $androidPermission;
+
+const fixed = { blockBack: true, backPriority: BackPriority.update };
+const newVersion = ({ version, feature }: AppUpdateOffer) => ({ ...fixed, title: '版本更新', body: `版本:${version}\n${feature}` });
+
+/** Asks for an optional update; a refusal is remembered. */
+async function isWanted(offer: AppUpdateOffer, ok = '确定') {
+  const isAccepted = await usePrompt().confirm({ ...newVersion(offer), ok });
+  if (!isAccepted) rememberDeclinedUpdate(offer);
+  return isAccepted;
+}
+
+/** Without this update the app is not to be used: it waits with the user and then gives way to the installer. */
+async function updateInSight(offer: AppUpdateOffer): Promise<void> {
+  const progress = showProgress(offer.size, '应用下载中...');
+  try {
+    const file = await offeredPackage(offer, 'download', { onProgress: progress.update });
+    progress.hide();
+    await installPackage(file);
+    exitApp();
+  } catch (error) {
+    console.warn(error);
+    progress.hide();
+    const again = await usePrompt().confirm({ ...fixed, title: '提示', body: '更新失败', cancel: '关闭应用', ok: '重试' });
+    return again ? updateInSight(offer) : exitApp();
+  }
+}
+
+/** Downloads while the app is used, with a notice in the notification bar. */
+async function updateInBackground(offer: AppUpdateOffer) {
+  const notice = noticePlugin.create('下载中').catch(() => ({ id: 0 }));
+  const tell = async (action: (id: number) => Promise<void>) => {
+    const { id } = await notice;
+    if (id > 0) await action(id).catch(console.warn);
+  };
+  try {
+    const file = await offeredPackage(offer, 'download', {
+      onProgress: ({ loaded, total }) => void tell((id) => noticePlugin.progress((loaded / total) * 100, id)),
+    });
+    await installPackage(file);
+  } catch (error) {
+    console.warn(error);
+  } finally {
+    await tell(noticePlugin.cancel);
+  }
+}
+
+async function promptApkUpdate(offer: AppUpdateOffer) {
+  if (offer.force !== 1) {
+    if (await isWanted(offer)) await checkPermissionWithFun(() => updateInBackground(offer), update_permission_info);
+    return;
+  }
+  const isAccepted = await usePrompt().confirm({ ...newVersion(offer), cancel: '关闭应用', ok: '升级' });
+  if (isAccepted) await checkPermissionWithFun(() => updateInSight(offer), update_permission_info);
+  else exitApp();
+}
+
+/** Has the small patch ready before it asks. */
+async function prefetchApkOnWifi(offer: AppUpdateOffer) {
+  const file = await patchedPackage(offer, 'download').catch(() => undefined);
+  if (!file) return promptApkUpdate(offer);
+  if (await isWanted(offer)) await installPackage(file).catch(console.warn);
+}
+
+/** Offers a new version of the whole app on Android. */
+export async function offerPackage(offer: AppUpdateOffer) {
+  const isReady = offer.force !== 1
+    && await isWifiConnect()
+    && await check([update_permission_info.permission])
+    && await canUsePatch(offer);
+  return isReady ? prefetchApkOnWifi(offer) : promptApkUpdate(offer);
+}
+
+/** Sends the user of an iPhone to the app's page in the store. */
+export async function promptStoreUpdate(offer: AppUpdateOffer) {
+  const openStore = () => openUrl(offer.url, true);
+  if (offer.force === 1) {
+    usePrompt().open({
+      ...newVersion(offer), buttons: [{ text: '前往更新', isMain: true, keepsOpen: true, action: openStore }],
+    });
+  } else if (await isWanted(offer, '前往更新')) openStore();
+}

@@ -1,0 +1,55 @@
+import { appConf } from '@/core/config/appConf';
+import { BackPriority } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { $androidPermission } from '../permissions';
+import { hotUpdatePlugin } from '../plugins/hotUpdatePlugin';
+import { isSafePackage, type AppUpdateOffer } from './offer';
+import { showProgress } from './progress';
+import { remember } from './record';
+
+const nextTry = 60_000;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Unpacks the downloaded pages; the next start takes them from there. */
+async function unpack({ version, No, sNo }: AppUpdateOffer) {
+  const path = await hotUpdatePlugin.extract(`${No}_${sNo}`);
+  remember({ hotUpdate: { version, sno: sNo, no: No, path } });
+}
+
+/** The starter takes only pages that were made for the installed build. */
+const isUsable = ({ No, url }: AppUpdateOffer) =>
+  hotUpdatePlugin.isThere() && No === appConf.appVersion.no && isSafePackage(url);
+
+/** Fetches new pages unseen, and tries again until it has them. */
+export async function fetchHotUpdate(offer: AppUpdateOffer) {
+  if (!isUsable(offer)) return;
+  while (!(await hotUpdatePlugin.download(offer.url).then(() => true, () => false))) await wait(nextTry);
+  await unpack(offer).catch(console.warn);
+}
+
+async function downloadInSight(offer: AppUpdateOffer): Promise<void> {
+  const progress = showProgress(offer.size, '应用更新中...');
+  try {
+    await hotUpdatePlugin.download(offer.url, progress.update);
+  } catch {
+    progress.hide();
+    const again = await usePrompt().confirm({ title: '文件更新失败', body: '下载更新文件失败', ok: '重试' });
+    return again ? downloadInSight(offer) : undefined;
+  }
+  progress.hide();
+  await unpack(offer).then(hotUpdatePlugin.redirect, console.warn);
+}
+
+/** Has the user start the update; then the app starts anew with its new pages. */
+export async function promptHotUpdate(offer: AppUpdateOffer) {
+  if (!isUsable(offer)) return;
+  await usePrompt().alert({
+    title: '文件更新',
+    body: `${offer.feature}\n(文件大小${(offer.size / 1_048_576).toFixed(2)}MB)`,
+    ok: '升级',
+    blockBack: true,
+    backPriority: BackPriority.update,
+  });
+  await $androidPermission.checkPermissionWithFun(() => downloadInSight(offer), $androidPermission.update_permission_info);
+}

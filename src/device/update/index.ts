@@ -1,0 +1,46 @@
+import { isAndroid, isIOS } from '@/core/native/environment';
+import { RequestFailure } from '@/core/requests';
+import { offerPackage, promptStoreUpdate } from './fullUpdate';
+import { fetchHotUpdate, promptHotUpdate } from './hotUpdate';
+import { checkUpdate, shouldPromptUpdate, versionData } from './offer';
+import { downloadApk, downloadUpdateApk, installPackage } from './packages';
+import { installedDigest, isFirstRun } from './record';
+
+export type { AppUpdateOffer } from './offer';
+
+const nextTry = 10_000;
+let hasChecked = false;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** The store's offer, asked for until there is an answer. */
+async function awaitOffer(uid?: string | number) {
+  for (;;) {
+    try {
+      return (await checkUpdate({ uid })).update;
+    } catch (error) {
+      if (!(error instanceof RequestFailure) || error.kind !== 'transport') return undefined;
+      await wait(nextTry);
+    }
+  }
+}
+
+/** Looks for a newer version once in each run, and does what its kind asks for. */
+async function autoCheckUpdate(uid?: string | number) {
+  if (hasChecked) return;
+  hasChecked = true;
+  void installedDigest().catch(console.warn);
+  const offer = await awaitOffer(uid);
+  if (!offer) return;
+  if (offer.updateType === 1) await (isAndroid() ? promptHotUpdate : fetchHotUpdate)(offer);
+  else if (!shouldPromptUpdate(offer)) return;
+  else if (isAndroid()) await offerPackage(offer);
+  else if (isIOS()) await promptStoreUpdate(offer);
+}
+
+/** Keeps the installed app up to date. */
+export const systemFactory = {
+  /** True in the first run of a newly installed build. */
+  isFirstRun: isFirstRun(),
+  versionData, checkUpdate, autoCheckUpdate, downloadApk, downloadUpdateApk, installPackage,
+};

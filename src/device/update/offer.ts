@@ -1,0 +1,89 @@
+import { appConf } from '@/core/config/appConf';
+import { deviceInfo } from '@/core/native/system';
+import { RequestFailure, type ReplyEnvelope } from '@/core/requests';
+import { formBody } from '@/core/requests/formBody';
+import { attempt } from '@/core/requests/transport';
+import { originOf, sessions } from '@/core/session/sessions';
+import { localStorage } from '@/core/storage';
+
+/** A newer version, as the app store tells of it. */
+export interface AppUpdateOffer {
+  /** 1: a package of the app's pages; anything else: the whole app. */
+  updateType: number;
+  /** 1: the app is not to be used without it. */
+  force: number;
+  version: string;
+  /** Release notes. */
+  feature: string;
+  /** The package, or on an iPhone the app's page in the store. */
+  url: string;
+  /** Bytes. */
+  size: number;
+  No: number;
+  sNo: number;
+  /** A patch that makes the new package from the installed one. */
+  incrementUrl?: string;
+  /** MD5 of the package that the patch applies to. */
+  currentToken?: string;
+  /** MD5 of the new package. */
+  fileToken?: string;
+}
+
+export const versionData: { checkTime: number; update?: AppUpdateOffer } = { checkTime: 0 };
+
+const freshFor = 3_600_000;
+
+function offerOf(app?: AppUpdateOffer): AppUpdateOffer | undefined {
+  if (!app) return undefined;
+  const { updateType, force, size, No, sNo } = app;
+  return {
+    ...app, updateType: Number(updateType), force: Number(force), size: Number(size) || 0, No: Number(No), sNo: Number(sNo),
+  };
+}
+
+/**
+ * Asks the store for a newer version. Unless `fresh` is wanted, an answer of the
+ * last hour will do. The store knows no sessions, so none of its answers signs
+ * the parent out.
+ */
+export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?: string | number } = {}) {
+  if (!fresh && Date.now() - versionData.checkTime < freshFor) return versionData;
+  const { packageName, appVersion: { no, sno }, appKey, storeHost } = appConf;
+  const prefix = `${storeHost}/?r=shop/`;
+  const { uuid } = await deviceInfo();
+  const common = new URLSearchParams({ ssk: sessions.ssk, ua: navigator.userAgent, mac: uuid, app: appKey });
+  const reply = await attempt({
+    method: 'POST',
+    url: `${prefix}app/update&${common}`,
+    body: formBody({
+      data: { apps: [{ package: packageName, No: no, sNo: sno }], ...(uid ? { uid } : {}), incUpdate: 1 },
+      _host: prefix,
+    }),
+    timeout: 30_000,
+  }).catch(() => {
+    throw new RequestFailure('transport', { msg: '网络连接失败' });
+  }) as ReplyEnvelope<{ apps?: AppUpdateOffer[] }>;
+  if (reply.status) throw new RequestFailure('reply', reply);
+  versionData.checkTime = Date.now();
+  if (reply.data?.apps) versionData.update = offerOf(reply.data.apps[0]);
+  return versionData;
+}
+
+/** Packages come from the configured hosts only, and nobody may have changed them on the way. */
+export const isSafePackage = (address: string) =>
+  address.startsWith('https://') && appConf.packageHosts.some((host) => originOf(host) === originOf(address));
+
+/** Whether the user is told of an offer: a declined one rests for the day, unless it is forced. */
+export function shouldPromptUpdate({ force, updateType, No }: AppUpdateOffer, now = Date.now()) {
+  if (force === 1 || updateType === 1) return true;
+  const declined = Number(localStorage.get('upgrade_no'));
+  if (!declined || declined < No) return true;
+  const declinedAt = Number(localStorage.get('upgrade_no_time'));
+  return Boolean(declinedAt) && now > declinedAt && new Date(now).getDate() !== new Date(declinedAt).getDate();
+}
+
+export function rememberDeclinedUpdate({ No }: AppUpdateOffer) {
+  if (!No) return;
+  localStorage.set('upgrade_no', No);
+  localStorage.set('upgrade_no_time', Date.now());
+}

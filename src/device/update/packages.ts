@@ -1,0 +1,87 @@
+import { appConf } from '@/core/config/appConf';
+import { utilsPlugin } from '@/core/native/utilsPlugin';
+import type { Progress } from '@/core/native/channel';
+import { localStorage } from '@/core/storage';
+import { deleteFile, fileDigest, fileDownload, type TransferOptions } from '../files';
+import { openFile } from '../outside';
+import { isSafePackage, type AppUpdateOffer } from './offer';
+import { installedDigest } from './record';
+
+/** Names the packages that are complete, newest first. */
+const completeKey = 'downloadApk';
+const complete = () => localStorage.get(completeKey).split(',').filter(Boolean);
+
+/** Passes on only what a user would notice: steps of more than half a percent, and the end. */
+function inSteps(onProgress?: (progress: Progress) => void) {
+  let last = 0;
+  return (progress: Progress) => {
+    if (!progress.lengthComputable) return;
+    const percent = (progress.loaded / progress.total) * 100;
+    if (last === 100 || (percent < 100 && percent - last <= 0.5)) return;
+    last = percent;
+    onProgress?.(progress);
+  };
+}
+
+interface Package {
+  url: string;
+  folder: 'download' | 'update';
+  /** The build it belongs to: another one may have the same file name. */
+  no?: number;
+  /** MD5 that the file must have. */
+  digest?: string;
+}
+
+/** Downloads a package, or takes the one that is complete already; resolves with its file address. */
+async function downloadPackage({ url, folder, no = 0, digest }: Package, { onProgress, signal }: TransferOptions = {}) {
+  if (!isSafePackage(url)) throw new Error(`Packages are not taken from ${url}`);
+  const name = new URL(url).pathname.split('/').at(-1)!;
+  const mark = [folder, no, encodeURIComponent(name)].join('/');
+  const { nativeURL } = await fileDownload({
+    url, dir: `/${appConf.dataDirectory}/${folder}`, name, overwrite: !complete().includes(mark),
+  }, { signal, onProgress: inSteps(onProgress) });
+  if (digest && (await fileDigest(nativeURL)) !== digest.toLowerCase()) {
+    await deleteFile(nativeURL);
+    throw new Error('The package is not the one that was offered');
+  }
+  localStorage.set(completeKey, [mark, ...complete().filter((other) => other !== mark)].join(','));
+  return nativeURL;
+}
+
+/** Whether the offer's patch fits the installed package. */
+export async function canUsePatch({ incrementUrl, currentToken }: AppUpdateOffer) {
+  return Boolean(incrementUrl && currentToken) && currentToken!.toLowerCase() === (await installedDigest());
+}
+
+/** Makes the new package from the installed one. A patch that fails is not tried again. */
+export async function patchedPackage(offer: AppUpdateOffer, folder: Package['folder'], options?: TransferOptions) {
+  const { incrementUrl: url = '', No: no, fileToken = '' } = offer;
+  offer.incrementUrl = undefined;
+  const patch = await downloadPackage({ url, folder, no }, options);
+  const { status, data } = await utilsPlugin.applyPatchUpdate(patch, fileToken);
+  if (status !== 0) return undefined;
+  offer.incrementUrl = url;
+  return `file://${data}`;
+}
+
+/** Gets the offered package, by its patch where that fits; resolves with its file address. */
+export async function offeredPackage(offer: AppUpdateOffer, folder: Package['folder'], options?: TransferOptions) {
+  const patched = await canUsePatch(offer) ? await patchedPackage(offer, folder, options) : undefined;
+  return patched ?? downloadPackage({ url: offer.url, folder, no: offer.No, digest: offer.fileToken }, options);
+}
+
+/** Downloads another app's package. */
+export const downloadApk = (url: string, options?: TransferOptions) => downloadPackage({ url, folder: 'download' }, options);
+
+/** Gets the offered package for a screen that shows the progress. */
+export const downloadUpdateApk = (offer: AppUpdateOffer, options?: TransferOptions) => offeredPackage(offer, 'update', options);
+
+/** Hands a package to the system's installer. One that it refuses is downloaded afresh the next time. */
+export async function installPackage(file: string) {
+  try {
+    await openFile(file);
+  } catch (error) {
+    localStorage.remove(completeKey);
+    throw error;
+  }
+}

@@ -1,0 +1,46 @@
+import { appConf } from '@/core/config/appConf';
+import { isAndroid } from '@/core/native/environment';
+import { hasNative } from '@/core/native/channel';
+import { utilsPlugin } from '@/core/native/utilsPlugin';
+import { localStorage } from '@/core/storage';
+
+const key = 'appUpdateData';
+
+/** What the next start needs to know; the starter reads `hotUpdate` by itself. */
+interface UpdateRecord {
+  /** The build of the last run. */
+  lastAppVersion: number;
+  /** The installed package's digest, and the build it was read for. */
+  apkMD5: { no: number; md5: string };
+  hotUpdate: {
+    version: string;
+    sno: number;
+    no: number;
+    /** The folder of the unpacked pages. */
+    path: string;
+  };
+}
+
+const read = () => localStorage.getObject<UpdateRecord>(key);
+
+/** Changes the record and leaves the rest of it as it is. */
+export const remember = (change: Partial<UpdateRecord>) => localStorage.set(key, { ...read(), ...change });
+
+/** True once after each installation of a new build. */
+export function isFirstRun() {
+  const { no } = appConf.appVersion;
+  const isFirst = read().lastAppVersion !== no;
+  if (isFirst) remember({ lastAppVersion: no });
+  return isFirst;
+}
+
+/** MD5 of the installed package; Android only. */
+export async function installedDigest(): Promise<string | undefined> {
+  if (!isAndroid() || !hasNative('UtilsPlugin')) return undefined;
+  const { no } = appConf.appVersion;
+  const { apkMD5 } = read();
+  if (apkMD5?.no === no && apkMD5.md5) return apkMD5.md5;
+  const { data: md5 = '' } = await utilsPlugin.getAppMD5();
+  remember({ apkMD5: { no, md5 } });
+  return md5;
+}

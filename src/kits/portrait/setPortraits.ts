@@ -1,0 +1,24 @@
+import { RequestFailure, requestP } from '@/core/requests';
+import { sessions, useUser, type ChildRecord } from '@/core/session';
+import { $camera } from '@/device/camera';
+import { $fileTransfer } from '@/device/fileTransfer';
+
+/**
+ * Lets the parent choose a new portrait, for a child or for the parent. True once
+ * it has changed, false when the parent turned back.
+ */
+export async function setPortraits(child?: ChildRecord): Promise<boolean> {
+  const picture = await $camera.takeOrPick({ result: 'file' }, {
+    camera: '用于拍照更换头像', album: '用于获取本机图片更换头像',
+  });
+  if (!picture) return false;
+  const url = await $fileTransfer.upload(picture, { from: 'avatar' }).catch(() => {
+    throw new RequestFailure('reply', { msg: '上传失败，请重新上传' });
+  });
+  const { data } = await requestP.jsonp('user/setPortraitsUrl', { url, ssk: child ? child.ssk : sessions.ssk });
+  const user = useUser();
+  const owner = child ? user.children.find(({ uid }) => uid === child.uid) : user.info;
+  if (owner) owner.portrait = data.portraits;
+  user.saveUser();
+  return true;
+}

@@ -1,0 +1,68 @@
+import type { DeviceBridge } from '@/core/native/channel';
+
+/** A native action: answers at once or later; what a generator yields are its reports, an error is its failure. */
+type Action = (...args: any[]) => unknown;
+
+export interface FakeDevice {
+  /** Every call, as "Service.action" and its arguments. */
+  calls: [action: string, ...args: unknown[]][];
+  /** The phone's files, by their paths. */
+  files: Map<string, string>;
+}
+
+/**
+ * Puts a native app around the page. It has a file system and transfers of its
+ * own; a test adds other actions or replaces these. Needs nothing from outside,
+ * so that a journey can run it in its page.
+ */
+export function fakeDevice(actions: Record<string, Action> = {}): FakeDevice {
+  const calls: FakeDevice['calls'] = [];
+  const files = new Map<string, string>();
+  const directories = { data: 'file:///data', cache: 'file:///cache', temporary: 'file:///tmp' };
+  const entry = (path: string) => ({
+    name: path.split('/').pop(), isDirectory: !files.has(path), nativeURL: path, localURL: `app://localhost/_app_file_${path.slice(7)}`,
+  });
+  const found = (path: string) => {
+    if (!files.has(path)) throw { code: 1 };
+    return files.get(path)!;
+  };
+
+  const all: Record<string, Action> = {
+    'FilePlugin.directories': () => directories,
+    'FilePlugin.resolve': (path) => found(path) && entry(path),
+    'FilePlugin.createDirectory': entry,
+    'FilePlugin.read': found,
+    'FilePlugin.remove': (path) => void (found(path) && files.delete(path)),
+    'FilePlugin.move': (from, to) => {
+      files.set(to, found(from));
+      files.delete(from);
+      return entry(to);
+    },
+    'FileTransferPlugin.download': ({ url, target }) => {
+      files.set(target, url);
+      return entry(target);
+    },
+    ...actions,
+  };
+  const services = [...new Set(Object.keys(all).map((name) => name.split('.')[0]!))];
+
+  const exec: DeviceBridge['exec'] = async (success, failure, service, action, args) => {
+    const name = `${service}.${action}`;
+    calls.push([name, ...args]);
+    try {
+      const answer: any = await all[name]?.(...args);
+      if (typeof answer?.next !== 'function') return success(answer);
+      let step = await answer.next();
+      for (; !step.done; step = await answer.next()) success(step.value);
+      success(step.value);
+    } catch (error) {
+      failure(error);
+    }
+  };
+  window.deviceBridge = { exec, services, assetOrigin: 'app://localhost' };
+  return { calls, files };
+}
+
+/** The arguments of the calls of one action, call by call. */
+export const callsOf = ({ calls }: FakeDevice, action: string) =>
+  calls.filter(([name]) => name === action).map(([, ...args]) => args);
