@@ -39,6 +39,7 @@ window.appConf = {
   packageHosts: ['https://shop.example.com'], // the only hosts that updates are taken from
   APPSTORE_URL: 'itms-apps://apps.example.com/app/id0',
   mediaReferer: 'https://media.example.com',
+  weChatSdk: 'https://res.wx.qq.com/open/js/jweixin-1.6.0.js', // the messaging app's own script, for its scanner
 
   // The hosts that the sub-apps talk to, by serverType: [production, test].
   subAppHosts: {

@@ -8,6 +8,7 @@ export const JS_CONFIG = {
   selectLoginCtrl: () => import('./start/ServerChooser.vue'),
   loginCtrl: () => import('./signIn/SignInScreen.vue'),
   homeCtrl: () => import('./home/HomeScreen.vue'),
+  hasChild: () => import('./addChild/AddChildScreen.vue'),
 } satisfies Record<string, ScreenLoader>;
 
 export type ScreenKey = keyof typeof JS_CONFIG;

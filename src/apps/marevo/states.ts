@@ -64,7 +64,7 @@ export const states: ScreenState<ScreenKey>[] = [
   { name: 'main.examDetail', url: '/examDetail?index' },
   { name: 'main.personInfo', url: '/personInfo' },
   { name: 'main.childInfo', url: '/childInfo?index' },
-  { name: 'main.hasChild', url: '/hasChild' },
+  { name: 'main.hasChild', url: '/hasChild', screen: 'hasChild' },
   { name: 'main.regChildStep1', url: '/regChildStep1' },
   { name: 'main.regChildStep2', url: '/regChildStep2?sex&name&gradeID&areaID&peopleSub' },
   { name: 'main.perfectChildStep1', url: '/perfectChildStep1' },

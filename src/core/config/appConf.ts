@@ -30,6 +30,7 @@ export interface Settings {
   packageHosts: string[];
   APPSTORE_URL: string;
   mediaReferer: string;
+  weChatSdk: string;
   subAppHosts: Record<'course' | 'academy' | 'teaching', [production: string, test: string]>;
   alipayID: string;
   oneTap: { appKey: string; appSecret: string };

@@ -1,14 +1,10 @@
-/**
- * The part of the charting library that the charts here need: it is loaded with the
- * first chart. SVG, because a plot of half a year is wider than a canvas may be.
- */
-import { LineChart, PieChart, type LineSeriesOption, type PieSeriesOption } from 'echarts/charts';
-import { GridComponent, type GridComponentOption } from 'echarts/components';
-import { init as start, use, type ComposeOption } from 'echarts/core';
-import { SVGRenderer } from 'echarts/renderers';
+/** The part of the charting library that the charts here need: it is loaded with the first chart. */
+import {
+  ArcElement, CategoryScale, Chart, DoughnutController, LinearScale, LineController, LineElement, PointElement,
+} from 'chart.js';
 
-export type ChartOption = ComposeOption<LineSeriesOption | PieSeriesOption | GridComponentOption>;
+Chart.register(ArcElement, CategoryScale, DoughnutController, LinearScale, LineController, LineElement, PointElement);
 
-use([LineChart, PieChart, GridComponent, SVGRenderer]);
+Chart.defaults.font.family = getComputedStyle(document.body).fontFamily;
 
-export const init = (box: HTMLElement) => start(box, undefined, { renderer: 'svg' });
+export { Chart };

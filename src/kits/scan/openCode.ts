@@ -1,0 +1,69 @@
+import { appConf } from '@/core/config/appConf';
+import { useAppState } from '@/core/launcher/appState';
+import { isIOS } from '@/core/native/environment';
+import { useNavigation } from '@/core/navigation';
+import { useOverlays } from '@/core/overlays';
+import { usePrompt } from '@/core/prompt';
+import { request, RequestFailure, requestPV } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { data as flowData } from '@/core/storage';
+import { isVideo, testTarget, videoOf, type ScannedContent } from './contents';
+
+const noChild = '请添加孩子';
+
+/** The code of somebody's account: the next screen asks whether to bind it. */
+async function openBinding(text: string) {
+  flowData.qrCode = (await request.jsonp('user/BingScan', { _host: appConf.SVP_HOST, code: text })).data;
+  await useNavigation().go('main.qrCodeRelate', { code: text });
+}
+
+async function offerCourse() {
+  const child = useUser().childS;
+  if (!child) return usePrompt().showTip(noChild);
+  const wantsIt = await usePrompt().confirm({
+    body: '您还未购买课程，无法扫描查看辅材课程资源，购买课程学习所有课程', cancel: '知道了', ok: '购买课程',
+  });
+  if (wantsIt) await useNavigation().go('main.buyIntroduce', { type: Number(child.schoolTypeID) === 3 ? 0 : 1 });
+}
+
+const invalid = async () => usePrompt().showTip('扫描二维码无效');
+
+async function openContent(content?: ScannedContent) {
+  const video = content && videoOf(content);
+  if (video && /^https?:/.test(video.url)) return useOverlays().open(() => import('./VideoView.vue'), { ...video });
+  if (!content || isVideo(content)) return invalid();
+  if (isIOS()) return usePrompt().alert({ body: '抱歉，苹果端暂不支持扫码答题，功能在紧急开发中', ok: '知道了' });
+  const child = useUser().childS;
+  if (!child) return usePrompt().showTip(noChild);
+  if (!content.diagnosis) return invalid();
+  const [state, params] = testTarget(content.diagnosis);
+  return useAppState().goPluvo(state, { ...params, ssk: child.ssk });
+}
+
+interface Rules {
+  /** The text as the platform is asked for it. */
+  code: string;
+  open: (content?: ScannedContent) => Promise<unknown>;
+  /** What each status of a refusal leads to; the others are told to the user. */
+  refusals: Record<number, (text: string) => Promise<unknown>>;
+}
+
+async function resolve(text: string, { code, open, refusals }: Rules) {
+  const next = await requestPV.jsonp<ScannedContent | undefined>('scan/parentScanQrcode', { code }).then(
+    ({ data }) => () => open(data),
+    (error) => {
+      const answer = error instanceof RequestFailure && refusals[error.status ?? 0];
+      if (!answer) throw error;
+      return () => answer(text);
+    },
+  );
+  await next();
+}
+
+/** Opens whatever a scanned text stands for: an account to bind, a video, a test. */
+export const openCode = (text: string) =>
+  resolve(text, { code: encodeURI(text), open: openContent, refusals: { 66: offerCourse, 72: openBinding } });
+
+/** Opens the code of an account, and no other. */
+export const openBindingCode = (text: string) =>
+  usePrompt().loading.during(resolve(text, { code: text, open: invalid, refusals: { 72: openBinding } }));

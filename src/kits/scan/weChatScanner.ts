@@ -1,0 +1,65 @@
+import { appConf } from '@/core/config/appConf';
+import { RequestFailure, requestPV } from '@/core/requests';
+
+interface WeChatSdk {
+  config(settings: Record<string, unknown>): void;
+  ready(action: () => void): void;
+  error(action: (error: unknown) => void): void;
+  scanQRCode(options: {
+    needResult: 1;
+    scanType: string[];
+    success: (result: { resultStr?: string }) => void;
+    cancel: () => void;
+    fail: () => void;
+  }): void;
+}
+
+declare global {
+  interface Window {
+    wx?: WeChatSdk;
+  }
+}
+
+const fail = () => new RequestFailure('reply', { msg: '扫描失败' });
+
+let loading: Promise<WeChatSdk> | undefined;
+
+/** Loads the messaging app's own script once; after a failure the next scan tries again. */
+function loadSdk() {
+  loading ??= new Promise((resolve, reject) => {
+    if (!appConf.weChatSdk?.startsWith('https://')) throw fail();
+    const script = document.createElement('script');
+    script.src = appConf.weChatSdk;
+    script.onload = () => (window.wx ? resolve(window.wx) : reject(fail()));
+    script.onerror = () => {
+      script.remove();
+      reject(fail());
+    };
+    document.head.append(script);
+  });
+  loading.catch(() => {
+    loading = undefined;
+  });
+  return loading;
+}
+
+/** What the messaging app's scanner reads; nothing when the user turns back or the platform gives no signature. */
+export async function scanInWeChat(): Promise<string | undefined> {
+  const sdk = await loadSdk();
+  const { data } = await requestPV.jsonp<Record<'appId' | 'timestamp' | 'nonceStr' | 'signature', string> | undefined>(
+    'wechat/GetJsSign', { _host: appConf.SVP_HOST, authUrl: location.href.split('#')[0] },
+  );
+  if (!data) return undefined;
+  const { appId, timestamp, nonceStr, signature } = data;
+  return new Promise((resolve, reject) => {
+    sdk.error(() => reject(fail()));
+    sdk.config({ debug: false, appId, timestamp, nonceStr, signature, jsApiList: ['scanQRCode'] });
+    sdk.ready(() => sdk.scanQRCode({
+      needResult: 1,
+      scanType: ['qrCode', 'barCode'],
+      success: ({ resultStr }) => resolve(resultStr),
+      cancel: () => resolve(undefined),
+      fail: () => reject(fail()),
+    }));
+  });
+}

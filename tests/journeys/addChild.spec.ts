@@ -1,0 +1,47 @@
+import encodeQR from 'qr';
+import { expect, test } from './app';
+
+test('a parent scans the code of a child\'s account to bind it', async ({ app, page }) => {
+  await app.signIn();
+  await expect(page).toHaveURL(/main\/home/);
+  await app.open('/main/hasChild');
+
+  const scan = async (text: string) => {
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: '扫一扫关联' }).click();
+    await (await chooser).setFiles({ name: 'code.gif', mimeType: 'image/gif', buffer: Buffer.from(encodeQR(text, 'gif', { scale: 8 })) });
+  };
+  await scan('别的二维码');
+  await expect(page.getByText('无法识别的二维码')).toBeVisible();
+  await scan('MAREVO-ACCOUNT');
+  await expect(page).toHaveURL(/qrCodeRelate\?code=MAREVO-ACCOUNT/);
+});
+
+test.describe('inside the messaging app', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14; Mobile) MicroMessenger/8.0' });
+
+  test('its own scanner reads the code', async ({ app, page }) => {
+    let loads = 0;
+    await page.route('https://res.wx.qq.com/**', (route) => {
+      loads++;
+      return route.fulfill({
+        contentType: 'text/javascript',
+        body: `window.wx = {
+          error() {},
+          config(settings) { this.settings = settings; },
+          ready(action) { setTimeout(action); },
+          scanQRCode({ success }) { success({ resultStr: this.settings.signature ? 'MAREVO-UNBOUGHT' : '' }); },
+        };`,
+      });
+    });
+    await app.signIn();
+    await expect(page).toHaveURL(/main\/home/);
+    await app.open('/main/hasChild');
+    for (const answer of ['知道了', '购买课程']) {
+      await page.getByRole('button', { name: '扫一扫关联' }).click();
+      await page.getByRole('button', { name: answer, exact: true }).click();
+    }
+    await expect(page).toHaveURL(/buyIntroduce\?type=1/);
+    expect(loads).toBe(1);
+  });
+});
