@@ -1,0 +1,56 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
+import { $camera } from '.';
+import { fitPicture } from './browserFiles';
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+});
+
+it.each([
+  [4000, 3000, 1280, 960, '1280x960'],
+  [4000, 3000, 960, 1280, '1280x960'],
+  [3000, 4000, 1280, 960, '960x1280'],
+  [800, 600, 1280, 960, '800x600'],
+  [3000, 1000, 1280, 960, '1280x427'],
+])('a picture of %i × %i fits %i × %i', (width, height, targetWidth, targetHeight, size) => {
+  const fitted = fitPicture(width, height, { targetWidth, targetHeight });
+  expect(`${fitted.width}x${fitted.height}`).toBe(size);
+});
+
+const phone = (getPicture: () => unknown, actions = {}) => fakeDevice({ 'CameraPlugin.getPicture': getPicture, ...actions });
+
+it('gives a picture as data, or as a file with a name of its own', async () => {
+  phone(() => 'AAAA');
+  expect(await $camera.camera()).toBe('data:image/jpeg;base64,AAAA');
+  const device = phone(() => 'file:///tmp/temp.PNG.jpg');
+  device.files.set('file:///tmp/temp.PNG.jpg', '…');
+  expect(await $camera.imagePick({ result: 'file' })).toMatch(/^app:\/\/localhost\/_app_file_\/tmp\/\d{13}\.jpg$/);
+});
+
+it('has an Android user cut a picture whose sides differ', async () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  const device = phone(() => '', { 'CropPlugin.getPicture': () => 'file:///tmp/a.jpg' });
+  device.files.set('file:///tmp/a.jpg', '…');
+  await $camera.imagePick({ result: 'file', targetWidth: 1080, targetHeight: 960 });
+  expect(callsOf(device, 'CropPlugin.getPicture')).toEqual([[0, 1080, 960]]);
+});
+
+it('tells a failure from a user who turns back', async () => {
+  phone(() => { throw 'No Image Selected'; });
+  expect(await $camera.camera()).toBeUndefined();
+  phone(() => { throw 'has no access to assets'; });
+  await expect($camera.camera()).rejects.toMatchObject({ msg: '获取图片失败' });
+});
+
+it('takes no photo without the permission to save it', async () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  const device = phone(() => 'AAAA', {
+    'DevicePlugin.info': () => ({ sdk: 33 }),
+    'PermissionPlugin.request': (permission: string) => permission.endsWith('CAMERA'),
+  });
+  expect(await $camera.camera()).toBeUndefined();
+  expect(usePrompt().dialogs.at(-1)?.body).toContain('照片与视频');
+  expect(callsOf(device, 'CameraPlugin.getPicture')).toEqual([]);
+});

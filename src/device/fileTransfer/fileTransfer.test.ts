@@ -1,0 +1,92 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { appConf } from '@/core/config/appConf';
+import { sessions } from '@/core/session';
+import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
+import { $fileTransfer } from '.';
+import { extensionOf } from './names';
+import { storeOf } from './store';
+
+const parent = { uid: 7, utype: 3, childIndex: 0 };
+
+it.each([
+  [{ uploadType: 'txoss' }, undefined, 'txoss'],
+  [{ uploadType: 'other', outsideHost: 147 }, undefined, 'server'],
+  [{ outsideHost: '147' }, undefined, 'ctoss'],
+  [{ outsideHost: 132 }, parent, 'txoss'],
+  [{}, parent, 'server'],
+  [undefined, parent, 'alioss'],
+  [undefined, { ...parent, uploadType: 'ctoss' }, 'ctoss'],
+  [undefined, undefined, 'server'],
+])('files for %o, with %o signed in, go to %s', (userInfo, account, store) => {
+  expect(storeOf(userInfo, account)).toBe(store);
+});
+
+it.each([
+  ['image/jpeg', 'jpeg'], ['audio/webm;codecs=opus', 'webm'], ['application/vnd.ms-excel', 'xls'], ['', ''],
+])('%s has the extension "%s"', (type, extension) => expect(extensionOf(type)).toBe(extension));
+
+describe('a file of the phone', () => {
+  const signing = vi.fn(async (_address: string) => Response.json({ status: 0, signedUrl: 'https://store.test/key?signature=1' }));
+  const upload = vi.fn();
+
+  beforeEach(() => {
+    Object.assign(sessions, { ssk: 'parent', account: parent });
+    Object.assign(appConf, { signingHost: 'https://signing.test', UPLOAD_HOST: 'https://upload.test/index.php?r=file/upload' });
+    vi.stubGlobal('fetch', signing);
+    vi.spyOn(console, 'warn').mockReturnValue();
+    upload.mockReturnValue({ response: '{"status":"ok","msg":"https://upload.test/1.jpg"}' });
+    const device = fakeDevice({ 'FileTransferPlugin.upload': upload });
+    device.files.set('file:///p/1712345678901.jpg', '…').set('file:///p/img_1234.jpg', '…');
+  });
+
+  it('goes to a store whose signing service names the place', async () => {
+    const address = await $fileTransfer.upload('file:///p/img_1234.jpg', { userInfo: { uid: 5, uploadType: 'ctoss' } });
+    expect(address).toBe('https://store.test/key');
+    expect(new URL(signing.mock.lastCall![0]).searchParams.get('fileName')).toMatch(/^5\/answerexercise\/5\d{13,17}\.jpg$/);
+    expect(upload.mock.lastCall![0]).toMatchObject({ method: 'PUT', headers: { 'x-amz-acl': 'public-read' } });
+  });
+
+  it.each([
+    ['1712345678901.jpg', /^5\/tutor\/1712345678901\.jpg$/],
+    ['img_1234.jpg', /^5\/tutor\/\d{13}-img_1234\.jpg$/],
+  ])('keeps the name %s only if it is unique', async (name, key) => {
+    const userInfo = { uid: 5, uploadType: 'txoss', host: appConf.domain, ssk: 'child' };
+    await $fileTransfer.upload(`app://localhost/_app_file_/p/${name}`, { from: 'tutor', userInfo });
+    const { origin, searchParams } = new URL(signing.mock.lastCall![0]);
+    expect([origin, searchParams.get('ssk')]).toEqual([appConf.domain, 'child']);
+    expect(searchParams.get('fileName')).toMatch(key);
+  });
+
+  it('goes to the platforms\' own server as a form', async () => {
+    const address = await $fileTransfer.upload('file:///p/img_1234.jpg', { userInfo: { uid: 5 }, from: 'answerExercise', examID: 3 });
+    expect(address).toBe('https://upload.test/1.jpg');
+    expect(upload.mock.lastCall![0]).toMatchObject({
+      url: appConf.UPLOAD_HOST, fileKey: 'uploadedfile', fileName: 'img_1234.jpg', params: { uid: 5, from: 'answerExercise', examID: 3 },
+    });
+  });
+
+  it('takes no session to a host that nobody configured', async () => {
+    const userInfo = { uid: 5, uploadType: 'txoss', host: 'https://elsewhere.test', ssk: 'child' };
+    signing.mockClear();
+    await expect($fileTransfer.upload('file:///p/img_1234.jpg', { userInfo })).rejects.toMatchObject({ msg: '上传失败' });
+    expect(signing).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['', '上传失败'],
+    ['app://localhost/_app_file_/p/gone.jpg', '上传失败'],
+    ['file:///p/page.HTML', '不支持该类型文件上传'],
+  ])('"%s" fails with "%s"', async (source, msg) => {
+    await expect($fileTransfer.upload(source)).rejects.toMatchObject({ msg });
+  });
+});
+
+it('keeps documents where they are found again', async () => {
+  Object.assign(appConf, { dataDirectory: 'Marevo' });
+  const device = fakeDevice({ 'FileOpenerPlugin.open': () => {} });
+  expect(await $fileTransfer.check('https://a.b/cards/1.pdf')).toBe(false);
+  await $fileTransfer.download('https://a.b/cards/1.pdf?v=2');
+  expect(await $fileTransfer.check('https://a.b/cards/1.pdf')).toBe(true);
+  await $fileTransfer.open('https://a.b/cards/1.pdf');
+  expect(callsOf(device, 'FileOpenerPlugin.open')).toEqual([['file:///data/Marevo/cache/cards/1.pdf']]);
+});

@@ -1,0 +1,203 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { appConf } from '@/core/config/appConf';
+import { usePrompt } from '@/core/prompt';
+import { attempt } from '@/core/requests/transport';
+import { localStorage } from '@/core/storage';
+import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
+import { offerPackage } from './fullUpdate';
+import { fetchHotUpdate, promptHotUpdate } from './hotUpdate';
+import { checkUpdate, shouldPromptUpdate, versionData, type AppUpdateOffer } from './offer';
+import { downloadUpdateApk } from './packages';
+
+vi.mock('@/core/requests/transport', async (original) => ({ ...(await original<object>()), attempt: vi.fn() }));
+
+const store = 'https://store.test';
+const offer: AppUpdateOffer = {
+  updateType: 0, force: 0, version: '2.6.0', feature: '更快', url: `${store}/marevo.apk`, size: 2_097_152, No: 2600000, sNo: 2600000,
+};
+const patch = { incrementUrl: `${store}/marevo.patch`, currentToken: 'INSTALLED', fileToken: 'new' };
+
+/** An Android phone on which every download works, with the actions that an update needs. */
+function phone(actions: Parameters<typeof fakeDevice>[0] = {}) {
+  return fakeDevice({
+    'FilePlugin.md5': () => 'new',
+    'FileOpenerPlugin.open': () => {},
+    'SystemPlugin.exitApp': () => {},
+    'NoticePlugin.create': () => ({ id: 1 }),
+    'UtilsPlugin.getAppMD5': () => ({ status: 0, data: 'installed' }),
+    'UtilsPlugin.applyPatchUpdate': () => ({ status: 0, data: '/merged.apk' }),
+    ...actions,
+  });
+}
+
+const downloads = (device: ReturnType<typeof phone>) =>
+  callsOf(device, 'FileTransferPlugin.download').map(([request]) => (request as { url: string }).url);
+
+const dialog = () => vi.waitUntil(() => usePrompt().dialogs.at(-1));
+const tap = async (text: string) => {
+  const shown = await dialog();
+  shown.tap(shown.buttons.find((button) => button.text === text)!);
+};
+
+beforeEach(() => {
+  Object.assign(appConf, { packageHosts: [store], storeHost: store, dataDirectory: 'Marevo' });
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  vi.spyOn(console, 'warn').mockReturnValue();
+});
+
+it.each([
+  ['never declined', {}, undefined, '2024-05-05', true],
+  ['declined today', {}, 2600000, '2024-05-05', false],
+  ['declined yesterday', {}, 2600000, '2024-05-06', true],
+  ['an older one declined today', {}, 2590000, '2024-05-05', true],
+  ['forced', { force: 1 }, 2600000, '2024-05-05', true],
+])('tells of an offer: %s', (_name, change, declined, today, isTold) => {
+  localStorage.set('upgrade_no', declined ?? null);
+  localStorage.set('upgrade_no_time', new Date('2024-05-05T08:00').getTime());
+  expect(shouldPromptUpdate({ ...offer, ...change }, new Date(`${today}T20:00`).getTime())).toBe(isTold);
+});
+
+it('keeps the last offer until the store has another or none', async () => {
+  const answer = vi.mocked(attempt);
+  answer.mockResolvedValueOnce({ status: 0, data: { apps: [{ ...offer, No: '2600000' }] } });
+  expect((await checkUpdate()).update?.No).toBe(2600000);
+  answer.mockResolvedValueOnce({ status: 0, data: {} });
+  await checkUpdate();
+  answer.mockResolvedValueOnce({ status: 5, msg: '稍后再试' });
+  await expect(checkUpdate()).rejects.toMatchObject({ msg: '稍后再试' });
+  expect(versionData.update?.No).toBe(2600000);
+  expect(answer).toHaveBeenCalledTimes(3);
+  await checkUpdate({ fresh: false });
+  expect(answer).toHaveBeenCalledTimes(3);
+  answer.mockResolvedValueOnce({ status: 0, data: { apps: [] } });
+  expect((await checkUpdate()).update).toBeUndefined();
+});
+
+describe('the package', () => {
+  it.each([
+    ['is merged from a patch that fits', patch, {}, 'file:///merged.apk', [patch.incrementUrl]],
+    ['is whole when the patch is for another build', { ...patch, currentToken: 'other' }, {}, 'file:///data/Marevo/update/marevo.apk', [offer.url]],
+    ['is whole when the merge fails', patch, { 'UtilsPlugin.applyPatchUpdate': () => ({ status: 1 }) },
+      'file:///data/Marevo/update/marevo.apk', [patch.incrementUrl, offer.url]],
+  ])('%s', async (_name, change, actions, file, asked) => {
+    const device = phone(actions);
+    expect(await downloadUpdateApk({ ...offer, ...change })).toBe(file);
+    expect(downloads(device)).toEqual(asked);
+  });
+
+  it('is used again only for the same build', async () => {
+    const device = phone();
+    await downloadUpdateApk(offer);
+    await downloadUpdateApk(offer);
+    expect(downloads(device)).toHaveLength(1);
+    await downloadUpdateApk({ ...offer, No: 2700000 });
+    expect(downloads(device)).toHaveLength(2);
+  });
+
+  it.each([
+    ['changed on the way', { fileToken: 'another' }],
+    ['not protected on the way', { url: 'http://store.test/marevo.apk' }],
+    ['from elsewhere', { url: 'https://elsewhere.test/marevo.apk' }],
+  ])('is refused: %s', async (_name, change) => {
+    const device = phone();
+    await expect(downloadUpdateApk({ ...offer, ...change })).rejects.toThrow();
+    expect(device.files.size).toBe(0);
+  });
+
+  it('reports its progress in steps, and its end once', async () => {
+    phone({ 'FileTransferPlugin.download': function* () {
+      for (const loaded of [0.2, 0.6, 0.9, 50, 100, 100]) yield { lengthComputable: true, loaded, total: 100 };
+      throw new Error('enough');
+    } });
+    const seen: number[] = [];
+    await downloadUpdateApk(offer, { onProgress: ({ loaded }) => seen.push(loaded) }).catch(() => {});
+    expect(seen).toEqual([0.6, 50, 100]);
+  });
+});
+
+describe('a new version on Android', () => {
+  it('is installed in the background once the parent agrees', async () => {
+    const device = phone();
+    const done = offerPackage(offer);
+    expect((await dialog()).body).toBe('版本:2.6.0\n更快');
+    await tap('确定');
+    await done;
+    expect(callsOf(device, 'FileOpenerPlugin.open')).toEqual([['file:///data/Marevo/download/marevo.apk']]);
+    expect(callsOf(device, 'NoticePlugin.cancel')).toEqual([[1]]);
+    expect(callsOf(device, 'SystemPlugin.exitApp')).toEqual([]);
+  });
+
+  it('rests when the parent declines', async () => {
+    const device = phone();
+    const done = offerPackage(offer);
+    await tap('取消');
+    await done;
+    expect(downloads(device)).toEqual([]);
+    expect(shouldPromptUpdate(offer)).toBe(false);
+  });
+
+  it('has its patch ready before it asks', async () => {
+    const device = phone();
+    const done = offerPackage({ ...offer, ...patch });
+    await dialog();
+    expect(downloads(device)).toEqual([patch.incrementUrl]);
+    await tap('确定');
+    await done;
+    expect(callsOf(device, 'FileOpenerPlugin.open')).toEqual([['file:///merged.apk']]);
+  });
+
+  it('cannot be put off when it is forced, and can be tried again', async () => {
+    let failures = 1;
+    const device = phone({ 'FileOpenerPlugin.open': () => {
+      if (failures--) throw new Error('refused');
+    } });
+    const done = offerPackage({ ...offer, force: 1 });
+    await tap('升级');
+    await vi.waitUntil(() => usePrompt().dialogs.at(-1)?.body === '更新失败');
+    await tap('重试');
+    await done;
+    // A package that the installer refused is not trusted again.
+    expect(downloads(device)).toHaveLength(2);
+    expect(callsOf(device, 'SystemPlugin.exitApp')).toHaveLength(1);
+  });
+});
+
+describe('new pages', () => {
+  const pages = { ...offer, updateType: 1, No: appConf.appVersion.no, sNo: 2521999 };
+  const hotUpdate = { version: '2.6.0', no: 2521952, sno: 2521999, path: '/updates/2521952_2521999/www' };
+  const extract = (version: string) => `/updates/${version}/www`;
+  const stored = () => localStorage.getObject('appUpdateData').hotUpdate;
+
+  it('are fetched unseen until they are there, for the next start', async () => {
+    vi.useFakeTimers();
+    let failures = 2;
+    const device = phone({ 'HotUpdatePlugin.extract': extract, 'HotUpdatePlugin.download': () => {
+      if (failures--) throw 'offline';
+    } });
+    const done = fetchHotUpdate(pages);
+    await vi.advanceTimersByTimeAsync(120_000);
+    await done;
+    vi.useRealTimers();
+    expect(stored()).toEqual(hotUpdate);
+    expect(callsOf(device, 'HotUpdatePlugin.redirect')).toEqual([]);
+  });
+
+  it('are taken at once when the parent starts the update', async () => {
+    const device = phone({ 'HotUpdatePlugin.extract': extract });
+    const done = promptHotUpdate(pages);
+    expect((await dialog()).body).toBe('更快\n(文件大小2.00MB)');
+    await tap('升级');
+    await done;
+    expect(stored()).toEqual(hotUpdate);
+    expect(callsOf(device, 'HotUpdatePlugin.redirect')).toHaveLength(1);
+  });
+
+  it.each([
+    ['made for another build', { No: 2600000 }],
+    ['from elsewhere', { url: 'https://elsewhere.test/www.zip' }],
+  ])('are left alone when they are %s', async (_name, change) => {
+    const device = phone({ 'HotUpdatePlugin.extract': extract });
+    await fetchHotUpdate({ ...pages, ...change });
+    expect(device.calls).toEqual([]);
+  });
+});
