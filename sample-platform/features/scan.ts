@@ -6,7 +6,7 @@ import type { Call, Reply, Routes } from '../types';
  */
 const codes: Record<string, (call: Call) => Reply> = {
   'MAREVO-ACCOUNT': () => ({ status: 72, msg: '这是一个关联码' }),
-  'MAREVO-LESSON': ({ origin }) => ({ data: { rtype: 26, weike: { url: `${origin}/files/lesson.mp4`, title: '一次函数的图象' } } }),
+  'MAREVO-LESSON': ({ origin }) => ({ data: { rtype: 26, weike: { url: `${origin}/files/lesson.mp4`, title: '二次函数的图象' } } }),
   'MAREVO-COURSE': ({ origin }) => ({
     data: { rtype: 27, course: { list: [{ weike: [{ url: `${origin}/files/lesson.mp4`, title: '第一课：认识函数' }] }] } },
   }),
