@@ -1,0 +1,87 @@
+import { useOverlays } from '@/core/overlays';
+import { usePrompt } from '@/core/prompt';
+import { requestPVP, showFailure } from '@/core/requests';
+
+type ID = string | number;
+
+export interface WheelOption {
+  id: ID;
+  name: string;
+  sub?: WheelOption[];
+}
+
+/** Keeps a column's place where there is nothing to choose in it. */
+const nothing: WheelOption = { id: '', name: '' };
+
+const options = (names: string[], firstID: number, sub: WheelOption[] = [nothing]): WheelOption[] =>
+  names.map((name, index) => ({ id: firstID + index, name, sub }));
+
+const grades: WheelOption[] = [
+  { id: 1, name: '小学', sub: options(['一年级', '二年级', '三年级', '四年级', '五年级', '六年级'], 1) },
+  { id: 2, name: '初中', sub: options(['初一', '初二', '初三'], 7) },
+  { id: 3, name: '高中', sub: options(['高一', '高二', '高三'], 10, options(['理科', '文科', '综合'], 1)) },
+];
+
+interface Place {
+  id: ID;
+  title: string;
+}
+
+type Province = Place & { city?: (Place & { country?: Place[] })[] };
+
+const column = <Entry extends Place>(places: Entry[] | undefined, sub: (place: Entry) => WheelOption[] | undefined) =>
+  places?.length ? places.map((place) => ({ id: place.id, name: place.title, sub: sub(place) })) : [{ ...nothing, sub: [nothing] }];
+
+/** A list from the platform: asked for once, and again only after a failure. */
+function keptList(route: string, read: (data: any) => WheelOption[]) {
+  let kept: WheelOption[] | undefined;
+  return async () => {
+    if (kept) return kept;
+    const { loading } = usePrompt();
+    loading.show();
+    try {
+      kept = read((await requestPVP.jsonp(route)).data);
+    } catch (error) {
+      showFailure(error);
+    } finally {
+      loading.hide();
+    }
+    return kept;
+  };
+}
+
+const areas = keptList('system/getArea', ({ area }: { area: { province: Province[] } }) =>
+  column(area.province, ({ city }) => column(city, ({ country }) => (country?.length ? column(country, () => undefined) : [nothing]))));
+
+const banks = keptList('withdraw/getUnionPayList', ({ list }: { list: WheelOption[] }) => list);
+
+async function choose(title: string, list?: WheelOption[]) {
+  if (!list) return undefined;
+  return useOverlays().openSheet<WheelOption[]>(() => import('./WheelPicker.vue'), { title, options: list });
+}
+
+const name = (option?: WheelOption) => option?.name ?? '';
+
+/** Wheel pickers for what is chosen from fixed lists. Each resolves with nothing when the parent turns away. */
+export const scrollSelect = {
+  /** Province, city and district, where there is one; the id of the deepest. */
+  async city(title = '设置地区') {
+    const chosen = await choose(title, await areas());
+    if (!chosen) return undefined;
+    const [province, city, district] = chosen;
+    return { names: [province, city, district].map(name), id: district?.id || city?.id || undefined };
+  },
+
+  /** School type, grade and, for senior grades, the track. */
+  async grade() {
+    const chosen = await choose('设置年级', grades);
+    if (!chosen) return undefined;
+    const [type, grade, track] = chosen;
+    return { names: [type, grade, track].map(name), gradeID: grade!.id, trackID: track?.id || undefined };
+  },
+
+  async bank(title = '请选择银行') {
+    const chosen = await choose(title, await banks());
+    return chosen?.[0] && { name: chosen[0].name, id: chosen[0].id };
+  },
+};
