@@ -1,4 +1,5 @@
 import { devPages } from './devPages';
+import { sampleCode } from './features/signIn';
 import { startPlatform } from './platform';
 
 const { origin } = await startPlatform({ port: Number(process.env.PORT ?? 4173), pages: devPages });
@@ -6,5 +7,5 @@ const { origin } = await startPlatform({ port: Number(process.env.PORT ?? 4173),
 console.log(`
   Marevo:  ${origin}
   Gallery: ${origin}/gallery
-  账号 13800138000  密码 Marevo2026
+  账号 13800138000  密码 Marevo2026  验证码 ${sampleCode}
 `);

@@ -1,7 +1,8 @@
 import { routes as account } from './features/account';
 import { routes as scan } from './features/scan';
+import { routes as signIn } from './features/signIn';
 import { routes as studyTrack } from './features/studyTrack';
 import type { Routes } from './types';
 
 /** Every route that the sample platform answers; a feature adds its own file here. */
-export const routes: Routes = { ...account, ...scan, ...studyTrack };
+export const routes: Routes = { ...account, ...scan, ...signIn, ...studyTrack };

@@ -6,6 +6,7 @@
  */
 import { chromium } from '@playwright/test';
 import { chromiumPath } from './chromium.ts';
+import { signIn } from './signIn.ts';
 
 const [path = '/main/home', target = '/tmp/look', ...flags] = process.argv.slice(2);
 const origin = process.env.ORIGIN ?? 'http://127.0.0.1:4173';
@@ -22,9 +23,7 @@ for (const [width, height] of sizes) {
   const isGallery = flags.includes('--gallery');
   if (!isGallery && !flags.includes('--out')) {
     await page.goto(`${origin}/#/single/login`);
-    await page.fill('[name=account]', '13800138000');
-    await page.fill('[name=password]', 'Marevo2026');
-    await page.click('[type=submit]');
+    await signIn(page);
     await page.waitForURL(/main\/home/);
   }
   await page.goto(`${origin}/${isGallery ? 'gallery' : ''}#${path}`);

@@ -1,9 +1,6 @@
-import { createHash } from 'node:crypto';
 import type { SampleChild, SampleParent } from '../school/people';
 import { sessionOf, type School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
-
-const md5 = (text: string) => createHash('md5').update(text).digest('hex');
 
 const without = <T extends object>(record: T, field: keyof T) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => name !== field));
@@ -20,6 +17,7 @@ export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'orig
     name: child.name,
     uname: child.account,
     realName: child.name,
+    school: child.school,
     schoolTypeID: child.schoolTypeID,
     isNeedActive: 1,
   };
@@ -30,6 +28,8 @@ const childRecord = (school: School, child: SampleChild) => ({
   uname: child.name,
   realName: child.name,
   ssk: sessionOf(school, { kind: 'child', uid: child.uid }),
+  // The rest of the account, its session among it, comes when it is asked for.
+  ...(child.classroom && { bvinfo: { uid: child.classroom.uid, schoolTypeID: child.schoolTypeID, school: child.school } }),
 });
 
 /** The parent's account with its children, as every sign-in answers it. */
@@ -40,7 +40,7 @@ export function accountReply({ school }: Pick<Call, 'school'>, parent: SamplePar
       ...without(parent, 'password'),
       id: parent.uid,
       utype: 3,
-      isUpdatePwd: 1,
+      isUpdatePwd: Number(Boolean(parent.password)),
       children: parent.children.map((uid) => childRecord(school, school.children.find((child) => child.uid === uid)!)),
     },
   };
@@ -57,16 +57,6 @@ function deviceLogin({ school, session, ssk, origin }: Call): Reply {
 export const routes: Routes = {
   'parents/user/login': { for: 'nobody', answer: deviceLogin },
   'selvo/user/login': { for: 'nobody', answer: deviceLogin },
-
-  'parents/user/signin': {
-    for: 'anybody',
-    answer(call) {
-      const { name, pwd } = call.params;
-      const parent = call.school.parents.find(({ phone, email }) => phone === name || (email && email === name));
-      if (!parent || md5(parent.password) !== pwd) return { status: 1, msg: '账号或密码错误' };
-      return accountReply(call, parent);
-    },
-  },
 
   'parents/user/signinBySsk': { for: 'parent', answer: (call) => accountReply(call, parentOf(call)) },
 

@@ -113,6 +113,11 @@ export const usePrompt = defineStore('prompt', () => {
       loadingText.value = '';
       releaseLoading();
     },
+    /** Covers the screen for as long as the work takes. */
+    during<T>(work: Promise<T>, text?: string) {
+      loading.show(text);
+      return work.finally(loading.hide);
+    },
   };
 
   return { tips, dialogs, loadingText, showTip, webToast, open, confirm, alert, loading };

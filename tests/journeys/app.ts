@@ -1,7 +1,9 @@
 import { test as base, type Page } from '@playwright/test';
 import express from 'express';
 import type { Disturbance } from '../../sample-platform/control';
+import { devPages } from '../../sample-platform/devPages';
 import { startPlatform } from '../../sample-platform/platform';
+import { signIn } from '../../scripts/signIn';
 
 /** The built app over a sample platform of this test's own. */
 class App {
@@ -18,12 +20,10 @@ class App {
     });
   }
 
-  async signIn(account = '13800138000', password = 'Marevo2026') {
+  async signIn(account?: string, password?: string) {
     await this.agree();
     await this.open();
-    await this.page.locator('[name=account]').fill(account);
-    await this.page.locator('[name=password]').fill(password);
-    await this.page.locator('[type=submit]').click();
+    await signIn(this.page, account, password);
   }
 
   /** Tells the platform how the next calls of a route are to end. */
@@ -42,7 +42,21 @@ class App {
   }
 }
 
-export const test = base.extend<{ app: App }>({
+/** The gallery of components, served from the sources as `npm start` does. */
+class Gallery extends App {
+  override open(page = '') {
+    return this.page.goto(`${this.origin}/gallery#/${page}`);
+  }
+}
+
+export const test = base.extend<{ app: App; gallery: Gallery }, { sources: string }>({
+  sources: [async ({}, use) => {
+    const platform = await startPlatform({ pages: devPages });
+    await use(platform.origin);
+    await platform.close();
+  }, { scope: 'worker' }],
+  gallery: ({ page, sources }, use) => use(new Gallery(page, sources)),
+
   app: async ({ page }, use) => {
     const platform = await startPlatform({ pages: () => express.static('dist') });
     await use(new App(page, platform.origin));

@@ -19,10 +19,7 @@ test('a first start asks for consent, and again until it is given', async ({ app
 });
 
 test('a parent signs in, comes back signed in, and signs out', async ({ app, page }) => {
-  await app.signIn('13800138000', 'wrong');
-  await expect(page.getByText('账号或密码错误')).toBeVisible();
-  await page.locator('[name=password]').fill('Marevo2026');
-  await page.locator('[type=submit]').click();
+  await app.signIn();
   await expect(page).toHaveURL(/main\/home/);
   await page.reload();
   await expect(page.getByText('陈宇航').first()).toBeVisible();

@@ -7,6 +7,10 @@ export const JS_CONFIG = {
   initCtrl: async () => ({ default: StartScreen }),
   selectLoginCtrl: () => import('./start/ServerChooser.vue'),
   loginCtrl: () => import('./signIn/SignInScreen.vue'),
+  welcomePageCtrl: () => import('./welcome/WelcomeScreen.vue'),
+  phoneLogin: () => import('./signIn/PhoneCodeScreen.vue'),
+  setPwdCtrl: () => import('./password/SetPasswordScreen.vue'),
+  resetChildrenPwdCtrl: () => import('./password/ChildPasswordScreen.vue'),
   homeCtrl: () => import('./home/HomeScreen.vue'),
   hasChild: () => import('./addChild/AddChildScreen.vue'),
 } satisfies Record<string, ScreenLoader>;

@@ -13,8 +13,8 @@ export const states: ScreenState<ScreenKey>[] = [
   { name: 'init', url: '/init', screen: 'initCtrl' },
   { name: 'jvtLogin', url: '/jvtLogin?ssk&cuid&type', cache: 'off' },
   { name: 'selectLogin', url: '/selectLogin', screen: 'selectLoginCtrl', cache: 'off' },
-  { name: 'single.welcomePage', url: '/welcomePage' },
-  { name: 'single.phoneLogin', url: '/phoneLogin?type&wxInfo&phone', cache: 'off' },
+  { name: 'single.welcomePage', url: '/welcomePage', screen: 'welcomePageCtrl' },
+  { name: 'single.phoneLogin', url: '/phoneLogin?type&wxInfo&phone', screen: 'phoneLogin', cache: 'off' },
   { name: 'single.login', url: '/login?reLogin&ssk&phone', screen: 'loginCtrl', cache: 'off' },
   { name: 'single.otherLogin', url: '/otherLogin?outsideHost&title' },
   { name: 'single.reg', url: '/reg' },
@@ -22,7 +22,7 @@ export const states: ScreenState<ScreenKey>[] = [
   { name: 'single.resetPwd', url: '/resetPwd?account&code' },
 
   // After it.
-  { name: 'main.resetChildrenPwd', url: '/resetChildrenPwd?index' },
+  { name: 'main.resetChildrenPwd', url: '/resetChildrenPwd?index', screen: 'resetChildrenPwdCtrl' },
   { name: 'main.home', url: '/home', screen: 'homeCtrl' },
   { name: 'main.jvtHome', url: '/jvtHome' },
   { name: 'main.messageList', url: '/messageList', cache: 'off' },
@@ -75,7 +75,7 @@ export const states: ScreenState<ScreenKey>[] = [
   { name: 'main.inviteNum', url: '/inviteNum?type' },
   { name: 'main.setName', url: '/setName?type&name&index' },
   { name: 'main.activateCloud', url: '/activateCloud?index' },
-  { name: 'main.setPwd', url: '/setPwd?force&type&wxInfo' },
+  { name: 'main.setPwd', url: '/setPwd?force&type&wxInfo', screen: 'setPwdCtrl' },
   { name: 'main.setChild', url: '/setChild' },
   { name: 'main.addChild', url: '/addChild' },
   { name: 'main.feedback', url: '/feedback' },

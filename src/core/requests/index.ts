@@ -2,4 +2,4 @@ export * from './services';
 export { requestSD } from './partner';
 export { RequestFailure } from './types';
 export type { Params, ReplyEnvelope, RequestOptions, RequestService } from './types';
-export { showFailure } from './showFailure';
+export { failureText, showFailure } from './showFailure';

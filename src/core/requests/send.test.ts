@@ -39,6 +39,8 @@ describe('whose session a call carries', () => {
     sessions.child = selected;
     await call();
     expect(sent().searchParams.get('ssk')).toBe(ssk);
+    // An empty session in a POST body would take the place of the real one.
+    expect(attempts.mock.lastCall![0].body ?? '').not.toMatch(/\bssk=(&|$)/);
   });
 
   it('sends nothing for a child without a classroom account, and says so without a tip', async () => {

@@ -41,6 +41,8 @@ function buildCall(method: Method, url: string, params: Params, mac?: string) {
   const own = { ...params };
   delete own._host;
   const ssk = own.ssk || sessionFor(url);
+  // An empty one in the body would hide the one in the address.
+  if (!own.ssk) delete own.ssk;
   if (method === 'GET') {
     const query = queryText({ ...own, ssk });
     return { method, url: `${url}${commonFields(method, mac)}${query && `&${query}`}&callback=` };

@@ -96,7 +96,10 @@ export const useUser = defineStore('user', () => {
   /** Opens an anonymous session for this device. */
   async function deviceLogin() {
     const starttype = startType();
+    const before = info.value;
     const reply = await requestP.jsonp('user/login', { starttype });
+    // Somebody has signed in meanwhile, and keeps that session.
+    if (info.value && info.value !== before) return reply;
     takeServers(reply);
     saveUser();
     if (starttype) lokiService.setKey('lastDeviceLogin', appConf.appVersion.no);

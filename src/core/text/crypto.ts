@@ -1,12 +1,15 @@
 import { md5 as digest } from 'js-md5';
 import { appConf } from '../config/appConf';
+import { RequestFailure } from '../requests/types';
 
 /** Lower-case MD5 of a password; nothing typed stays an empty text. */
 export const md5 = (text: string) => (text ? digest(text) : '');
 
 /** Encrypts an identifier, code or password under the configured public key (PKCS#1 v1.5, Base64). */
 export async function returnRsa(text: string | number): Promise<string> {
-  const { JSEncrypt } = await import('jsencrypt');
+  const { JSEncrypt } = await import('jsencrypt').catch(() => {
+    throw new RequestFailure('transport', { msg: '网络连接失败' });
+  });
   const rsa = new JSEncrypt();
   rsa.setPublicKey(appConf.rsa_publicKey);
   const encrypted = rsa.encrypt(String(text));

@@ -20,3 +20,6 @@ export function handleStr(text: string | undefined, kind: MaskKind, mask = '*'):
   if (hidden <= 0) return mask.repeat(text.length);
   return text.slice(0, front) + mask.repeat(hidden) + text.slice(text.length - back);
 }
+
+/** A phone number as far as a screen may show it to anybody: its first three digits and its last. */
+export const maskPhone = (phone: string) => `${phone.slice(0, 3)}*****${phone.slice(8)}`;

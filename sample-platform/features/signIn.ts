@@ -1,0 +1,151 @@
+import { constants, createHash, privateDecrypt, randomBytes, randomInt } from 'node:crypto';
+import { keys } from '../conf';
+import type { SampleParent } from '../school/people';
+import { sessionOf, type School } from '../school/school';
+import type { Call, Reply, Routes } from '../types';
+import { accountReply, parentOf } from './account';
+
+/** Every verification code that the sample platform sends. */
+export const sampleCode = '246810';
+
+const signInState = (school: School) => school.feature('signIn', () => ({
+  /** The scene of the last code, by phone number or e-mail address. */
+  codes: {} as Record<string, number>,
+  /** What the pictures say, by token. */
+  pictures: {} as Record<string, string>,
+  /** Sessions whose password was refused: they need a picture code. */
+  refused: {} as Record<string, boolean>,
+  /** Parents by their account of the messaging app. */
+  unionIDs: {} as Record<string, number>,
+}));
+
+/** What the app has encrypted: padding of random bytes, a zero, the text. */
+function decrypt(text: string) {
+  const bytes = privateDecrypt({ key: keys.privateKey, padding: constants.RSA_NO_PADDING }, Buffer.from(String(text), 'base64'));
+  return bytes.subarray(bytes.indexOf(0, 2) + 1).toString('latin1');
+}
+
+const parentWith = (school: School, name: string) => school.parents.find(({ phone, email }) => name && [phone, email].includes(name));
+
+const unknownNumber = { status: 11, msg: '该手机号尚未注册' };
+const knownNumber = { status: 4, msg: '该手机号已经注册' };
+
+function sendCode({ school, params }: Call): Reply {
+  const scene = Number(params.scene);
+  const isKnown = Boolean(parentWith(school, params.account));
+  if (scene === 1 && isKnown) return knownNumber;
+  if ([2, 6].includes(scene) && !isKnown) return unknownNumber;
+  signInState(school).codes[params.account] = scene;
+  return {};
+}
+
+function codeProblem(school: School, name: string, code: string): Reply | undefined {
+  const isSent = name in signInState(school).codes;
+  return isSent && code === sampleCode ? undefined : { status: 12, msg: '验证码错误或已失效' };
+}
+
+const checkCode = ({ school, params }: Call): Reply => codeProblem(school, params.account, params.code) ?? {};
+
+function register({ school, params }: Call): Reply {
+  const phone = decrypt(params.name);
+  const problem = codeProblem(school, phone, decrypt(params.code));
+  if (problem) return problem;
+  if (parentWith(school, phone)) return knownNumber;
+  const parent: SampleParent = {
+    uid: 1000 + school.parents.length + 1, name: '', uname: '', phone, email: '', password: '', isWeakPwd: 0, children: [],
+  };
+  school.parents.push(parent);
+  return accountReply({ school }, parent);
+}
+
+function signInByCode({ school, params }: Call): Reply {
+  const phone = decrypt(params.phone);
+  const parent = parentWith(school, phone);
+  return codeProblem(school, phone, decrypt(params.code)) ?? (parent ? accountReply({ school }, parent) : unknownNumber);
+}
+
+function getVerifyCode({ school }: Call): Reply {
+  const text = String(randomInt(1000, 10_000));
+  const tokenCode = randomBytes(8).toString('hex');
+  signInState(school).pictures[tokenCode] = text;
+  const digits = [...text].map((digit, index) =>
+    `<text x="${16 + index * 24}" y="${30 + (index % 2) * 5}" rotate="${index * 9 - 12}">${digit}</text>`).join('');
+  const picture = '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 46" font-family="serif" font-size="27" fill="#3c6a2c">'
+    + `<rect width="120" height="46" fill="#eef4ea"/>${digits}`
+    + '<path d="M4 32C34 4 76 48 116 14" fill="none" stroke="#3c6a2c" stroke-opacity=".5"/></svg>';
+  return { data: { imgUrl: `data:image/svg+xml;base64,${btoa(picture)}`, tokenCode } };
+}
+
+function signIn({ school, params, ssk }: Call): Reply {
+  const { pictures, refused } = signInState(school);
+  const { name, pwd, code, tokenCode } = params;
+  if (refused[ssk] && (!code || pictures[tokenCode] !== code)) return { status: 13, msg: '图形验证码错误' };
+  const parent = parentWith(school, name);
+  const isRight = parent?.password && createHash('md5').update(parent.password).digest('hex') === pwd;
+  refused[ssk] = !isRight;
+  return isRight ? accountReply({ school }, parent) : { status: 1, msg: '账号或密码错误' };
+}
+
+function setPassword(call: Call): Reply {
+  const [password, repeated] = [decrypt(call.params.data.pwd), decrypt(call.params.data.repeatPwd)];
+  if (password !== repeated) return { status: 1, msg: '两次输入密码不一致' };
+  Object.assign(parentOf(call), { password, isWeakPwd: 0 });
+  return {};
+}
+
+function resetChildPwd({ params, school, session }: Call): Reply {
+  const child = school.children.find(({ uid, classroom }) => session?.uid === (session?.kind === 'child' ? uid : classroom?.uid));
+  const parent = school.parents.find(({ uid }) => uid === Number(decrypt(params.data.pid)));
+  if (!child || !parent?.children.includes(child.uid)) return { status: 1, msg: '您不是该学生的家长' };
+  if (child.classroom) child.classroom.isUpdatePwd = 1;
+  return {};
+}
+
+/** The launcher knows a child's classroom session; its parent may sign in with it. */
+function getSvUserSsk({ school, params }: Call): Reply {
+  const child = school.children.find(({ classroom }) => classroom && classroom.uid === school.sessions.get(params.bvssk)?.uid);
+  const parent = child && school.parents.find(({ children }) => children.includes(child.uid));
+  return parent ? { ssk: sessionOf(school, { kind: 'parent', uid: parent.uid }) } : { status: 1, msg: '请重新打开应用' };
+}
+
+function createSskByUnionID({ school, params }: Call): Reply {
+  const uid = signInState(school).unionIDs[params.unionid];
+  return uid ? { ssk: sessionOf(school, { kind: 'parent', uid }) } : { status: 407, msg: '该微信尚未绑定账号' };
+}
+
+function bindWeChatInfo(call: Call): Reply {
+  signInState(call.school).unionIDs[call.params.unionid] = parentOf(call).uid;
+  return {};
+}
+
+export const routes: Routes = {
+  'parents/user/signin': { for: 'anybody', answer: signIn },
+  'parents/user/getVerifyCode': { for: 'anybody', answer: getVerifyCode },
+  'parents/user/isExistsPhone': {
+    for: 'anybody',
+    answer: ({ school, params }) => ({ data: { isExists: Number(Boolean(parentWith(school, params.phone))) } }),
+  },
+  'selvo/user/sendCode': { for: 'anybody', answer: sendCode },
+  'tsapi/user/sendCode': { for: 'anybody', answer: sendCode },
+  'parents/user/checkCode': { for: 'anybody', answer: checkCode },
+  'selvo/user/checkCode': { for: 'anybody', answer: checkCode },
+  'tsapi/user/checkCode': { for: 'anybody', answer: checkCode },
+  'parents/user/signinByCode': { for: 'anybody', answer: signInByCode },
+  'parents/user/register': { for: 'anybody', answer: register },
+  'parents/user/setPassword': { for: 'parent', answer: setPassword },
+  'selvo/user/resetChildPwd': { for: 'child', answer: resetChildPwd },
+  'dsapi/user/resetChildPwd': { for: 'classroom', answer: resetChildPwd },
+  'selvo/user/getSvUserSsk': { for: 'anybody', answer: getSvUserSsk },
+  'parents/user/getWeChatUserInfo': {
+    for: 'anybody',
+    answer: ({ params }) => ({
+      data: { info: { unionid: `union-${params.code}`, openid: `open-${params.code}`, nickname: '小雨妈妈', headimgurl: '' } },
+    }),
+  },
+  'parents/user/createSskByUnionID': { for: 'anybody', answer: createSskByUnionID },
+  'parents/user/bindWeChatInfo': { for: 'parent', answer: bindWeChatInfo },
+  'selvo/study/isHasBuyCourse': {
+    for: 'anybody',
+    answer: ({ params }) => ({ data: { status: Number(Number(params.uid) === 2001) } }),
+  },
+};

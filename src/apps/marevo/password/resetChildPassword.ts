@@ -1,0 +1,12 @@
+import { request, requestPV } from '@/core/requests';
+import { loadClassroomAccount, useUser, type ChildRecord } from '@/core/session';
+import { returnRsa } from '@/core/text/crypto';
+import { encryptPassword } from './encryptPassword';
+
+/** Sets a child's password where the child's account lives: on its classroom server, else on the academy platform. */
+export async function resetChildPassword(child: ChildRecord, password: string) {
+  const data = { pid: await returnRsa(useUser().info!.uid), ...await encryptPassword(password) };
+  if (!child.bvinfo) return requestPV.post('user/resetChildPwd', { ssk: child.ssk, data });
+  const { host, ssk } = child.bvinfo.ssk && child.bvinfo.host ? child.bvinfo : await loadClassroomAccount(child) ?? child.bvinfo;
+  return request.post('user/resetChildPwd', { _host: `${host}/index.php?r=dsapi/`, ssk, data });
+}

@@ -1,0 +1,28 @@
+import { requestP } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { returnRsa } from '@/core/text/crypto';
+
+/** True when the phone number belongs to an account. */
+export async function isRegistered(phone: string) {
+  await ensureSession();
+  const { data } = await requestP.jsonp('user/isExistsPhone', { phone });
+  return Number(data?.isExists) === 1;
+}
+
+/** The platforms answer nobody who comes without a session, not even to sign in. */
+export async function ensureSession() {
+  const account = useUser();
+  if (!account.user.ssk) await account.deviceLogin();
+}
+
+export async function signInByCode(phone: string, code: string) {
+  await ensureSession();
+  const fields = { phone: await returnRsa(phone), code: await returnRsa(code) };
+  return useUser().loginEnd(await requestP.post('user/signinByCode', fields));
+}
+
+export async function registerByCode(phone: string, code: string) {
+  await ensureSession();
+  const fields = { name: await returnRsa(phone), code: await returnRsa(code), atype: 1 };
+  return useUser().loginEnd(await requestP.post('user/register', fields));
+}

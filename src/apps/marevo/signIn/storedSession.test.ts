@@ -1,0 +1,68 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setNavigation, type Navigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { requestP, requestPV, requestSV, RequestFailure } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { startSession } from './storedSession';
+
+const go = vi.fn();
+const routes: string[] = [];
+let returned: string;
+
+beforeEach(() => {
+  go.mockReset();
+  routes.length = 0;
+  returned = 'kept';
+  setNavigation({ go, clearHistory: vi.fn() } as unknown as Navigation);
+  vi.spyOn(requestPV, 'jsonp').mockResolvedValue({ data: { status: 1 } });
+  vi.spyOn(requestP, 'jsonp').mockImplementation(async (route) => {
+    routes.push(route);
+    if (route === 'user/login') return { ssk: returned, data: undefined };
+    if (!useUser().info) throw new RequestFailure('reply', { status: 1, msg: '请登录' });
+    return { ssk: 'kept', data: { uid: 1, children: [{ uid: 2 }] } as any };
+  });
+});
+
+const start = (params = {}) => startSession({ isLeft: () => false, ...params });
+
+function remember({ hasAccount = true } = {}) {
+  const account = useUser();
+  account.clearCache();
+  if (hasAccount) account.loginEnd({ ssk: 'kept', data: { uid: 1, children: [{ uid: 2 }] } });
+  else account.useSession('kept');
+}
+
+it.each([
+  ['an accepted session signs the parent in', {}, 'kept', {}, ['user/login', 'user/signinBySsk'], true, ''],
+  ['another session means that the old one has ended', {}, 'new', {}, ['user/login'], false, '登录已失效,请重新登录'],
+  ['without an account the try is quiet', { hasAccount: false }, 'kept', {}, ['user/login', 'user/signinBySsk'], false, ''],
+  ['without an account an ended session is quiet, too', { hasAccount: false }, 'new', {}, ['user/login'], false, ''],
+  ['after a sign-out nothing is tried', {}, 'kept', { reLogin: 'true' }, ['user/login'], false, ''],
+  ['with a session in the address nothing runs', {}, 'kept', { ssk: 'given' }, [], false, ''],
+])('%s', async (_what, before, answer, params, called, isIn, tip) => {
+  remember(before);
+  returned = answer;
+  await start(params);
+  expect(routes).toEqual(called);
+  expect(go.mock.calls.length > 0).toBe(isIn);
+  expect(usePrompt().tips.map(({ text }) => text).join()).toBe(tip);
+  if (tip) expect(useUser().user).toEqual({ ssk: 'new' });
+});
+
+it('changes what the launcher hands over for a session, and leaves no trace of it', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: 'handed-over' }) };
+  const exchange = vi.spyOn(requestSV, 'jsonp').mockResolvedValue({ ssk: 'kept', data: undefined });
+  remember();
+  const started = start();
+  await vi.advanceTimersByTimeAsync(4999);
+  expect(exchange).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  await started;
+  expect(exchange).toHaveBeenCalledWith('user/getSvUserSsk', { appKey: 'phone.parents', bvssk: 'handed-over' });
+  expect(go).toHaveBeenCalled();
+  expect(JSON.stringify({ ...window.localStorage })).not.toContain('handed-over');
+  delete window.deviceBridge;
+  vi.useRealTimers();
+});

@@ -1,0 +1,73 @@
+import { call, hasNative } from '@/core/native/channel';
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { RequestFailure, showFailure } from '@/core/requests';
+import { bindWx, createSskByUnionID, getWeChatUserInfo, useUser } from '@/core/session';
+import { ensureSession } from './codeSignIn';
+import { finishSignIn } from './finishSignIn';
+
+const service = 'WeChatPlugin';
+const notBound = 407;
+
+/** Who the messaging app says the parent is. */
+export interface WeChatInfo {
+  unionid: string;
+  openid: string;
+  nickname: string;
+  headimgurl: string;
+}
+
+/** The person as handed over in an address. */
+export function readWeChatInfo(text = ''): WeChatInfo | undefined {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+const failWith = (msg: string) => (): never => {
+  throw new RequestFailure('reply', { msg });
+};
+
+async function signInAs(info: WeChatInfo) {
+  const account = useUser();
+  const reply = await createSskByUnionID(info.unionid).catch((error) => {
+    if (error instanceof RequestFailure && error.status === notBound) return undefined;
+    return failWith('微信登录异常')();
+  });
+  if (!reply) return useNavigation().go('single.phoneLogin', { type: 3, wxInfo: JSON.stringify(info) });
+  account.useSession(reply.ssk);
+  await account.signinBySsk().catch(failWith('微信登录失败'));
+  return finishSignIn();
+}
+
+async function signIn(code: string) {
+  await ensureSession();
+  const { data } = await getWeChatUserInfo(code);
+  if (!data?.info) return failWith('微信授权失败')();
+  return signInAs(data.info);
+}
+
+/** Signs in with the parent's account of the messaging app; one that is bound to nobody goes on to bind a phone number. */
+export async function signInWithWeChat() {
+  const prompt = usePrompt();
+  if (!hasNative(service)) return prompt.showTip('请在手机上的Marevo应用中使用微信登录');
+  try {
+    const { code } = await call<{ code: string }>(service, 'auth', ['snsapi_userinfo', `_${Date.now()}`])
+      .catch(failWith('操作异常'));
+    await prompt.loading.during(signIn(code), '设备登录中...');
+  } catch (error) {
+    showFailure(error);
+  }
+}
+
+/** Lets the signed-in parent use the messaging app next time; a parent without a name takes the one used there. */
+export async function bindWeChat({ unionid, openid, nickname, headimgurl }: WeChatInfo) {
+  await bindWx({ unionid, openid, nickname, headimgurl });
+  const account = useUser();
+  if (!account.info) return;
+  account.info.uname ||= nickname;
+  account.info.nickname ||= nickname;
+  account.saveUser();
+}

@@ -1,0 +1,32 @@
+import { expect, it } from 'vitest';
+import { childRule, parentRule, passwordLevel, passwordProblem } from './passwordRule';
+
+it.each([
+  ['one kind, rising', '12345678', 1],
+  ['two runs are one penalty', 'abcd1234', 2],
+  ['two kinds', 'a1c3e5g7', 3],
+  ['three kinds, rising', 'Axy45678', 3],
+  ['a row of equals twice', 'aaaa1111B', 3],
+  ['equals and a run', 'aaaa1234', 1],
+  ['three kinds', 'A1C3e5g7', 4],
+  ['all kinds; an underscore is a sign', 'aB3_k9Zp', 5],
+  ['falling is no run', 'dcba4321', 3],
+  ['a run that ends in signs is none', 'k2t789:;', 4],
+  ['20 characters', 'a1c3e5g7a1c3e5g7a1c3', 3],
+  ['7 characters', 'aB3_k9Z', 0],
+  ['21 characters', 'a1c3e5g7a1c3e5g7a1c3e', 0],
+  ...[' ', '\\', '`', '|', '密'].map((sign): [string, string, number] => [`"${sign}"`, `aB3_k9Z${sign}`, 0]),
+])('grades %s', (_what, password, level) => {
+  expect(passwordLevel(password)).toBe(level);
+});
+
+it.each([
+  ['', '', parentRule, ''],
+  ['', 'a', parentRule, '两次输入密码不一致'],
+  ['abcd1234', 'abcd1234', parentRule, '强度必须达到中等级'],
+  ['a1c3e5g7', '', parentRule, '两次输入密码不一致'],
+  ['a1c3e5g7', 'a1c3e5g7', parentRule, ''],
+  ['a1c3e5g7', 'a1c3e5g7', childRule, '强度必须达到强等级'],
+])('of "%s" and "%s" the problem is told', (password, repeated, rule, problem) => {
+  expect(passwordProblem(password, repeated, rule)).toBe(problem);
+});

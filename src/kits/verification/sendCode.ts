@@ -1,0 +1,124 @@
+import { computed, onScopeDispose, reactive, ref } from 'vue';
+import { usePrompt } from '@/core/prompt';
+import { requestSV, RequestFailure, showFailure, type Params } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { localStorage } from '@/core/storage';
+import { $verify } from '@/core/text/verify';
+
+/** What a verification code is for. */
+export const CodeScene = { register: 1, verify: 2, bind: 3, unbind: 4, signIn: 6 } as const;
+export type CodeScene = (typeof CodeScene)[keyof typeof CodeScene];
+
+export const accountType = (account: string) => ($verify.phone.test(account) ? 1 : 2);
+
+export interface SendCodeOptions {
+  /** The phone number or e-mail address; nothing when the form has a complaint about it. */
+  account: () => string | undefined;
+  /** Fixed, or found out before each sending; nothing sends no code. */
+  scene: CodeScene | (() => Promise<CodeScene | undefined>);
+  /** Further fields: another `type`, `_host`, a child's `ssk`, the code's `len`. */
+  fields?: () => Params;
+  labels?: { ready?: string; sending?: string; counting?: (seconds: number) => string; again?: string };
+  /** Opens a new device session first. Not for a parent who is signed in. */
+  signsDeviceIn?: boolean;
+  /** Refuses a second code for the same account within 50 s, also across screens, and says so this way. */
+  throttle?: 'dialog' | 'tip';
+  /** Refusals that want a dialog; all others are tips. */
+  dialogFor?: (status?: number) => boolean;
+  /** True when the form itself has dealt with the refusal. */
+  onRefusal?: (failure: RequestFailure) => boolean;
+}
+
+const countdown = 60;
+const shortestGap = 50_000;
+const tooOften = '手机请求发送短信操作过于频繁，请稍后再试';
+
+const wholeSeconds = () => Math.floor(Date.now() / 1000) * 1000;
+const timeKey = (account: string) => `${account}_codeTime`;
+
+function isTooSoon(account: string) {
+  const since = wholeSeconds() - Number(localStorage.get(timeKey(account), '0'));
+  // A time in the future comes from a clock that has been set back.
+  return since >= 0 && since < shortestGap;
+}
+
+/** Sends verification codes and counts the seconds until the next one may be asked for. */
+export function useSendCode(options: SendCodeOptions) {
+  const prompt = usePrompt();
+  const secondsLeft = ref(0);
+  const state = ref<'ready' | 'sending' | 'again'>('ready');
+  let timer: ReturnType<typeof setInterval>;
+  onScopeDispose(() => clearInterval(timer));
+
+  const label = computed(() => {
+    const { ready = '获取验证码', sending = ready, again = '重新获取', counting } = options.labels ?? {};
+    if (secondsLeft.value > 0) return counting?.(secondsLeft.value) ?? `${secondsLeft.value}秒`;
+    return { ready, sending, again }[state.value];
+  });
+
+  function count() {
+    const end = performance.now() + countdown * 1000;
+    secondsLeft.value = countdown;
+    clearInterval(timer);
+    // By the clock: a phone slows its timers down while the parent reads the message.
+    timer = setInterval(() => {
+      secondsLeft.value = Math.max(Math.round((end - performance.now()) / 1000), 0);
+      if (!secondsLeft.value) clearInterval(timer);
+    }, 1000);
+  }
+
+  const tell = (text: string, inDialog: boolean) =>
+    void (inDialog ? prompt.alert({ body: text, ok: '知道了' }) : prompt.showTip(text));
+
+  function refused(error: unknown) {
+    if (!(error instanceof RequestFailure)) throw error;
+    if (options.onRefusal?.(error)) return;
+    if (error.msg && options.dialogFor?.(error.status)) tell(error.msg, true);
+    else showFailure(error);
+  }
+
+  async function request(account: string) {
+    const scene = typeof options.scene === 'function' ? await options.scene() : options.scene;
+    if (!scene) return false;
+    if (options.signsDeviceIn) await useUser().deviceLogin();
+    try {
+      await requestSV.jsonp('user/sendCode', { account, type: accountType(account), scene, ...options.fields?.() });
+      return true;
+    } catch (error) {
+      refused(error);
+      return false;
+    }
+  }
+
+  /** Resolves with true once a code is on its way. */
+  async function send() {
+    if (secondsLeft.value > 0) return false;
+    const account = options.account();
+    if (!account) return false;
+    if (options.throttle && isTooSoon(account)) {
+      tell(tooOften, options.throttle === 'dialog');
+      return false;
+    }
+    state.value = 'sending';
+    const isSent = await prompt.loading.during(request(account)).catch((error) => {
+      showFailure(error);
+      return false;
+    });
+    state.value = isSent ? 'again' : 'ready';
+    if (!isSent) return false;
+    if (options.throttle) localStorage.set(timeKey(account), wholeSeconds());
+    count();
+    return true;
+  }
+
+  /** Forgets the running countdown: the next code goes to another account. */
+  function reset() {
+    clearInterval(timer);
+    secondsLeft.value = 0;
+    state.value = 'ready';
+  }
+
+  return reactive({ label, secondsLeft, send, reset });
+}
+
+export type SendCode = ReturnType<typeof useSendCode>;

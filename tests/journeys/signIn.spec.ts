@@ -1,0 +1,71 @@
+import { sampleCode } from '../../sample-platform/features/signIn';
+import { expect, test } from './app';
+
+test('a refused password wants the code in the picture; the next start needs neither', async ({ app, page }) => {
+  await app.signIn('13800138000', 'wrong');
+  await expect(page.getByText('账号或密码错误')).toBeVisible();
+  const picture = page.getByAltText('图形验证码');
+  const refused = await picture.getAttribute('src');
+  await page.locator('[name=password]').fill('Marevo2026');
+  await page.locator('[type=submit]').click();
+  await expect(page.getByText('图形验证码错误')).toBeVisible();
+  await expect(picture).not.toHaveAttribute('src', refused!);
+  const drawing = Buffer.from((await picture.getAttribute('src'))!.split(',')[1]!, 'base64').toString();
+  await page.locator('[name=picture-code]').fill([...drawing.matchAll(/>(\d)</g)].map(([, digit]) => digit).join(''));
+  await page.locator('[type=submit]').click();
+  await expect(page).toHaveURL(/main\/home/);
+
+  await page.goto('about:blank');
+  await app.open();
+  await expect(page).toHaveURL(/main\/home/);
+});
+
+test('a parent signs in by SMS code, and waits before the next one', async ({ app, page }) => {
+  await app.agree();
+  await app.open();
+  await page.locator('[name=account]').fill('13800138000');
+  await page.getByRole('button', { name: '获取验证码' }).click();
+  await expect(page.getByRole('button', { name: /^\d+秒$/ })).toBeDisabled();
+  await page.reload();
+  await page.locator('[name=account]').fill('13800138000');
+  await page.getByRole('button', { name: '获取验证码' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '知道了' }).click();
+
+  await page.locator('[name=code]').fill(sampleCode);
+  await page.locator('[type=submit]').click();
+  await expect(page.getByText('请勾选下方相关协议')).toBeVisible();
+  await page.locator('[name=agreement]').check();
+  await page.locator('[type=submit]').click();
+  await expect(page).toHaveURL(/main\/home/);
+});
+
+test('a new parent comes from the messaging app, binds a phone number and sets a password', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    window.deviceBridge = {
+      services: ['WeChatPlugin'],
+      exec: (success) => success({ code: '1' }),
+    };
+    setInterval(() => document.dispatchEvent(new Event('deviceready')), 100);
+  });
+  await app.agree();
+  await app.open();
+  await page.locator('[name=agreement]').check();
+  await page.getByRole('button', { name: '微信登录' }).click();
+  await expect(page.getByText('小雨妈妈')).toBeVisible();
+  await page.getByRole('textbox', { name: '手机号' }).fill('13900139000');
+  await page.getByRole('button', { name: '获取验证码' }).click();
+  await page.getByRole('textbox', { name: '验证码' }).fill(sampleCode);
+  await page.getByRole('button', { name: '注册' }).click();
+
+  await expect(page).toHaveURL(/main\/setPwd/);
+  const save = page.getByRole('button', { name: '保存' });
+  await page.locator('[name=new-password]').fill('a1c3e5g7');
+  await expect(save).toBeDisabled();
+  await page.locator('[name=repeated-password]').fill('a1c3e5g7');
+  await save.click();
+  await expect(page).toHaveURL(/main\/home/);
+
+  await page.evaluate(() => localStorage.removeItem('Marevo-appDB'));
+  await app.signIn('13900139000', 'a1c3e5g7');
+  await expect(page).toHaveURL(/main\/home/);
+});
