@@ -28,6 +28,7 @@ beforeEach(() => {
     states: [],
     shells: {},
     screens: {},
+    subApps: ['pluvo', 'dremo', 'svapp', 'zor'],
     homeState: 'main.home',
     signInState: 'single.login',
   });

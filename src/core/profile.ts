@@ -1,12 +1,14 @@
 import type { HostRow } from './config/hosts';
 import type { ScreenState, Shell, ScreenLoader } from './navigation/types';
 
+export type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
+
 /**
  * What makes one of the apps: its data. The modules of core, device and ui read
  * it wherever the apps differ, so that none of them is written twice.
  */
 export interface AppProfile {
-  name: 'marevo' | 'pluvo' | 'dremo' | 'svapp' | 'zor';
+  name: 'marevo' | SubApp;
   /** Set before this app's keys in the browser's storage; the main app has none. */
   storagePrefix: string;
   hosts: HostRow[];
@@ -14,6 +16,8 @@ export interface AppProfile {
   states: ScreenState[];
   shells: Record<string, Shell>;
   screens: Record<string, ScreenLoader>;
+  /** The sub-apps that this app's build carries. */
+  subApps: SubApp[];
   /** Where back leads when there is nothing behind. */
   homeState: string;
   signInState: string;

@@ -19,6 +19,7 @@ export const marevo: AppProfile = {
     main: { url: '/main', enter: enterMainShell },
   },
   screens: JS_CONFIG,
+  subApps: [],
   homeState: 'main.home',
   signInState: 'single.login',
 };

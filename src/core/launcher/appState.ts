@@ -4,10 +4,10 @@ import { appConf } from '../config/appConf';
 import { hasNative, send } from '../native/channel';
 import { isAndroid } from '../native/environment';
 import { utilsPlugin } from '../native/utilsPlugin';
+import { useProfile, type SubApp } from '../profile';
+import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
 import { launchQuery, type LaunchData } from './launchData';
-
-type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
 
 const hosts = { pluvo: 'course', dremo: 'course', svapp: 'academy', zor: 'teaching' } as const;
 const insideMainApp = 3;
@@ -18,6 +18,10 @@ export const useAppState = defineStore('appState', () => {
   const frameUrl = ref('');
 
   function open(app: SubApp, state: string, { ssk = '', ...param }: Record<string, any> & { ssk?: string }) {
+    if (!useProfile().subApps.includes(app)) {
+      void usePrompt().alert({ title: '敬请期待', body: '这个功能还在准备中' });
+      return;
+    }
     const data: LaunchData = {
       state,
       param,
