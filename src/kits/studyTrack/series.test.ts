@@ -29,13 +29,13 @@ it.each([
   expect(track.own.filter((value) => value !== null)).toHaveLength(tests.length);
 });
 
-it('a missed test counts neither as taken nor as 0 %', () => {
+it('a missed test does not count as taken, but in the average', () => {
   const records = [
     { ...test('18T09:00'), scoreRate: '85.5', wrongTotal: '3', answerExamID: 1 },
     { ...test('19T09:00'), scoreRate: undefined, wrongTotal: null },
     { ...test('17T09:00'), scoreRate: 90, wrongTotal: 2, answerExamID: 2 },
   ] as any[];
-  expect(scoreRateOf(records, week!.date, now)).toMatchObject({ scoreRateAvg: 87, wrongTotal: 5, testTime: 2 });
+  expect(scoreRateOf(records, week!.date, now)).toMatchObject({ scoreRateAvg: 58, wrongTotal: 5, testTime: 2 });
   expect(scoreRateOf([], week!.date, now)).toMatchObject({ scoreRateAvg: 0, wrongTotal: 0, testTime: 0 });
   expect(homeworkOf({ submitIntime: 3, submitOvertime: '1' })).toEqual({ submitIntime: 3, submitOvertime: 1, unSubmit: 0, total: 4, onTime: 75 });
   expect(homeworkOf()).toMatchObject({ total: 0, onTime: 0 });

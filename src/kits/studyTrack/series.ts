@@ -55,6 +55,7 @@ export interface ScoreRate extends Trend {
   items: TestRecord[];
   /** As the platform sent them. */
   records: TestRecord[];
+  /** Over all tests: a missed one counts as 0 %, though the line leaves a gap there. */
   scoreRateAvg: number;
   wrongTotal: number;
   /** How many of the tests the child took. */
@@ -64,15 +65,13 @@ export interface ScoreRate extends Trend {
 export function scoreRateOf(records: TestRecord[], begin: number, end: number): ScoreRate {
   const sorted = records.map((record) => ({ ...record, date: Number(record.date) })).sort(byDate);
   const items: TestRecord[] = sorted.length ? fillUp(sorted, end) : [];
-  // A test without a score rate is a gap in the line, and no 0 in the average.
-  const rates = records.map(({ scoreRate }) => numberOf(scoreRate)).filter((rate) => rate !== null);
   return {
     labels: (items.length ? items : emptyDays(end)).map(labelOf(begin)),
     own: items.map(({ scoreRate }) => numberOf(scoreRate)),
     peers: items.map(({ scoreRateAvg }) => numberOf(scoreRateAvg)),
     items,
     records,
-    scoreRateAvg: rates.length ? Math.trunc(sum(rates) / rates.length) : 0,
+    scoreRateAvg: Math.trunc(sum(records.map(({ scoreRate }) => scoreRate)) / (records.length || 1)),
     wrongTotal: sum(records.map(({ wrongTotal }) => wrongTotal)),
     testTime: records.filter(({ answerExamID }) => answerExamID).length,
   };
