@@ -88,12 +88,21 @@ function offerReload() {
 const call = (service: string, action: string, args: unknown[]) =>
   new Promise<any>((resolve, reject) => window.deviceBridge!.exec(resolve, reject, service, action, args));
 
+/** The phone may be ready before the app has loaded, so the page keeps the news. */
+const deviceReady = new Promise<void>((resolve) => {
+  document.addEventListener('deviceready', () => {
+    document.documentElement.dataset.deviceReady = 'true';
+    resolve();
+  }, { once: true });
+});
+
 const pathExists = 12;
 /** How the update came to its place, for the error report: 0 as it lay, 1 copied, 2 copied at an earlier start. */
 let copyCode = 0;
 
 /** An iPhone's web view reads updates only from the temporary directory. */
 async function copyToReadablePlace(update: HotUpdate): Promise<Source> {
+  await deviceReady;
   const folder = `${update.no}_${update.sno}`;
   const { cache, temporary } = await call('FilePlugin', 'directories', []);
   try {

@@ -1,0 +1,100 @@
+import type { Locator, Page } from '@playwright/test';
+import { fakeDevice } from '../fakeDevice';
+import { expect, test } from './app';
+
+/** A photo of 1600 × 1200 whose quarters are red and green above, blue and white below. */
+async function photo(page: Page) {
+  const address = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1600, height: 1200 });
+    const context = canvas.getContext('2d')!;
+    ['red', 'lime', 'blue', 'white'].forEach((colour, quarter) => {
+      context.fillStyle = colour;
+      context.fillRect(quarter % 2 * 800, Math.floor(quarter / 2) * 600, 800, 600);
+    });
+    return canvas.toDataURL('image/png');
+  });
+  return { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from(address.split(',')[1]!, 'base64') };
+}
+
+/** The size of a shown picture and the colours at its corners, row by row. */
+const look = (picture: Locator) => picture.evaluate(async (image: HTMLImageElement) => {
+  await image.decode();
+  const { naturalWidth: width, naturalHeight: height } = image;
+  const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!;
+  context.drawImage(image, 0, 0);
+  const colourAt = (x: number, y: number) =>
+    [...context.getImageData(x, y, 1, 1).data].slice(0, 3).map((part) => (part > 127 ? 'f' : '0')).join('');
+  const corners = [[5, 5], [width - 5, 5], [5, height - 5], [width - 5, height - 5]];
+  return `${width}x${height} ${corners.map(([x, y]) => colourAt(x!, y!)).join(' ')}`;
+});
+
+test('a picture is picked, cropped, uploaded and seen', async ({ gallery, page }) => {
+  await gallery.open('camera');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: '本地' }).click();
+  await (await chooser).setFiles(await photo(page));
+  const picture = page.getByAltText('选择的图片');
+  expect(await look(picture)).toBe('1280x960 f00 0f0 00f fff');
+
+  await page.getByRole('button', { name: '裁剪' }).click();
+  await page.getByRole('button', { name: '旋转' }).click();
+  await page.getByRole('button', { name: '完成' }).click();
+  const turned = '720x960 00f f00 fff 0f0';
+  await expect.poll(() => look(picture)).toBe(turned);
+
+  await page.getByRole('button', { name: '上传' }).click();
+  const uploaded = page.getByAltText('上传的图片');
+  await expect(uploaded).toHaveAttribute('src', /\/content\/resource\/\d{8}\/\d+\/feedback\/\d{13}\.jpeg$/);
+  expect(await look(uploaded)).toBe(turned);
+});
+
+/** Uploads a text from the gallery's page, for an account, and reads it back from its address. */
+const uploadText = (page: Page, userInfo?: object) => page.evaluate(async (account) => {
+  const service = '/src/device/fileTransfer/index.ts';
+  const { $fileTransfer } = await import(/* @vite-ignore */ service);
+  const file = new Blob(['家长签名'], { type: 'text/plain' });
+  const address = await $fileTransfer.upload(file, { from: '通知', userInfo: account }).catch(({ msg }: Error & { msg: string }) => msg);
+  return address.startsWith('http') ? `${address} ${await (await fetch(address)).text()}` : address;
+}, userInfo);
+
+test('data reaches every store, and its signature is asked for again', async ({ gallery, page }) => {
+  await gallery.open('camera');
+  await page.waitForFunction(() => localStorage.getItem('Marevo-appDB')?.includes('childS'));
+  expect(await uploadText(page)).toMatch(/alioss\/content\/resource\/\d{8}\/\d+\/通知\/\d{13}\.plain 家长签名$/);
+  expect(await uploadText(page, { uid: 5 })).toMatch(/alioss\/content\/resource\/\d{8}\/5\/.* 家长签名$/);
+  const { host, ssk } = await page.evaluate(() => ({
+    host: window.appConf!.domain, ssk: JSON.parse(localStorage.getItem('Marevo-appDB')!).user.ssk,
+  }));
+  expect(await uploadText(page, { uid: 5, uploadType: 'txoss', host, ssk })).toMatch(/txoss\/5\/.* 家长签名$/);
+
+  const refusal = { route: 'upload/getTyySignUrl', reply: { status: 1 } };
+  await gallery.disturb({ ...refusal, times: 3 });
+  expect(await uploadText(page, { uid: 5, uploadType: 'ctoss' })).toMatch(/ctoss\/5\/.* 家长签名$/);
+  await gallery.disturb({ ...refusal, times: 4 });
+  expect(await uploadText(page, { uid: 5, uploadType: 'ctoss' })).toBe('获取签名失败，请稍后重试');
+});
+
+test('an update of the pages is fetched, and the next start uses it', async ({ app, page }) => {
+  const folder = '/updates/2521952_2521999/www';
+  await page.addInitScript(`(${fakeDevice})({
+    'HotUpdatePlugin.download': () => {},
+    'HotUpdatePlugin.extract': () => '${folder}',
+  }); document.addEventListener('DOMContentLoaded', () => document.dispatchEvent(new Event('deviceready')));`);
+  await page.route('**/js/conf.js', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.terminalType = 0;` });
+  });
+  // The update is the installed build, served from the update's folder.
+  await page.route(`**${folder}/**`, (route) => route.continue({ url: route.request().url().replace(folder, '') }));
+  await app.disturb({ route: 'shop/app/update', reply: { status: 0, data: { apps: [{
+    updateType: 1, version: '2.5.2.1999', No: 2521952, sNo: 2521999, url: 'https://shop.example.com/www.zip', size: 1000,
+  }] } } });
+  await app.agree();
+  await app.open('/single/login');
+  await page.waitForFunction(() => localStorage.getItem('appUpdateData')?.includes('hotUpdate'));
+
+  const updated = page.waitForRequest(`**${folder}/js/app.js?2521999`);
+  await page.reload();
+  await updated;
+  await expect(page.getByRole('button', { name: '密码登录' })).toBeVisible();
+});
