@@ -54,7 +54,7 @@ export const test = base.extend<{ app: App; gallery: Gallery }, { sources: strin
     const platform = await startPlatform({ pages: devPages });
     await use(platform.origin);
     await platform.close();
-  }, { scope: 'worker' }],
+  }, { scope: 'worker', timeout: 60_000 }],
   gallery: ({ page, sources }, use) => use(new Gallery(page, sources)),
 
   app: async ({ page }, use) => {
