@@ -1,0 +1,3 @@
+export { mayRecord } from './mayRecord';
+export { useMediaFactory } from './mediaFactory';
+export type { Recording } from './types';

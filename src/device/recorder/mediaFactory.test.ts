@@ -1,0 +1,58 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { fakeDevice } from '../../../tests/fakeDevice';
+import { useMediaFactory } from './mediaFactory';
+
+beforeEach(() => void vi.useFakeTimers({ now: 1_700_000_000_000 }));
+
+/** A phone whose recorder reports with `report` once it has been stopped; without it, never. */
+function phone(report?: () => unknown) {
+  let finish = (_report: unknown) => {};
+  const device = fakeDevice({
+    'AudioRecorderPlugin.record': (path: string) => new Promise((resolve) => {
+      device.files.set(path, 'sound');
+      finish = resolve;
+    }),
+    'AudioRecorderPlugin.stop': () => report && finish(Promise.resolve().then(report)),
+  });
+  return device;
+}
+
+async function recordFor(time: number) {
+  const { startRecord, stopRecord } = useMediaFactory();
+  const recording = startRecord('bvapp/record').catch((error) => error.message);
+  await vi.advanceTimersByTimeAsync(time);
+  stopRecord();
+  await vi.advanceTimersByTimeAsync(2000);
+  return recording;
+}
+
+it.each([
+  ['with its own length', () => ({ duration: 2950 }), { duration: 2950 }],
+  ['without a readable length', () => ({ duration: -1 }), { duration: 3000 }],
+])('records on a phone %s', async (_, report, expected) => {
+  phone(report);
+  expect(await recordFor(3000)).toEqual({ ...expected, nativeURL: expect.stringMatching(/^file:\/\/\/data\/bvapp\/record\/17\d{11}\.wav$/) });
+});
+
+it.each([
+  ['that fails', () => Promise.reject(new Error('EIO'))],
+  ['that never reports back', undefined],
+])('gives up on a recorder %s, and can be used again', async (_, report) => {
+  phone(report);
+  expect(await recordFor(3000)).toBe('录音失败');
+  await vi.advanceTimersByTimeAsync(200);
+  phone(() => ({ duration: 1500 }));
+  expect(await recordFor(1500)).toMatchObject({ duration: 1500 });
+});
+
+it('ends a recording that is stopped before it has begun, and rests before the next one', async () => {
+  phone(() => ({ duration: 20 }));
+  const { startRecord, stopRecord, status } = useMediaFactory();
+  const recording = startRecord();
+  stopRecord();
+  expect(await recording).toMatchObject({ duration: 20 });
+  expect(status).toEqual({ recording: false, isBusy: true });
+  await expect(startRecord()).rejects.toThrow('请稍后再试');
+  await vi.advanceTimersByTimeAsync(200);
+  expect(status.isBusy).toBe(false);
+});

@@ -1,0 +1,83 @@
+import { defineStore } from 'pinia';
+import { reactive } from 'vue';
+import { prepareRecorder, startInBrowser } from './browserRecorder';
+import { hasNativeRecorder, startOnPhone } from './nativeRecorder';
+import type { Recorder, Recording } from './types';
+
+/** A recorder that has not reported back this long after it was stopped never will. */
+const longestFinish = 2000;
+/** A phone's recorder needs a moment before it can be used again. */
+const restTime = 200;
+
+const failure = () => new Error('录音失败');
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
+/** The one voice recorder of the app. */
+export const useMediaFactory = defineStore('mediaFactory', () => {
+  const status = reactive({
+    recording: false,
+    /** Taken: from the start until shortly after the result. */
+    isBusy: false,
+  });
+  let running: Promise<Recording>;
+  let stop = () => {};
+
+  async function finish(recorder: Recorder, stopped: Promise<void>): Promise<Recording> {
+    const startTime = Date.now();
+    let endTime: number | undefined;
+    const lost = stopped.then(async () => {
+      endTime = Date.now();
+      recorder.stop();
+      await wait(longestFinish);
+      throw failure();
+    });
+    const { duration, ...file } = await Promise.race([recorder.result, lost]).catch(() => {
+      throw failure();
+    });
+    return { ...file, duration: duration && duration > 0 ? duration : (endTime ?? Date.now()) - startTime };
+  }
+
+  async function record(directory: string) {
+    const stopped = new Promise<void>((resolve) => {
+      stop = resolve;
+    });
+    status.isBusy = true;
+    try {
+      const recorder = hasNativeRecorder()
+        ? await startOnPhone(directory).catch(() => {
+          throw failure();
+        })
+        : await startInBrowser();
+      status.recording = true;
+      return await finish(recorder, stopped);
+    } finally {
+      status.recording = false;
+      setTimeout(() => {
+        status.isBusy = false;
+      }, restTime);
+    }
+  }
+
+  /**
+   * Records until `stopRecord`, into a folder below the app's own on a phone. A call
+   * while a recording runs ends that one. Fails with a text for the user.
+   */
+  async function startRecord(directory = 'bvapp/record'): Promise<Recording> {
+    if (status.recording) stopRecord();
+    else if (status.isBusy) throw new Error('请稍后再试');
+    else running = record(directory);
+    return running;
+  }
+
+  /** Ends the recording; `startRecord` then gives its result. */
+  function stopRecord() {
+    stop();
+  }
+
+  /** Loads what a browser needs for recording, so that the first tap starts at once. */
+  function prepare() {
+    if (!hasNativeRecorder()) prepareRecorder().catch(() => {});
+  }
+
+  return { status, startRecord, stopRecord, prepare };
+});

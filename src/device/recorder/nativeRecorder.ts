@@ -1,0 +1,24 @@
+import { call, hasNative, send } from '@/core/native/channel';
+import { isIOS } from '@/core/native/environment';
+import { createDir, directories, getFile } from '../files';
+import { uniqueTime } from '../uniqueTime';
+import type { Recorder } from './types';
+
+const service = 'AudioRecorderPlugin';
+
+export const hasNativeRecorder = () => hasNative(service);
+
+/** Records with the phone's own recorder into a new file; iOS keeps it in its temporary folder. */
+export async function startOnPhone(directory: string): Promise<Recorder> {
+  const { nativeURL } = await createDir(directory);
+  const folder = isIOS() ? (await directories()).temporary : nativeURL;
+  const path = `${folder.replace(/\/$/, '')}/${uniqueTime()}.wav`;
+  const recorded = call<{ duration?: number } | undefined>(service, 'record', [path]);
+  return {
+    stop: () => send(service, 'stop'),
+    result: recorded.then(async (report) => ({
+      duration: report?.duration,
+      nativeURL: (await getFile(path)).nativeURL,
+    })),
+  };
+}

@@ -1,0 +1,62 @@
+import { effectScope } from 'vue';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { callsOf, fakeDevice, type FakeDevice } from '../../../tests/fakeDevice';
+import { useRecordVoice, type RecordMode } from './useRecordVoice';
+
+vi.mock('@/core/navigation', async (original) => ({ ...(await original<object>()), useNavigation: () => ({ current: undefined }) }));
+
+let device: FakeDevice;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  let finish = (_report: unknown) => {};
+  device = fakeDevice({
+    'AudioRecorderPlugin.record': (path: string) => new Promise((resolve) => {
+      device.files.set(path, 'sound');
+      finish = resolve;
+    }),
+    'AudioRecorderPlugin.stop': () => finish({}),
+    'ToastPlugin.show': () => {},
+  });
+});
+
+function open(mode: RecordMode) {
+  const done = vi.fn();
+  const scope = effectScope();
+  return { done, scope, ...scope.run(() => useRecordVoice(mode, done))! };
+}
+
+const tips = () => callsOf(device, 'ToastPlugin.show').map(([text]) => text);
+const stops = () => callsOf(device, 'AudioRecorderPlugin.stop').length;
+
+it.each([
+  ['tap', 150, undefined, '录音时间过短'],
+  ['hold', 150, undefined, '按键时间过短'],
+  ['tap', 5000, expect.objectContaining({ duration: 5000 }), undefined],
+  ['hold', 5000, expect.objectContaining({ duration: 5000 }), undefined],
+  ['tap', 400_000, expect.objectContaining({ duration: expect.closeTo(300_000, -2) }), undefined],
+  ['hold', 400_000, undefined, '说话时间不能超过1分钟'],
+] as const)('a recording by %s that is ended after %i ms', async (mode, time, recording, tip) => {
+  const { start, stop, done, rvText } = open(mode);
+  void start();
+  expect(rvText.value).toBe('准备中');
+  await vi.advanceTimersByTimeAsync(time);
+  stop();
+  await vi.advanceTimersByTimeAsync(399 - Math.min(time, 399));
+  if (time < 400) expect(stops()).toBe(0);
+  await vi.advanceTimersByTimeAsync(10);
+  expect(done.mock.calls).toEqual([[recording]]);
+  expect(tips()).toEqual(tip ? [tip] : []);
+});
+
+it('ends a recording and keeps nothing of it when its screen goes', async () => {
+  const { start, done, scope } = open('tap');
+  void start();
+  await vi.advanceTimersByTimeAsync(3000);
+  scope.stop();
+  await vi.advanceTimersByTimeAsync(10);
+  expect(stops()).toBe(1);
+  expect(done).toHaveBeenCalledWith(undefined);
+  expect(usePrompt().tips).toEqual([]);
+});

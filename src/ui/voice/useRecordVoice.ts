@@ -1,0 +1,105 @@
+import { computed, onScopeDispose, ref, watch } from 'vue';
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { playTime, time } from '@/core/text/time';
+import { mayRecord, useMediaFactory, type Recording } from '@/device/recorder';
+
+/** Tapped once to start and again to stop, or held down while speaking. */
+export type RecordMode = 'tap' | 'hold';
+
+const shortest = 1000;
+
+const modes = {
+  tap: {
+    idle: '点击录音',
+    tooShort: '录音时间过短',
+    limit: 300,
+    purposes: ['用于录音答题', '用于保存录音文件'],
+    clock: (seconds: number) => time(seconds, 'ss', 'mm:ss'),
+  },
+  hold: {
+    idle: '按住 说话',
+    tooShort: '按键时间过短',
+    limit: 60,
+    purposes: ['用于录音发送语音消息', '有存储权限才能从存储空间获取录音内容'],
+    clock: playTime,
+  },
+} as const;
+
+/**
+ * A voice recording with its clock and texts. `done` gets the recording, or nothing
+ * when there is none to keep: the user has then been told why.
+ */
+export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) => void) {
+  const texts = modes[mode];
+  const mediaFactory = useMediaFactory();
+  const { showTip } = usePrompt();
+
+  const isActive = ref(false);
+  /** The recording will be thrown away. */
+  const isDiscarded = ref(false);
+  const seconds = ref(0);
+  let startTime = 0;
+  let isWanted = false;
+
+  const rvText = computed(() => {
+    if (!isActive.value) return texts.idle;
+    if (isDiscarded.value) return '松手取消发送';
+    return seconds.value ? texts.clock(seconds.value) : '准备中';
+  });
+
+  watch(() => isActive.value && mediaFactory.status.recording, (isRecording, _, onCleanup) => {
+    if (!isRecording) return;
+    const from = Date.now();
+    const tick = setInterval(() => {
+      seconds.value = Math.floor((Date.now() - from) / 1000);
+      if (seconds.value >= texts.limit) stop();
+    }, 1000);
+    onCleanup(() => clearInterval(tick));
+  });
+
+  function judge(recording: Recording) {
+    if (isDiscarded.value) return undefined;
+    if (recording.duration < shortest) showTip(texts.tooShort);
+    else if (mode === 'hold' && recording.duration >= texts.limit * 1000) showTip('说话时间不能超过1分钟');
+    else return recording;
+    return undefined;
+  }
+
+  async function start() {
+    if (isActive.value) return;
+    isActive.value = isWanted = true;
+    isDiscarded.value = false;
+    seconds.value = 0;
+    startTime = Date.now();
+    let kept: Recording | undefined;
+    try {
+      if (!(await mayRecord(texts.purposes)) || !isWanted) return;
+      startTime = Date.now();
+      kept = judge(await mediaFactory.startRecord());
+    } catch (error) {
+      if (!isDiscarded.value) showTip((error as Error).message);
+    } finally {
+      isActive.value = false;
+    }
+    done(kept);
+  }
+
+  /** Ends the recording, which a phone's recorder takes only some time after its start. */
+  function stop(earliest = 400) {
+    if (!isActive.value) return;
+    isWanted = false;
+    setTimeout(mediaFactory.stopRecord, startTime + earliest - Date.now());
+  }
+
+  /** Ends the recording and throws it away. */
+  function cancel() {
+    isDiscarded.value = true;
+    stop(200);
+  }
+
+  watch(() => useNavigation().current, cancel);
+  onScopeDispose(cancel);
+
+  return { rvText, isActive, isDiscarded, start, stop, cancel };
+}
