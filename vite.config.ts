@@ -1,9 +1,14 @@
+import { existsSync, readdirSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { VantResolver } from '@vant/auto-import-resolver';
 import vue from '@vitejs/plugin-vue';
 import components from 'unplugin-vue-components/vite';
 import { defineConfig } from 'vitest/config';
 import { startFiles } from './scripts/start-files.ts';
+
+const widgetStyles = readdirSync('node_modules/vant/es')
+  .filter((name) => existsSync(`node_modules/vant/es/${name}/style`))
+  .map((name) => `vant/es/${name}/style/index`);
 
 export default defineConfig({
   // Relative addresses: the build also runs from a hot update's folder.
@@ -16,6 +21,8 @@ export default defineConfig({
     startFiles({ app: 'src/apps/marevo/main.ts', appStarter: 'src/core/start/appStarter.ts' }),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  // A widget shows up only once a component that uses it is compiled, and would then reload the running page.
+  optimizeDeps: { include: ['vant/es', ...widgetStyles] },
   build: {
     target: 'es2020',
     manifest: true,
