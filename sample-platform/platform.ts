@@ -47,10 +47,11 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
 
   app.use(fileStores({ school: () => school, origin: () => origin, misbehave }));
 
-  app.all(['/:server/index.php', '/:server'], express.urlencoded({ extended: true, limit: '20mb' }), async (request, response, next) => {
+  app.all('/:server{/index.php}', express.urlencoded({ extended: true, limit: '20mb' }), async (request, response, next) => {
     const { r, callback, ...query } = request.query as Record<string, string>;
     if (!r) return next();
     const params = { ...query, ...request.body };
+    const server = String(request.params.server);
     const ssk = String(params.ssk ?? '');
     const session = school.sessions.get(ssk);
     const route = routes[r];
@@ -63,8 +64,8 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
 
     let reply: Reply;
     if (!route) reply = { status: 404, msg: `示例平台还没有 ${r}` };
-    else if (!isAllowed(route, request.params.server, session)) reply = { status: 401, msg: '登录失效' };
-    else reply = await route.answer({ params, ssk, session, server: request.params.server, origin, school });
+    else if (!isAllowed(route, server, session)) reply = { status: 401, msg: '登录失效' };
+    else reply = await route.answer({ params, ssk, session, server, origin, school });
     send(reply);
   });
 
