@@ -4,7 +4,7 @@ import { getCurrentScope, onScopeDispose } from 'vue';
 export interface AppEvents {
   /** The host table has changed. */
   changeHost: undefined;
-  /** Home was entered, or the child switched. */
+  /** Home was entered again: the tab that shows brings itself up to date. */
   'enter.home': undefined;
   'home.selectTab': { tab: number };
   'changeTab.home': { index: number; subIndex?: number };

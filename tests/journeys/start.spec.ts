@@ -36,6 +36,7 @@ for (const { reply, text, button } of losses) {
     await app.signIn();
     await expect(page).toHaveURL(/main\/home/);
     await app.disturb({ route: 'parents/user/signout', reply });
+    await page.getByRole('button', { name: '我', exact: true }).click();
     await page.getByRole('button', { name: '退出登录' }).click();
     await expect(page.getByText(text)).toBeVisible();
     if (button) await page.getByRole('button', { name: button, exact: true }).click();

@@ -1,0 +1,68 @@
+import { computed, inject, provide, reactive, ref, type InjectionKey } from 'vue';
+import { appConf } from '@/core/config/appConf';
+import { emit, on } from '@/core/events';
+import { requestP } from '@/core/requests';
+import { useUser, type ChildRecord } from '@/core/session';
+import { followLearning } from './childLearning';
+import { tabFor, tabsFor, type TabName } from './tabs';
+
+const growthTabShown = 2;
+
+/** What home's tabs share: which of them shows, and the selected child's record. */
+function createHome() {
+  const account = useUser();
+  const tab = ref<TabName>();
+  const { record, load, follow } = followLearning();
+
+  function toggleTab(name: TabName) {
+    if (name === 'bvTab' && tab.value !== name) load('recentPractice', 'evaluations', 'courses', 'totals');
+    tab.value = name;
+    if (name !== 'growTab') return;
+    requestP.post('traceV3/stu/saveGrowVisitLog', {
+      _host: `${appConf.host_sv}r=`, uid: account.info?.uid, type: growthTabShown,
+    }).catch(() => {});
+  }
+
+  /** Brings the tab and its content in line with the selected child. */
+  function settle() {
+    const child = account.childS;
+    const before = tab.value;
+    const isSameChild = follow(child);
+    toggleTab(tabFor(child, before));
+    // Another tab, or a tab for another child, is built anew and starts by itself.
+    if (isSameChild && tab.value === before) emit('enter.home');
+  }
+
+  function enter() {
+    settle();
+    if (account.childS && !account.childS.bvinfo) load('membership', 'courses', 'courseTip', 'schedule', 'rank');
+  }
+
+  function selectChild(child: ChildRecord) {
+    account.selectChildByUid(child.uid);
+    settle();
+    load('recentPractice', 'evaluations', 'courses', 'totals', 'courseTip', 'schedule', 'rank');
+  }
+
+  // Its senders lead home next, which then opens on the child's first tab.
+  on('home.selectTab', () => {
+    tab.value = undefined;
+  });
+
+  return reactive({
+    tab, learning: record, tabs: computed(() => tabsFor(account.childS)),
+    enter, toggleTab, selectChild, load,
+  });
+}
+
+export type Home = ReturnType<typeof createHome>;
+
+const key: InjectionKey<Home> = Symbol('home');
+
+export function provideHome() {
+  const home = createHome();
+  provide(key, home);
+  return home;
+}
+
+export const useHome = () => inject(key)!;

@@ -1,0 +1,25 @@
+import { GraduationCap, Sprout, UserRound } from '@lucide/vue';
+import type { Component } from 'vue';
+import type { ChildRecord } from '@/core/session';
+
+export type TabName = 'bvTab' | 'growTab' | 'meTab';
+
+export interface HomeTab {
+  name: TabName;
+  title: string;
+  icon: Component;
+}
+
+const classroom: HomeTab = { name: 'bvTab', title: '家校共育', icon: GraduationCap };
+const growth: HomeTab = { name: 'growTab', title: '成长档案', icon: Sprout };
+const me: HomeTab = { name: 'meTab', title: '我', icon: UserRound };
+
+/** The classroom tab is for children with an account on the classroom platform. */
+export const tabsFor = (child?: ChildRecord) => (child?.bvinfo ? [classroom, growth, me] : [growth, me]);
+
+/** Where home opens: on the tab of last time as long as it fits the child. */
+export function tabFor(child?: ChildRecord, last?: TabName): TabName {
+  if (!child) return 'meTab';
+  const tabs = tabsFor(child);
+  return (tabs.find(({ name }) => name === last) ?? tabs[0]!).name;
+}

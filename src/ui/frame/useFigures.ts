@@ -1,0 +1,28 @@
+import { onScopeDispose, reactive } from 'vue';
+import { showFailure } from '@/core/requests';
+
+type Loads = Record<string, () => Promise<unknown>>;
+
+/**
+ * Values that are each loaded by themselves and refreshed together. What a value
+ * held stays until its new answer is there. Answers to an earlier refresh, or after
+ * the component has gone, are dropped, failures too.
+ */
+export function useFigures<T extends Loads>(loads: T, onFailure: (error: unknown) => void = showFailure) {
+  const figures = reactive<Record<string, unknown>>({}) as { readonly [Name in keyof T]?: Awaited<ReturnType<T[Name]>> };
+  let rounds = 0;
+
+  function refresh() {
+    const own = ++rounds;
+    for (const [name, load] of Object.entries(loads)) {
+      load().then((value) => {
+        if (own === rounds) Object.assign(figures, { [name]: value });
+      }).catch((error) => {
+        if (own === rounds) onFailure(error);
+      });
+    }
+  }
+
+  onScopeDispose(() => rounds++);
+  return { figures, refresh };
+}
