@@ -1,0 +1,49 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { setNavigation, type Navigation } from '@/core/navigation';
+import { requestPV, type ReplyEnvelope } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { followLearning } from './childLearning';
+import { showSafetyPrompt } from './safetyPrompt';
+import { tabFor, tabsFor, type TabName } from './tabs';
+
+const inClassroom = { uid: 1, bvinfo: { uid: 10 } };
+const outside = { uid: 2 };
+
+it.each<[string, object | undefined, TabName | undefined, TabName, number]>([
+  ['no child', undefined, 'growTab', 'meTab', 2],
+  ['a first visit', inClassroom, undefined, 'bvTab', 3],
+  ['the tab of last time', inClassroom, 'meTab', 'meTab', 3],
+  ['a child without a classroom', outside, 'bvTab', 'growTab', 2],
+  ['such a child on another tab', outside, 'meTab', 'meTab', 2],
+])('the tab for %s', (_what, child, last, tab, count) => {
+  expect(tabFor(child as typeof inClassroom, last)).toBe(tab);
+  expect(tabsFor(child as typeof inClassroom)).toHaveLength(count);
+});
+
+it('what is told about an earlier child is dropped', async () => {
+  const answers: ((reply: ReplyEnvelope) => void)[] = [];
+  vi.spyOn(requestPV, 'jsonp').mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  const { record, load, follow } = followLearning();
+  follow(inClassroom);
+  load('membership', 'recentPractice');
+  answers[0]!({ data: { status: 1 } });
+  await vi.waitFor(() => expect(record.value.currentStatus.trevin.status).toBe(1));
+  follow(outside);
+  answers[1]!({ data: { wrongNum: 7 } });
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(record.value).toMatchObject({ wrongExam: { total: 0 }, currentStatus: { trevin: { status: 0 } } });
+});
+
+describe('the account\'s safety', () => {
+  beforeEach(() => setNavigation({ go: vi.fn() } as unknown as Navigation));
+
+  it.each([
+    ['neither phone nor e-mail', {}, ['绑定邮箱', '绑定手机', '退出']],
+    ['neither, but a child', { children: [outside], isWeakPwd: 1 }, ['绑定邮箱', '绑定手机', '解绑孩子', '退出']],
+    ['the first password', { phone: '1', isWeakPwd: 1 }, ['退出', '修改密码']],
+    ['all that is needed', { email: 'a@b.c', isWeakPwd: 0 }, undefined],
+  ])('with %s', (_what, info, buttons) => {
+    useUser().loginEnd({ data: { uid: 9, ...info } });
+    expect(showSafetyPrompt()?.buttons.map(({ text }) => text)).toEqual(buttons);
+  });
+});

@@ -1,0 +1,55 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { requestPV, type ReplyEnvelope } from '@/core/requests';
+import { needActivate, useUser, type ClassroomAccount } from '@/core/session';
+import { showActivate } from './activateAccount';
+
+vi.mock('@/core/text/crypto', () => ({ md5: String, returnRsa: async (text: unknown) => `rsa ${text}` }));
+
+const post = vi.fn();
+
+beforeEach(() => {
+  post.mockReset().mockResolvedValue({} as ReplyEnvelope);
+  vi.spyOn(requestPV, 'post').mockImplementation(post);
+});
+
+function childWith(account: Partial<ClassroomAccount>) {
+  const bvinfo = { uid: 10, ssk: 'child', host: 'https://east.test', status: 0, activeStatus: 0, ...account };
+  useUser().loginEnd({ data: { uid: 9, children: [{ uid: 1, uname: 'a', bvinfo }] } });
+  return useUser().childS!;
+}
+
+const buttons = () => usePrompt().dialogs.at(-1)?.buttons.map(({ text }) => text);
+const tap = (text: string) => {
+  const dialog = usePrompt().dialogs.at(-1)!;
+  const button = dialog.buttons.find((one) => one.text === text)!;
+  dialog.tap(button);
+  dialog.tap(button);
+};
+
+it.each([
+  [1, ['知道了']],
+  [0, ['关闭', '设置孩子登录密码']],
+])('two quick taps activate once; with a password of its own: %i', async (isUpdatePwd, next) => {
+  const child = childWith({ isUpdatePwd });
+  const activated = vi.fn();
+  await showActivate(child, activated);
+  tap('确定激活');
+  await vi.waitFor(() => expect(buttons()).toEqual(next));
+  expect(post).toHaveBeenCalledExactlyOnceWith('user/activeChild', {
+    _host: 'https://east.test/index.php?r=dsapi/', pid: 'rsa 9', ssk: 'child',
+  });
+  expect(activated).toHaveBeenCalledOnce();
+  expect(needActivate(child)).toBe(false);
+});
+
+it('a suspended account is not offered, and a declined one not again', async () => {
+  await showActivate(childWith({ status: 3 }));
+  expect(buttons()).toBeUndefined();
+  const child = childWith({});
+  await showActivate(child);
+  expect(needActivate(child)).toBe(true);
+  tap('暂不激活');
+  expect(needActivate(child)).toBe(false);
+  expect(post).not.toHaveBeenCalled();
+});

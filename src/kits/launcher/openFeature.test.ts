@@ -1,0 +1,56 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { useAppState } from '@/core/launcher/appState';
+import { setNavigation, type Navigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { noCourses } from './courses';
+import type { FeatureName, FeatureOptions } from './features';
+import { openFeature } from './openFeature';
+
+const go = vi.fn();
+const goDremo = vi.fn();
+
+beforeEach(() => {
+  go.mockReset();
+  goDremo.mockReset();
+  setNavigation({ go } as unknown as Navigation);
+  useAppState().goDremo = goDremo;
+});
+
+const classroom = { uid: 10, schoolTypeID: 2 };
+const signIn = (child: object) => useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'child', name: 'a', ...child }] } });
+const courses = (changes: object) => ({ courses: { ...noCourses(), ...changes } });
+const record = (sceneID: number) => ({ record: { aeid: 5, examID: 6, sceneID } });
+
+it.each<[FeatureName, FeatureOptions, string, object | undefined]>([
+  ['KZHomework', {}, 'main.homeworkAll', { uid: 10, schoolTypeID: 2, type: 6 }],
+  ['studyTrack', {}, 'main.stuStudyTrack', { uid: 10, schoolTypeID: 2, name: 'a' }],
+  ['toReport', courses({ trevin: { status: 1 } }), 'main.learningRecord', { uid: 1 }],
+  ['toReport', {}, 'main.buyIntroduce365', undefined],
+  ['syncCourse', courses({}), 'main.buyIntroduce', { type: 2 }],
+])('%s with %j opens %s', (name, options, state, params) => {
+  signIn({ bvinfo: classroom });
+  openFeature(name, options);
+  expect(go).toHaveBeenCalledExactlyOnceWith(state, params);
+});
+
+it.each<[FeatureName, FeatureOptions, string, object]>([
+  ['syncCourse', courses({ joinStat: { syncCourse: 1 } }), 'main.courseIndex', {}],
+  ['studentReport', record(139), 'main.studentReport', { answerExamID: 5, examID: 6, title: '测评记录报告', sync: 'true' }],
+  ['studentReport', record(111), 'main.studentReport', { answerExamID: 5, examID: 6, title: '测评记录报告' }],
+])('%s with %j opens the sub-app for the child, and for orders of the parent', (name, options, state, params) => {
+  signIn({});
+  openFeature(name, options);
+  expect(goDremo).toHaveBeenCalledExactlyOnceWith(state, { ...params, ssk: 'child', hostSsk: 'parent' });
+});
+
+it('tells why a classroom feature stays closed', () => {
+  const showTip = vi.fn();
+  usePrompt().showTip = showTip;
+  useUser().loginEnd({ data: { uid: 9, children: [] } });
+  openFeature('homework');
+  signIn({});
+  openFeature('homework');
+  expect(showTip.mock.calls).toEqual([['请添加孩子'], ['当前孩子没有关联Banvo账号！']]);
+  expect(go).not.toHaveBeenCalled();
+});
