@@ -1,0 +1,48 @@
+import { onScopeDispose, watch, type Ref } from 'vue';
+import { isIOS } from '@/core/native/environment';
+import { videoFullScreen } from '@/core/start/viewport';
+import { lockScreen } from '@/device/orientation';
+
+/** Until an iPhone has turned back, its page sizes are not to be trusted. */
+const settleTime = 1500;
+
+/** Turns the screen on its side while an iPhone's own player fills it. */
+export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
+  if (!isIOS()) return;
+  let isLandscape = false;
+
+  function turn(toLandscape: boolean) {
+    isLandscape = toLandscape;
+    lockScreen(toLandscape ? 'landscape' : 'portrait');
+  }
+
+  function begin() {
+    videoFullScreen.value = true;
+    turn(true);
+  }
+
+  function end() {
+    if (!isLandscape) return;
+    turn(false);
+    setTimeout(() => {
+      videoFullScreen.value = isLandscape;
+    }, settleTime);
+  }
+
+  const hold = () => isLandscape && lockScreen('landscape');
+
+  watch(video, (element, before) => {
+    before?.removeEventListener('webkitbeginfullscreen', begin);
+    before?.removeEventListener('webkitendfullscreen', end);
+    element?.addEventListener('webkitbeginfullscreen', begin);
+    element?.addEventListener('webkitendfullscreen', end);
+  }, { flush: 'post' });
+  window.addEventListener('orientationchange', hold);
+  document.addEventListener('resume', hold);
+
+  onScopeDispose(() => {
+    window.removeEventListener('orientationchange', hold);
+    document.removeEventListener('resume', hold);
+    end();
+  });
+}

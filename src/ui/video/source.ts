@@ -1,0 +1,31 @@
+const ranges: [from: number, text: string][] = [
+  [50, '转码中，请等待'],
+  [40, '转码失败'],
+  [30, '课程暂未开放，敬请期待'],
+  [20, '课程已结束，未发布录像'],
+  [11, '课程暂未开始，敬请期待'],
+];
+
+/** In place of an address a lesson may carry a number that says why there is no video. */
+export function statusText(value: string) {
+  if (/^(https?|blob|app|file):|^\.{0,2}\//.test(value)) return undefined;
+  return ranges.find(([from]) => Number(value) >= from)?.[1] ?? ranges[2]![1];
+}
+
+const isStream = (address: string) => /\.m3u8($|[?#])/i.test(address);
+
+/** Gives a video element its address; streams play in every browser. Returns the end of it. */
+export async function playSource(video: HTMLVideoElement, address: string): Promise<() => void> {
+  if (!isStream(address) || video.canPlayType('application/vnd.apple.mpegurl')) {
+    video.src = address;
+    return () => {};
+  }
+  const { default: Hls } = await import('hls.js/light');
+  const player = new Hls();
+  player.on(Hls.Events.ERROR, (_, { fatal }) => {
+    if (fatal) video.dispatchEvent(new Event('error'));
+  });
+  player.loadSource(address);
+  player.attachMedia(video);
+  return () => player.destroy();
+}

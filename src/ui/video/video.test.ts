@@ -1,0 +1,43 @@
+import { effectScope, nextTick, shallowRef } from 'vue';
+import { expect, it, vi } from 'vitest';
+import { videoFullScreen } from '@/core/start/viewport';
+import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
+import { useScreenTurn } from './screenTurn';
+import { statusText } from './source';
+
+it.each([
+  ['https://media.test/lesson.mp4', undefined],
+  ['//media.test/lesson.mp4', undefined],
+  ['11.3', '课程暂未开始，敬请期待'],
+  ['20', '课程已结束，未发布录像'],
+  ['39.9', '课程暂未开放，敬请期待'],
+  ['49', '转码失败'],
+  ['59.2', '转码中，请等待'],
+])('%s says %s', (value, text) => expect(statusText(value)).toBe(text));
+
+it('turns an iPhone on its side while a video fills it, and back when its page goes', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone');
+  const device = fakeDevice({ 'ScreenOrientationPlugin.lock': () => {} });
+  const turns = () => callsOf(device, 'ScreenOrientationPlugin.lock').map(([orientation]) => orientation);
+  const video = shallowRef<HTMLVideoElement | null>(null);
+  const scope = effectScope();
+  scope.run(() => useScreenTurn(video));
+  video.value = document.createElement('video');
+  await nextTick();
+
+  const fire = (name: string) => video.value!.dispatchEvent(new Event(name));
+  window.dispatchEvent(new Event('orientationchange'));
+  fire('webkitbeginfullscreen');
+  window.dispatchEvent(new Event('orientationchange'));
+  fire('webkitendfullscreen');
+  window.dispatchEvent(new Event('orientationchange'));
+  expect(turns()).toEqual(['landscape', 'landscape', 'portrait']);
+  expect(videoFullScreen.value).toBe(true);
+  vi.advanceTimersByTime(1500);
+  expect(videoFullScreen.value).toBe(false);
+
+  fire('webkitbeginfullscreen');
+  scope.stop();
+  expect(turns().slice(3)).toEqual(['landscape', 'portrait']);
+});
