@@ -4,7 +4,7 @@
  */
 import type { Component } from 'vue';
 import { marevo } from '@/apps/marevo/profile';
-import { useUser } from '@/core/session';
+import { enterClassroom, loadClassroomAccount, useUser } from '@/core/session';
 import { startApp } from '@/core/start/startApp';
 import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
@@ -13,11 +13,13 @@ import { pageName } from './pages';
 
 const pages = Object.entries(import.meta.glob<{ default: Component }>('../**/*.gallery.vue'));
 
-/** Some components talk to the platforms: they do it as the sample school's first parent. */
+/** Some components talk to the platforms: they do it as the sample school's first parent and child. */
 async function signIn() {
   const user = useUser();
   await user.deviceLogin();
   await user.login({ username: '13800138000', pwd: 'Marevo2026' });
+  await loadClassroomAccount(user.childS!);
+  await enterClassroom();
 }
 
 const toList = async () => ({ default: GalleryList });

@@ -43,7 +43,7 @@ class App {
 }
 
 /** The gallery of components, served from the sources as `npm start` does. */
-class Gallery extends App {
+export class Gallery extends App {
   override open(page = '') {
     return this.page.goto(`${this.origin}/gallery#/${page}`);
   }

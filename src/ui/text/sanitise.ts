@@ -4,9 +4,12 @@ const forbidden = {
   ADD_ATTR: ['controls', 'duration'],
 };
 
+/** Pictures come with sizes made for paper; without them they fit the screen. */
+const withoutPictureStyles = (html: string) => html.replace(/<img\b[^>]*>/g, (tag) => tag.replace(/ style="[^"]*"/, ''));
+
 /** Keeps ordinary tags, inline styles, pictures and audio of a platform's markup. */
 export async function sanitise(html: string) {
   if (!/[<&]/.test(html)) return html;
   const { default: DOMPurify } = await import('dompurify');
-  return DOMPurify.sanitize(html, forbidden);
+  return withoutPictureStyles(DOMPurify.sanitize(html, forbidden));
 }

@@ -1,0 +1,19 @@
+import { useOverlays } from '@/core/overlays';
+import type { ExerciseEntry } from './questions';
+
+/** Shows an exam paper that a teacher shared: its exercises by type, each a tap away. */
+export const openResourceExam = ({ id, title = '试卷详情' }: { id: string | number; title?: string }) =>
+  useOverlays().open(() => import('./ExamViewer.vue'), { id, title });
+
+type ExerciseOptions = { isHideAnswer?: boolean } & (
+  | { id: ExerciseEntry['id'] }
+  /** A list to swipe through, from `index` on. */
+  | { exercise: ExerciseEntry[]; index?: number; title: string }
+);
+
+/** Shows one exercise or a list of them, with answers and help unless these are hidden. */
+export const openResourceExercise = (options: ExerciseOptions) =>
+  useOverlays().open(
+    () => import('./ExerciseViewer.vue'),
+    'id' in options ? { exercise: [options], title: '查看试题', isHideAnswer: options.isHideAnswer } : options,
+  );
