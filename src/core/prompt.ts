@@ -45,6 +45,8 @@ export const usePrompt = defineStore('prompt', () => {
   let releaseLoading = () => {};
 
   function webToast(text: string, duration = tipDuration) {
+    // Several calls may fail for the same reason at once.
+    if (tips.value.some((tip) => tip.text === text)) return;
     const id = ++lastId;
     tips.value.push({ id, text });
     setTimeout(() => {

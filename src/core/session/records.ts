@@ -78,7 +78,5 @@ export interface ClassroomAccount {
   isNeedActive?: number;
   isUpdatePwd?: number;
   isDeprecated?: number;
-  dataIsError?: number | boolean;
-  msgData?: any;
   [field: string]: any;
 }

@@ -65,10 +65,10 @@ const withClassroomInfo = 2;
 /** The child's classes, and the subjects of its kind of school. */
 export const lists = {
   classes: async () => await useClass().getList(withClassroomInfo) as Option[],
-  subjects: async (): Promise<Option[] | undefined> => {
+  subjects: async (): Promise<Option[]> => {
     const { schoolTypeID } = useUser().childS!;
     const ofType = (await useClass().getAllSubject()).find(({ schoolType }) => Number(schoolType) === Number(schoolTypeID));
-    return ofType?.subject.map(({ id, title }) => ({ id: id!, name: title }));
+    return (ofType?.subject ?? []).map(({ id, title }) => ({ id: id!, name: title }));
   },
 };
 
