@@ -19,6 +19,8 @@ Object.assign(window.appConf, ${JSON.stringify({
   objectStore: { endpoint: origin, bucket: 'qelv', publicUrl: `${origin}/uploads/alioss`, credentialsUrl: '' },
   signingHost: `${origin}/signing`,
   storeHost: `${origin}/store`,
+  // Another name of this machine, and so another origin, as the real viewer has.
+  pptViewHost: origin.replace('127.0.0.1', 'localhost'),
   SD_HOST: `${origin}/homecloud/`,
   agreementHost: `${origin}/academy/index.php`,
   socket: origin,

@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url';
 import express, { type RequestHandler, type Response } from 'express';
 import { confScript } from './conf';
 import { createControl } from './control';
+import { outsidePages } from './features/resources';
 import { fileStores } from './features/uploads';
 import { openPush } from './push';
 import { routes } from './routes';
@@ -73,6 +74,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     response.type('js').send(confScript(origin));
   });
 
+  app.use(outsidePages);
   app.use('/files', express.static(fileURLToPath(new URL('./files', import.meta.url))));
   app.use(await pages(server));
 

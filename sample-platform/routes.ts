@@ -3,6 +3,7 @@ import { routes as classroom } from './features/classroom';
 import { routes as home } from './features/home';
 import { routes as places } from './features/places';
 import { routes as questions } from './features/questions';
+import { routes as resources } from './features/resources';
 import { routes as scan } from './features/scan';
 import { routes as signIn } from './features/signIn';
 import { routes as studyTrack } from './features/studyTrack';
@@ -11,4 +12,4 @@ import { routes as uploads } from './features/uploads';
 import type { Routes } from './types';
 
 /** Every route that the sample platform answers; a feature adds its own file here. */
-export const routes: Routes = { ...account, ...classroom, ...home, ...places, ...questions, ...scan, ...signIn, ...studyTrack, ...update, ...uploads };
+export const routes: Routes = { ...account, ...classroom, ...home, ...places, ...questions, ...resources, ...scan, ...signIn, ...studyTrack, ...update, ...uploads };

@@ -3,8 +3,8 @@ import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 
 /** Shows pictures over the whole screen, to swipe and to zoom. Resolves when it is closed. */
-export const showPhotos = (photos: string[], index = 0, backPriority: number = BackPriority.photoViewer) =>
-  useOverlays().open(() => import('./PhotoViewer.vue'), { photos, index }, backPriority, 'photo');
+export const showPhotos = (photos: string[], index = 0, backPriority: number = BackPriority.photoViewer, isOpaque = false) =>
+  useOverlays().open(() => import('./PhotoViewer.vue'), { photos, index, isOpaque }, backPriority, 'photo');
 
 function openTapped(event: Event) {
   const root = event.currentTarget as Element;

@@ -1,0 +1,54 @@
+import express from 'express';
+import type { Call, Routes } from '../types';
+
+const section = (id: number, title: string, origin: string) => ({ id, typeID: 25, title, url: `${origin}/files/lesson.mp4` });
+
+const lectures = ({ origin }: Pick<Call, 'origin'>) => [
+  { title: '二次函数的图象', lessons: [section(1, '从 <i>y</i> = <i>x</i><sup>2</sup> 开始', origin), section(2, '开口方向与大小', origin)] },
+  { title: '对称轴与顶点', lessons: [section(3, '怎样找对称轴', origin), section(4, '配方法求顶点坐标', origin), section(5, '练习讲评', origin)] },
+  { title: '二次函数与一元二次方程', lessons: [section(6, '图象与 <i>x</i> 轴的交点', origin)] },
+];
+
+const kept = ({ school }: Call) => school.feature('resources', () => ({ favorites: [] as string[] }));
+
+/** Teaching resources: courses, hearts and play counts. */
+export const routes: Routes = {
+  'dsapi/resource/favorite': {
+    for: 'classroom',
+    answer(call) {
+      const { type, id, action } = call.params;
+      const own = kept(call);
+      own.favorites = own.favorites.filter((one) => one !== `${type}-${id}`);
+      if (action === '1') own.favorites.push(`${type}-${id}`);
+      return { msg: action === '1' ? '收藏成功' : '已取消收藏' };
+    },
+  },
+  'dsapi/resource/savePlayRecord': { for: 'classroom', answer: () => ({}) },
+  'tsapi/resource/play': { for: 'classroom', answer: () => ({}) },
+  'repositories/TrevinCourse/getCourseWeikes': {
+    for: 'classroom',
+    answer: (call) => ({ data: lectures(call).map(({ title, lessons }) => ({ title, subSections: lessons })) }),
+  },
+  'dsapi/resource/getCourse': {
+    for: 'classroom',
+    answer: (call) => ({
+      data: { course: { list: Number(call.params.courseId) ? lectures(call).map(({ title, lessons }) => ({ title, weike: lessons })) : [] } },
+    }),
+  },
+};
+
+const page = (body: string) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<style>body { margin: 0; font: 16px/1.7 system-ui, sans-serif; color: #333; background: #eef1f5 }
+article { margin: 12px; padding: 24px 20px; background: #fff; box-shadow: 0 1px 4px #0002 } video { width: 100% }</style>${body}</html>`;
+
+/** Pages of other companies that the app shows: an office document, a lesson's player. */
+export const outsidePages = express.Router()
+  .get('/op/embed.aspx', (request, response) => {
+    const name = decodeURIComponent(String(request.query.src).split('/').at(-1) ?? '').replace(/[<>&]/g, '');
+    response.send(page(`<article><h2>勾股定理 导学案</h2><p>一、学习目标：理解勾股定理，会用它求直角三角形的边长。</p>
+<p>二、自主学习：阅读课本第 22 至 24 页，完成下面的填空。</p><p>三、合作探究：用四个全等的直角三角形拼一拼。</p><small>${name}</small></article>`));
+  })
+  .get('/share-player', (_request, response) => {
+    response.send(page('<video src="/files/lesson.mp4" controls autoplay muted></video>'));
+  });

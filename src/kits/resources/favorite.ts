@@ -1,0 +1,34 @@
+import { computed, reactive, ref } from 'vue';
+import { usePrompt } from '@/core/prompt';
+import { $request, showFailure } from '@/core/requests';
+import type { ResourceRecord } from './types';
+
+/** The flag is named in two ways. */
+const fieldOf = (record: ResourceRecord) =>
+  (record.isfavorite === undefined && record.isFavorite !== undefined ? 'isFavorite' : 'isfavorite');
+
+/** The heart of a resource, and of the study task it belongs to. */
+export function useFavorite(resource: ResourceRecord, studyTask?: ResourceRecord) {
+  const record = reactive(resource);
+  const task = studyTask && reactive(studyTask);
+  const isBusy = ref(false);
+  const isFavorite = computed(() => Boolean(Number(record[fieldOf(record)])));
+
+  async function toggle() {
+    if (isBusy.value) return;
+    isBusy.value = true;
+    const wasFavorite = isFavorite.value;
+    try {
+      const { msg } = await $request.jsonp('resource/favorite', { type: record.type, id: record.id, action: wasFavorite ? 2 : 1 });
+      record[fieldOf(record)] = Number(!wasFavorite);
+      if (task) task.isFavorite = Number(!wasFavorite);
+      if (msg) usePrompt().showTip(msg);
+    } catch (error) {
+      showFailure(error);
+    } finally {
+      isBusy.value = false;
+    }
+  }
+
+  return { isFavorite, isBusy, toggle };
+}

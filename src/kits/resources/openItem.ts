@@ -1,0 +1,16 @@
+import { openResourceExam, openResourceExercise } from '../questions';
+import { openResource } from './openResource';
+import { $openResourceWeike } from './openResourceWeike';
+import { titleOf, typeOf } from './resourceTypes';
+import type { ResourceRecord, ResourceViewRequest } from './types';
+
+/** Opens a listed resource in the viewer of its kind. The record itself keeps its id and title. */
+export async function openItem(record: ResourceRecord, options: Pick<ResourceViewRequest, 'finishItem' | 'isHideFavor'> = {}) {
+  const opens = typeOf(record)?.opens;
+  const id = record.examID || record.id!;
+  const title = titleOf(record);
+  if (opens === 'exercise') await openResourceExercise({ id });
+  else if (opens === 'exam') await openResourceExam({ id, title });
+  else if (opens === 'course') await $openResourceWeike({ courseId: id }, record);
+  else if (opens) await openResource({ ...record, ...options, title, url: record.cache || record.url, itype: opens, record });
+}

@@ -1,0 +1,69 @@
+import { reactive } from 'vue';
+import { BackPriority } from '@/core/navigation';
+import { useOverlays } from '@/core/overlays';
+import { usePrompt } from '@/core/prompt';
+import { $request } from '@/core/requests';
+import { showPhotos } from '@/ui/photos/photoSwipe';
+import { isMediaAddress } from './addresses';
+import { hasNativeVideo, playNatively } from './nativeVideo';
+import { isTaskDone } from './studyRule';
+import type { ResourceRecord, ResourceViewRequest, ResourceVisit, StudyTaskItem } from './types';
+
+/** Nobody waits for it, and a failure is nothing to the user. */
+async function countPlay(resource: ResourceRecord) {
+  const record = reactive(resource);
+  try {
+    await $request.jsonp('resource/savePlayRecord', { typeID: record.type, resourceID: record.id });
+    record.playNum = Number(record.playNum ?? 0) + 1;
+  } catch { /* The next play counts again. */ }
+}
+
+export const openSharePlayer = (lesson: ResourceRecord, record?: ResourceRecord, backPriority?: number) =>
+  useOverlays().open(() => import('./SharePlayer.vue'), { lesson, record }, backPriority);
+
+/**
+ * Shows one resource: a video, a recording, a document, pictures, or a lesson of an
+ * outside platform. Resolves once it is closed. When it belongs to an open study
+ * task, `finishItem` tells that this one now counts as done; a caller with a rule
+ * of its own goes by the visit that comes back.
+ */
+export async function openResource(request: ResourceViewRequest, task?: StudyTaskItem): Promise<ResourceVisit | undefined> {
+  const { title = '', itype, url = '', finishItem, startAt } = request;
+  const { showTip } = usePrompt();
+  const record = request.record ?? (request.type ? request : undefined);
+  const heart = request.isHideFavor ? undefined : record;
+  if (itype === 'video' && record?.type) void countPlay(record);
+
+  const lesson = [record, task].find((one) => one?.swlid);
+  if (lesson) return void await openSharePlayer(lesson, record);
+
+  if (itype === 'pictures') {
+    const photos = [url].flat().filter((photo) => photo && isMediaAddress(photo));
+    if (!photos.length) return void showTip('暂无数据');
+    finishItem?.();
+    return void await showPhotos(photos, request.index, BackPriority.viewer, true);
+  }
+
+  const address = String(url);
+  if (/\.swf$/i.test(address)) return void showTip('不能播放flash格式视频');
+  if (!address || !isMediaAddress(address)) return void showTip('资源地址无效，无法打开');
+
+  const startTime = Date.now();
+  const visit = { elapsed: 0, position: 0, length: 0 };
+  if (itype === 'video' && hasNativeVideo()) {
+    visit.length = visit.position = await playNatively(title, address);
+  } else {
+    await useOverlays().open(() => import('./ResourceViewer.vue'), {
+      title, view: itype, url: address, startAt, record: heart, task,
+      onProgress: (position: number, length: number) => Object.assign(visit, { position, length }),
+    });
+  }
+  visit.elapsed = Date.now() - startTime;
+
+  if (task && Number(task.status) !== 1) {
+    const isDone = isTaskDone(itype, visit.elapsed, Number(request.duration || task.duration || visit.length));
+    if (isDone) finishItem?.();
+    else if (isDone === false && finishItem) showTip('学习时间太短，该学习任务未完成');
+  }
+  return visit;
+}

@@ -1,0 +1,87 @@
+import { expect, it, vi } from 'vitest';
+import { useOverlays } from '@/core/overlays';
+import { usePrompt } from '@/core/prompt';
+import { findSection } from './courses';
+import { openItem } from './openItem';
+import { openResource } from './openResource';
+import { sharePlayerPage } from './addresses';
+import type { ResourceRecord, ResourceViewRequest, StudyTaskItem } from './types';
+
+vi.mock('./ResourceViewer.vue', () => ({ default: {} }));
+vi.mock('@/ui/photos/PhotoViewer.vue', () => ({ default: {} }));
+
+const overlayProps = () => useOverlays().overlays.at(-1)?.props;
+const url = 'https://media.test/one.mp4';
+const tooShort = '学习时间太短，该学习任务未完成';
+
+it.each<[string, ResourceViewRequest, StudyTaskItem | undefined, seconds: number, outcome: 'done' | 'too short' | 'nothing']>([
+  ['half of a video', { itype: 'video' }, { status: 0, duration: 120 }, 60, 'done'],
+  ['less than half of it', { itype: 'video' }, { status: 0, duration: 120 }, 59, 'too short'],
+  ['half of what the request says', { itype: 'video', duration: 20 }, { status: '0', duration: 120 }, 10, 'done'],
+  ['half of what the player says', { itype: 'audio' }, { status: 0 }, 25, 'too short'],
+  ['a task that is done', { itype: 'video' }, { status: 1, duration: 120 }, 1, 'nothing'],
+  ['no task', { itype: 'video', duration: 120 }, undefined, 100, 'nothing'],
+  ['a document for half a minute', { itype: 'file' }, { status: 0 }, 30, 'done'],
+  ['a document for less', { itype: 'file' }, { status: 0 }, 29.9, 'too short'],
+])('%s', async (_, request, task, seconds, outcome) => {
+  vi.useFakeTimers();
+  const finishItem = vi.fn();
+  const visit = openResource({ url, ...request, finishItem }, task);
+  await vi.dynamicImportSettled();
+  await vi.advanceTimersByTimeAsync(0);
+  (overlayProps()!.onProgress as (position: number, length: number) => void)(seconds, 60);
+  await vi.advanceTimersByTimeAsync(seconds * 1000);
+  useOverlays().closeAll();
+  expect(await visit).toMatchObject({ elapsed: seconds * 1000, position: seconds, length: 60 });
+  expect(finishItem).toHaveBeenCalledTimes(Number(outcome === 'done'));
+  expect(usePrompt().tips.map(({ text }) => text)).toEqual(outcome === 'too short' ? [tooShort] : []);
+});
+
+it.each([
+  ['https://media.test/old.SWF', '不能播放flash格式视频'],
+  ['javascript:alert(1)', '资源地址无效，无法打开'],
+  ['', '资源地址无效，无法打开'],
+])('does not open "%s"', async (address, tip) => {
+  await openResource({ itype: 'video', url: address });
+  expect(usePrompt().tips.map(({ text }) => text)).toEqual([tip]);
+  expect(useOverlays().overlays).toEqual([]);
+});
+
+it('counts pictures as studied when they open, and leaves out what is none', async () => {
+  const finishItem = vi.fn();
+  void openResource({ itype: 'pictures', url: [url, 'javascript:alert(1)', ''], index: 0, finishItem });
+  expect(finishItem).toHaveBeenCalledOnce();
+  await vi.dynamicImportSettled();
+  expect(overlayProps()).toMatchObject({ photos: [url], isOpaque: true });
+});
+
+it.each<[ResourceRecord, object]>([
+  [{ type: '7', id: 5, examID: 88, name: '期中试卷' }, { id: 88, title: '期中试卷' }],
+  [{ type: 2, id: 5, text: '朗读', url, cache: 'file:///data/one.mp3' }, { title: '朗读', url: 'file:///data/one.mp3' }],
+  [{ type: 85, id: 5 }, { courseId: 5 }],
+])('opens %o in the viewer of its kind and leaves it as it is', async (record, expected) => {
+  const before = structuredClone(record);
+  void openItem(record);
+  await vi.dynamicImportSettled();
+  await vi.waitFor(() => expect(overlayProps()).toMatchObject(expected));
+  expect(record).toEqual(before);
+});
+
+it('hands a lesson to the outside player without losing what its address says', () => {
+  expect(sharePlayerPage({ host: 'https://play.test/p?skin=1', swlid: 7, uname: '陈 & 林' }))
+    .toBe('https://play.test/p?skin=1&swlid=7&uname=%E9%99%88+%26+%E6%9E%97&moblieOpenQueation=true');
+});
+
+it.each([
+  [4, 1, 4, true],
+  ['4', 1, 4, true],
+  [99, 0, 1, false],
+  [undefined, 0, 1, false],
+])('begins a course at section %s', (wanted, lecture, section, isFound) => {
+  const lectures = [[1, 2], [3, 4]].map((ids) => ({
+    title: '', sections: ids.map((id) => ({ id, typeID: 25, title: '', url })),
+  }));
+  expect(findSection(lectures, wanted)).toEqual({
+    lecture: lectures[lecture], section: expect.objectContaining({ id: section }), isFound,
+  });
+});

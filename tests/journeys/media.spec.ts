@@ -1,0 +1,86 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './app';
+
+/** Resolves once a sound or a video has really moved on. */
+const plays = (page: Page, selector: string) => expect.poll(
+  () => page.locator(selector).last().evaluate((media: HTMLMediaElement) => media.currentTime),
+).toBeGreaterThan(0.3);
+
+async function scribble(page: Page, surface: Locator) {
+  // Waits until the surface has come to rest.
+  await surface.hover({ position: { x: 40, y: 40 } });
+  const { x, y } = (await surface.boundingBox())!;
+  await page.mouse.down();
+  await page.mouse.move(x + 140, y + 90, { steps: 8 });
+  await page.mouse.up();
+}
+
+test('a voice answer is recorded, stopped and played', async ({ gallery, page }) => {
+  await gallery.agree();
+  await gallery.open('voice');
+  await page.getByRole('button', { name: '语音作答' }).click();
+  const panel = page.getByRole('dialog', { name: '录音' });
+  await panel.getByRole('button', { name: '录音' }).click();
+  await expect(panel.getByText('00:02')).toBeVisible();
+  await panel.getByRole('button', { name: '停止录音' }).click();
+  await expect(panel).toBeHidden();
+
+  // The clip's own element is not on the page.
+  const sound = page.evaluate(() => new Promise<number>((resolve) => {
+    const play = HTMLMediaElement.prototype.play;
+    HTMLMediaElement.prototype.play = function playAndTell() {
+      this.addEventListener('ended', () => resolve(this.duration));
+      return play.call(this);
+    };
+  }));
+  await page.getByRole('button', { name: /^播放语音 [23]"$/ }).first().click();
+  await expect(page.getByRole('button', { name: /^停止语音/ })).toHaveCount(1);
+  expect(await sound).toBeGreaterThan(1.5);
+  await expect(page.getByRole('button', { name: /^停止语音/ })).toHaveCount(0);
+});
+
+test('resources open in their viewers, are counted and marked', async ({ gallery, page }) => {
+  await gallery.agree();
+  const account = page.waitForResponse(/GetBvUserInfoBySSK/);
+  await gallery.open('resources');
+  await account;
+  const back = page.getByRole('button', { name: '返回' }).last();
+  const row = page.getByRole('button', { name: /^二次函数的图象/ });
+  await expect(row).toContainText('7次');
+  await row.click();
+  await plays(page, 'video');
+  await page.getByRole('button', { name: '收藏', exact: true }).last().click();
+  await expect(page.getByText('收藏成功')).toBeVisible();
+  await back.click();
+  await expect(row).toContainText('8次');
+  await expect(page.getByRole('button', { name: '取消收藏' }).first()).toBeVisible();
+
+  await gallery.disturb({ route: 'repositories/TrevinCourse/getCourseWeikes', httpStatus: 500, times: 1 });
+  await page.getByText('名师讲二次函数').click();
+  await page.getByRole('button', { name: '点击重新加载' }).click();
+  await page.getByRole('button', { name: '第2讲' }).click();
+  await page.getByRole('button', { name: '配方法求顶点坐标' }).click();
+  await expect(page.getByRole('heading', { name: '配方法求顶点坐标' })).toBeVisible();
+  await plays(page, 'video');
+});
+
+test('the back key closes a photo, and a signature comes back cut to its size', async ({ gallery, page }) => {
+  await gallery.agree();
+  await gallery.open();
+  await page.getByRole('button', { name: 'photos' }).click();
+  await page.locator('.grid img').nth(2).click();
+  await expect(page.getByText('3 / 4')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('3 / 4')).toBeHidden();
+  await page.goBack();
+  await page.getByRole('button', { name: 'drawing' }).click();
+
+  await page.getByRole('button', { name: '家长签名' }).click();
+  const sheet = page.getByRole('dialog', { name: '签名' });
+  await scribble(page, sheet.locator('canvas'));
+  await sheet.getByRole('button', { name: '提交' }).click();
+  const size = await page.locator('.result').evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
+  expect(size[0]).toBeGreaterThan(60);
+  expect(size[0]).toBeLessThan(120);
+  expect(size[1]).toBeLessThan(80);
+});
