@@ -1,6 +1,7 @@
 import { computed, effectScope, markRaw, reactive, ref, shallowReactive, shallowRef, type Component, type EffectScope } from 'vue';
 import { createRouter, isNavigationFailure, type RouteLocationNormalized, type Router, type RouterHistory } from 'vue-router';
 import { pressBack } from './backButton';
+import { addressOf, createScreenLoader, createStateTable, shellOf } from './stateTable';
 import type { ScreenLoader, ScreenParams, ScreenState, Shell } from './types';
 
 /** A built screen. It outlives its place on top while the history still names it, unless its state says otherwise. */
@@ -49,13 +50,11 @@ export type Direction = 'forward' | 'back' | 'none';
 const transitionTime = 350;
 const mostKeptScreens = 10;
 
-const shellOf = (state: ScreenState) => state.name.split('.')[0]!;
-const parentOf = (state: ScreenState) => state.name.split('.').slice(0, -1).join('.');
-
 export function createNavigation(options: NavigationOptions) {
   const { states, shells, history } = options;
-  const byName = new Map(states.map((state) => [state.name, state]));
-  const screenLoads = new Map<string, Promise<Component>>();
+  const { byName, fullPath, shownBy } = createStateTable(states, shells);
+  const loadScreen = createScreenLoader(options.screens, options.upcoming);
+  const load = (state: ScreenState) => loadScreen(shownBy(state));
 
   const entries = shallowReactive<Entry[]>([]);
   const cursor = ref(-1);
@@ -84,28 +83,19 @@ export function createNavigation(options: NavigationOptions) {
     ],
   });
 
-  function fullPath(state: ScreenState): string {
-    const parent = byName.get(parentOf(state));
-    const base = parent ? fullPath(parent) : shells[parentOf(state)]?.url ?? '';
-    return base + state.url.split('?')[0];
-  }
-
-  /** The state whose screen a state shows: its own, or its parent's. */
-  function shownBy(state: ScreenState): ScreenState {
-    const parent = byName.get(parentOf(state));
-    return state.screen || !parent ? state : shownBy(parent);
-  }
-
-  /** Loads a screen's script once; a failed load is forgotten, so that the next try loads again. */
-  function load(state: ScreenState): Promise<Component> {
-    const key = shownBy(state).screen ?? '';
-    const running = screenLoads.get(key);
-    if (running) return running;
-    const loader = options.screens[key] ?? options.upcoming;
-    const loaded = loader().then((module) => markRaw(module.default));
-    screenLoads.set(key, loaded);
-    loaded.catch(() => screenLoads.delete(key));
-    return loaded;
+  /** Tells the user that a script is on its way when that takes more than a moment. */
+  async function loadInSight(state: ScreenState) {
+    let hide = () => {};
+    const slow = setTimeout(() => {
+      options.slowLoad?.show();
+      hide = () => options.slowLoad?.hide();
+    }, 100);
+    try {
+      return await load(state);
+    } finally {
+      clearTimeout(slow);
+      hide();
+    }
   }
 
   function drop(entry?: Entry) {
@@ -154,13 +144,6 @@ export function createNavigation(options: NavigationOptions) {
     entry.screen.isVisible = true;
     current.value = entry.screen;
     entries.filter((other) => other.screen && other !== entry).slice(0, -mostKeptScreens).forEach(drop);
-  }
-
-  /** Takes entries out of the history; their screens go with them. */
-  function remove(from: number, count: number) {
-    const removed = entries.splice(from, count);
-    if (from <= cursor.value) cursor.value -= removed.length;
-    removed.forEach(drop);
   }
 
   const paramsOf = (to: RouteLocationNormalized): ScreenParams => ({
@@ -247,24 +230,12 @@ export function createNavigation(options: NavigationOptions) {
     if (!state) throw new Error(`No state is named "${name}"`);
     const homeAt = name === options.homeState ? entries.findIndex((entry) => entry.state === state) : -1;
     if (homeAt >= 0 && homeAt < cursor.value) return back(cursor.value - homeAt);
-    const [pathPart = '', queryPart = ''] = state.url.split('?');
-    const textsOf = (names: string[]) => Object.fromEntries(
-      names.filter((key) => params[key] != null).map((key) => [key, String(params[key])]),
-    );
     const ticket = ++lastTicket;
-    const slow = setTimeout(() => options.slowLoad?.show(), 100);
-    const isLoaded = await load(state).then(() => true, options.onLoadError);
-    clearTimeout(slow);
-    options.slowLoad?.hide();
+    const isLoaded = await loadInSight(state).then(() => true, options.onLoadError);
     if (!isLoaded || ticket !== lastTicket) return;
     await run(() => {
       request = { kind: replace ? 'replace' : 'go', animate };
-      return router.push({
-        name,
-        params: textsOf([...pathPart.matchAll(/:(\w+)/g)].map(([, key]) => key!)),
-        query: textsOf(queryPart.split('&')),
-        replace,
-      });
+      return router.push({ ...addressOf(state, params), replace });
     });
   }
 
@@ -290,27 +261,20 @@ export function createNavigation(options: NavigationOptions) {
 
   /** Forgets up to `count` screens behind the current one, so that back skips them. */
   function clearBack(count: number) {
-    const removed = Math.min(count, cursor.value);
-    if (removed > 0) remove(cursor.value - removed, removed);
+    const forgotten = Math.min(count, cursor.value);
+    if (!(forgotten > 0)) return;
+    cursor.value -= forgotten;
+    entries.splice(cursor.value, forgotten).forEach(drop);
   }
 
   /** Forgets every screen behind the current one. */
   const clearHistory = () => clearBack(cursor.value);
 
-  /** Builds the current screen anew, as if it had just been entered. */
-  async function reload() {
-    const entry = entries[cursor.value]!;
-    const component = await load(entry.state);
-    direction.value = 'none';
-    drop(entry);
-    show(component);
-  }
-
   return reactive({
     /** Enters the state that the address names. */
     start: () => router.push(history.location),
     router: markRaw(router), screens, current, state, direction, canGoBack,
-    go, back, clearBack, clearHistory, reload,
+    go, back, clearBack, clearHistory,
     goIndex: () => go(options.homeState),
     /** Forgets the screen just behind; false when there is none. */
     removePreView() {
