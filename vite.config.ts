@@ -17,7 +17,7 @@ export default defineConfig({
   plugins: [
     vue(),
     // `<van-…>` brings the widget and its styles; our own components are imported by hand.
-    components({ dirs: [], resolvers: [VantResolver()], dts: 'src/vant.d.ts' }),
+    components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     startFiles({ app: 'src/apps/marevo/main.ts', appStarter: 'src/core/start/appStarter.ts' }),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
