@@ -16,7 +16,12 @@ const galleryPage = `<!doctype html>
 
 /** Serves the app from its sources, and the gallery of its components at /gallery. */
 export async function devPages(server: Server) {
-  const vite = await createVite({ server: { middlewareMode: true, hmr: { server } }, appType: 'custom' });
+  const vite = await createVite({
+    server: { middlewareMode: true, hmr: { server } },
+    appType: 'custom',
+    // Libraries that are found only when a component loads them would reload the running page.
+    optimizeDeps: { entries: ['src/apps/*/main.ts', 'src/core/start/appStarter.ts', 'src/gallery/main.ts'] },
+  });
   const pages = express.Router();
   pages.get('/gallery', async (request, response) => {
     response.type('html').send(await vite.transformIndexHtml(request.originalUrl, galleryPage));
