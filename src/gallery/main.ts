@@ -8,6 +8,7 @@ import { enterClassroom, loadClassroomAccount, useUser } from '@/core/session';
 import { startApp } from '@/core/start/startApp';
 import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
+import './gallery.css';
 import GalleryList from './GalleryList.vue';
 import { pageName } from './pages';
 
