@@ -50,8 +50,9 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
 
   const startTime = Date.now();
   const visit = { elapsed: 0, position: 0, length: 0 };
-  if (itype === 'video' && hasNativeVideo()) {
-    visit.length = visit.position = await playNatively(title, address);
+  const watched = itype === 'video' && hasNativeVideo() ? await playNatively(title, address).catch(() => undefined) : undefined;
+  if (watched !== undefined) {
+    visit.length = visit.position = watched;
   } else {
     await useOverlays().open(() => import('./ResourceViewer.vue'), {
       title, view: itype, url: address, startAt, record: heart, task,

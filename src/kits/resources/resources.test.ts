@@ -1,6 +1,7 @@
-import { expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
+import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { findSection } from './courses';
 import { openItem } from './openItem';
 import { openResource } from './openResource';
@@ -9,6 +10,8 @@ import type { ResourceRecord, ResourceViewRequest, StudyTaskItem } from './types
 
 vi.mock('./ResourceViewer.vue', () => ({ default: {} }));
 vi.mock('@/ui/photos/PhotoViewer.vue', () => ({ default: {} }));
+
+afterEach(() => void vi.useRealTimers());
 
 const overlayProps = () => useOverlays().overlays.at(-1)?.props;
 const url = 'https://media.test/one.mp4';
@@ -45,6 +48,22 @@ it.each([
   await openResource({ itype: 'video', url: address });
   expect(usePrompt().tips.map(({ text }) => text)).toEqual([tip]);
   expect(useOverlays().overlays).toEqual([]);
+});
+
+it.each([
+  ['plays a video in the phone\'s own player', () => ({ duration: 90_000 }), { position: 90 }, 0],
+  ['plays it in the page when that one fails', () => Promise.reject(new Error('no codec')), { position: 0 }, 1],
+])('%s', async (_, play, visit, pages) => {
+  const device = fakeDevice({ 'VideoPlayPlugin.play': play, 'ToastPlugin.show': () => {} });
+  const opened = openResource({ itype: 'video', title: '一元一次方程', url });
+  await vi.waitFor(() => expect(callsOf(device, 'VideoPlayPlugin.play')).toHaveLength(1));
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(useOverlays().overlays).toHaveLength(pages);
+  useOverlays().closeAll();
+  expect(await opened).toMatchObject(visit);
+  expect(callsOf(device, 'VideoPlayPlugin.play')).toEqual([[
+    { isFullScreen: true, autoPlay: true, videos: [{ title: '一元一次方程', size: '22', duration: 0, url }] },
+  ]]);
 });
 
 it('counts pictures as studied when they open, and leaves out what is none', async () => {
