@@ -70,13 +70,14 @@ it.each([[3, 0], [2, 1], [1, 1]])('a course that was not bought is offered: scho
   expect(go).toHaveBeenCalledWith('main.buyIntroduce', { type });
 });
 
-it('without a child, tests and courses ask for one', async () => {
+it.each([
+  ['a course', () => refuse(66)],
+  ['a test', () => lookUp.mockResolvedValue({ data: { rtype: 7, diagnosis: { examID: 9 } } })],
+])('without a child, %s asks for one', async (_what, answer) => {
   signIn();
-  refuse(66);
+  answer();
   await openCode('x');
-  lookUp.mockResolvedValue({ data: { rtype: 7, diagnosis: { examID: 9 } } });
-  await openCode('x');
-  expect(tips()).toEqual(['请添加孩子', '请添加孩子']);
+  expect(tips()).toEqual(['请添加孩子']);
 });
 
 it('where only accounts are wanted, a content code is refused', async () => {
