@@ -55,7 +55,8 @@ export const usePrompt = defineStore('prompt', () => {
   }
 
   function showTip(text = '') {
-    if (text && hasNativeToast()) nativeToast(text);
+    if (!text) return;
+    if (hasNativeToast()) nativeToast(text);
     else webToast(text);
   }
 
@@ -84,6 +85,9 @@ export const usePrompt = defineStore('prompt', () => {
     dialogs.push(dialog);
     return dialog;
   }
+
+  /** Takes away every dialog that the back key would. */
+  const closeDialogs = () => dialogs.filter(({ blockBack }) => !blockBack).forEach((dialog) => dialog.close());
 
   /** Asks before something is done; resolves with true for the main button, else with false. */
   function confirm({ ok = '确定', cancel = '取消', ...options }: Omit<DialogOptions, 'buttons'> & { ok?: string; cancel?: string }) {
@@ -122,5 +126,5 @@ export const usePrompt = defineStore('prompt', () => {
     },
   };
 
-  return { tips, dialogs, loadingText, showTip, webToast, open, confirm, alert, loading };
+  return { tips, dialogs, loadingText, showTip, webToast, open, closeDialogs, confirm, alert, loading };
 });

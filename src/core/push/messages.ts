@@ -2,6 +2,7 @@ import { emit } from '../events';
 import { hasNative } from '../native/channel';
 import { isTablet } from '../native/environment';
 import { notify } from '../native/system';
+import { hideHtml } from '../text/markup';
 
 /** What the push server sends as "msg". */
 export interface PushMessage {
@@ -12,9 +13,6 @@ export interface PushMessage {
 export const systemNotice = 1;
 const chat = { type: 11, mtype: 619 };
 
-/** The text of a notice without its markup and spaces. */
-export const plainText = (markup = '') => markup.replace(/<.+?>/g, '').replace(/ /g, '');
-
 export function receive({ type, content }: PushMessage = {}) {
   const message = content?.content;
   if (!message) return;
@@ -23,7 +21,7 @@ export function receive({ type, content }: PushMessage = {}) {
     notify({
       id: 1024 + Math.floor(Math.random() * 100_000),
       title: message.typeName,
-      text: plainText(message.message),
+      text: hideHtml(message.message),
       foreground: true,
       data: { mtype: systemNotice },
       ...(isTablet()

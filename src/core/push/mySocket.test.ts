@@ -5,16 +5,15 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { appConf } from '../config/appConf';
 import { on } from '../events';
 import { useUser } from '../session';
-import { plainText } from './messages';
 import { useMySocket } from './mySocket';
 
 let http: HttpServer;
 let io: Server;
 let announced: unknown[];
 
-async function openServer() {
+async function openServer(options = {}) {
   http = createServer();
-  io = new Server(http, { cors: { origin: '*' } });
+  io = new Server(http, { cors: { origin: '*' }, ...options });
   io.on('connection', (socket) => socket.on('socketMap', (who) => announced.push(who)));
   await new Promise<void>((resolve) => http.listen(0, resolve));
   return `http://127.0.0.1:${(http.address() as AddressInfo).port}`;
@@ -36,7 +35,9 @@ const isAnnounced = (times: number) => vi.waitFor(() => expect(announced).toHave
 it('announces the parent, and again to a new server that the screens then hear from', async () => {
   signIn();
   const heard = vi.fn();
+  const connected = vi.fn();
   useMySocket().listen('Banvo_APP', heard);
+  useMySocket().listen('connect', connected);
   await isAnnounced(1);
   expect(announced).toEqual([{ myID: 7, ssk: 'parent' }]);
   const old = io;
@@ -46,6 +47,7 @@ it('announces the parent, and again to a new server that the screens then hear f
   await old.close();
   io.emit('Banvo_APP', { from: 'msg' });
   await vi.waitFor(() => expect(heard).toHaveBeenCalledExactlyOnceWith({ from: 'msg' }));
+  expect(connected).toHaveBeenCalledTimes(2);
 });
 
 it('turns chat messages into an event, acknowledges them, and ignores what has no content', async () => {
@@ -59,15 +61,18 @@ it('turns chat messages into an event, acknowledges them, and ignores what has n
   expect(chat).toHaveBeenCalledExactlyOnceWith({ dialogueID: 3 });
 });
 
+it('gets through where the network lets no web socket pass', async () => {
+  await io.close();
+  appConf.socket = await openServer({ transports: ['polling'] });
+  signIn();
+  useMySocket();
+  await isAnnounced(1);
+});
+
 it('closes when the parent signs out', async () => {
   signIn();
   useMySocket();
   await isAnnounced(1);
   useUser().clearCache();
   await vi.waitFor(() => expect(io.sockets.sockets.size).toBe(0));
-});
-
-it('takes markup and spaces out of a notice', () => {
-  expect(plainText('<p>明天 放假</p>')).toBe('明天放假');
-  expect(plainText(undefined)).toBe('');
 });

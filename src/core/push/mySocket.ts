@@ -35,12 +35,14 @@ export const useMySocket = defineStore('mySocket', () => {
     socket.value?.close();
     socket.value = undefined;
     if (!isSignedIn()) return;
-    const { io } = await import('socket.io-client');
-    if (setUp !== setUps) return;
-    const connection = io(appConf.socket, { transports: ['websocket', 'polling'], forceNew: true });
+    // Without its script the next check tries again.
+    const library = await import('socket.io-client').catch(() => undefined);
+    if (!library || setUp !== setUps) return;
+    const connection = library.io(appConf.socket, { transports: ['websocket', 'polling'], tryAllTransports: true, forceNew: true });
     connection.on('connect', () => {
       clearTimeout(offlineTip);
       announce();
+      hear('connect');
     });
     connection.on('disconnect', () => {
       clearTimeout(offlineTip);
@@ -52,10 +54,12 @@ export const useMySocket = defineStore('mySocket', () => {
       if (typeof acknowledge === 'function') acknowledge();
       receive(message);
     });
-    connection.onAny((event: string, ...args) => {
-      for (const listener of [...(listeners.get(event) ?? [])]) listener(...args);
-    });
+    connection.onAny(hear);
     socket.value = connection;
+  }
+
+  function hear(event: string, ...args: unknown[]) {
+    for (const listener of [...(listeners.get(event) ?? [])]) listener(...args);
   }
 
   function reconnect() {
@@ -82,7 +86,10 @@ export const useMySocket = defineStore('mySocket', () => {
     if (mtype === systemNotice) void useNavigation().go('main.systemMessage');
   });
 
-  /** Listens to an event of the channel until the returned function is called. */
+  /**
+   * Listens to an event of the channel until the returned function is called.
+   * "connect" comes with every new connection: the time to join a room again.
+   */
   function listen(event: string, listener: Listener) {
     const set = listeners.get(event) ?? new Set();
     listeners.set(event, set.add(listener));

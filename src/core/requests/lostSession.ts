@@ -13,31 +13,22 @@ let isAsking = false;
 /** How often a session was lost in this run; calls sent before the last loss fail silently. */
 export const lossCount = () => losses;
 
-const goToSignIn = () => void useNavigation().go(useProfile().signInState, { reLogin: true });
-
 function signInAgain() {
   serviceManager.clearCache();
-  goToSignIn();
+  usePrompt().closeDialogs();
+  void useNavigation().go(useProfile().signInState, { reLogin: true });
 }
 
 /** The platform no longer knows the session. */
-export function onSessionInvalid() {
-  losses++;
-  const prompt = usePrompt();
-  serviceManager.clearCache();
-  prompt.loading.hide();
-  if (useNavigation().state?.name === useProfile().signInState) return;
-  prompt.showTip('登录失效，请重新登录');
-  goToSignIn();
+function onSessionInvalid() {
+  if (useNavigation().state?.name === useProfile().signInState) return serviceManager.clearCache();
+  usePrompt().showTip('登录失效，请重新登录');
+  signInAgain();
 }
 
-/** The account signed in elsewhere (408) or its password was changed (409): one dialog, however many calls hear of it. */
-export function onSessionKicked(reply: Partial<ReplyEnvelope>) {
-  losses++;
-  const prompt = usePrompt();
-  prompt.loading.hide();
+/** The account signed in elsewhere (408) or its password was changed (409). */
+function onSessionKicked(reply: ReplyEnvelope) {
   sessions.ssk = '';
-  if (isAsking) return;
   isAsking = true;
   const answered = (action: () => void) => () => {
     isAsking = false;
@@ -45,10 +36,27 @@ export function onSessionKicked(reply: Partial<ReplyEnvelope>) {
   };
   const again = { text: '重新登录', isMain: true, action: answered(signInAgain) };
   const exit = { text: '退出', action: answered(canExitApp() ? exitApp : signInAgain) };
-  prompt.open({
+  usePrompt().open({
     body: reply.status === 408
       ? '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'
       : reply.msg || '您的密码已被修改,请重新登录!',
     buttons: isIOS() ? [again] : [exit, again],
+    dismissed: again.action,
   });
+}
+
+const reactions: Record<number, (reply: ReplyEnvelope) => void> = {
+  401: onSessionInvalid,
+  405: onSessionInvalid,
+  408: onSessionKicked,
+  409: onSessionKicked,
+};
+
+export const hasLostSession = ({ status = 0 }: ReplyEnvelope) => status in reactions;
+
+/** Tells the user once, however many calls hear of it, and leads to the sign-in. */
+export function onSessionLost(reply: ReplyEnvelope) {
+  losses++;
+  usePrompt().loading.hide();
+  if (!isAsking) reactions[reply.status!]!(reply);
 }

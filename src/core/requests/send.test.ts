@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf, resetAppHost } from '../config/appConf';
-import { setNavigation, type Navigation } from '../navigation';
+import { pressBack, setNavigation, type Navigation } from '../navigation';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
 import { serviceManager } from '../storage';
@@ -126,6 +126,16 @@ describe('a lost session', () => {
     await expect(request.jsonp('sent/after')).rejects.toMatchObject({ kind: 'transport' });
   });
 
+  it('is none when a late answer tells of an earlier session', async () => {
+    const clearCache = vi.fn();
+    serviceManager.addService({ clearCache });
+    attempts.mockResolvedValue({ status: 401 });
+    void request.jsonp('sent/before');
+    sessions.ssk = 'signed in again';
+    await settle();
+    expect(clearCache).not.toHaveBeenCalled();
+  });
+
   it.each([
     [{ status: 408 }, '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'],
     [{ status: 409 }, '您的密码已被修改,请重新登录!'],
@@ -137,7 +147,12 @@ describe('a lost session', () => {
     const { dialogs } = usePrompt();
     expect(dialogs.map(({ body }) => body)).toEqual([text]);
     expect(sessions.ssk).toBe('');
-    dialogs[0]!.tap(dialogs[0]!.buttons.at(-1)!);
+    pressBack();
     expect(go).toHaveBeenCalledWith('single.login', { reLogin: true });
+    sessions.ssk = 'signed in again';
+    void request.jsonp('d');
+    await settle();
+    dialogs[0]!.tap(dialogs[0]!.buttons.at(-1)!);
+    expect(go).toHaveBeenCalledTimes(2);
   });
 });

@@ -3,7 +3,7 @@ import { useProfile } from '../profile';
 import { isTrustedHost, sessions } from '../session/sessions';
 import { localStorage } from '../storage';
 import { formBody, queryText } from './formBody';
-import { lossCount, onSessionInvalid, onSessionKicked } from './lostSession';
+import { hasLostSession, lossCount, onSessionLost } from './lostSession';
 import { attempt, TransportError } from './transport';
 import { RequestFailure, type Method, type Params, type ReplyEnvelope, type RequestOptions } from './types';
 
@@ -73,6 +73,7 @@ async function attemptAll(call: Parameters<typeof attempt>[0], { retryCount = 0,
         });
       }
       await wait(retryInterval);
+      if (lossCount() !== lossesBefore) return never();
     }
   }
 }
@@ -80,14 +81,12 @@ async function attemptAll(call: Parameters<typeof attempt>[0], { retryCount = 0,
 /** Sends one call to a platform and resolves with its reply; every failure is a `RequestFailure`. */
 export async function sendCall<T>(method: Method, url: string, params: Params, options: RequestOptions = {}): Promise<ReplyEnvelope<T>> {
   if (!isTrustedHost(url)) throw new RequestFailure('transport', { msg: '网络连接失败' });
+  const under = sessions.ssk;
   const call = { ...buildCall(method, url, params, options.mac), timeout: options.timeout ?? useProfile().requests.timeout };
   const reply = await attemptAll(call, options, lossCount()) as ReplyEnvelope<T>;
-  if (reply.status === 401 || reply.status === 405) {
-    onSessionInvalid();
-    return never();
-  }
-  if (reply.status === 408 || reply.status === 409) {
-    onSessionKicked(reply);
+  if (hasLostSession(reply)) {
+    // A late answer about an earlier session must not end the present one.
+    if (under === sessions.ssk) onSessionLost(reply);
     return never();
   }
   if (reply.status) throw new RequestFailure('reply', reply);

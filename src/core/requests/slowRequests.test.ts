@@ -33,6 +33,14 @@ it('tells of a route five times, then only after ten quiet minutes', () => {
   expect(told).toHaveBeenCalledTimes(6);
 });
 
+it('leaves alone what is no call of a platform', () => {
+  expect(finish('', { url: 'https://partner.test/list?userinfo=x&callback=', elapsed: 12_000 })).toBeUndefined();
+});
+
 it('takes secrets out of addresses and bodies', () => {
-  expect(withoutSecrets('?a=1&ssk=abc&pwd=x&page=2 {"ssk":"abc","name":"n"}')).toBe('?a=1&ssk=***&pwd=***&page=2 {"ssk":"***","name":"n"}');
+  const body = { ssk: 'abc', name: 'n' };
+  const hidden = { ssk: '***', name: 'n' };
+  expect(withoutSecrets('?a=1&ssk=abc&pwd=x&page=2')).toBe('?a=1&ssk=***&pwd=***&page=2');
+  expect(withoutSecrets(JSON.stringify(body))).toBe(JSON.stringify(hidden));
+  expect(withoutSecrets(JSON.stringify({ message: JSON.stringify(body) }))).toBe(JSON.stringify({ message: JSON.stringify(hidden) }));
 });

@@ -14,13 +14,16 @@ const quietPeriod = 600_000;
 const longestSeries = 5;
 const routes = new Map<string, { lastTime: number; count: number }>();
 
+const isPlatformCall = (url: string) => /.(r=|&app=)/.test(url);
+
 /** The route of a platform address, else the address without its query. */
 function routeKey(url: string) {
   const [address, query = ''] = url.split('?');
   return url.includes('r=') ? new URLSearchParams(query).get('r') ?? address! : address!;
 }
 
-const secret = /([?&"](?:ssk|authssk|bvssk|hostSsk|pwd|oldpwd|newpwd|password|code|token|opToken|tokenCode)"?[=:]\s*"?)[^&"\s]*/gi;
+/** In an address, in JSON, or in JSON inside a JSON text. */
+const secret = /([?&"](?:ssk|authssk|bvssk|hostSsk|pwd|oldpwd|newpwd|password|code|token|opToken|tokenCode)\\?"?[=:]\s*\\?"?)[^&"\\\s]*/gi;
 
 /** Takes sessions, passwords and codes out of a text before it leaves the app. */
 export const withoutSecrets = (text: string) => text.replace(secret, '$1***');
@@ -36,6 +39,7 @@ function finding({ status, elapsed, timeout, body }: FinishedCall) {
 
 /** Tells the operators of slow and failing routes, at most five times in a row for each. */
 function check(call: FinishedCall, now: number) {
+  if (!isPlatformCall(call.url)) return;
   const found = finding(call);
   if (!found) return;
   const key = routeKey(call.url);

@@ -45,18 +45,24 @@ function jsonp({ url, timeout }: Attempt): Promise<unknown> {
 }
 
 async function post({ url, body, timeout }: Attempt): Promise<unknown> {
-  const response = await fetch(url, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-    body,
-    signal: AbortSignal.timeout(timeout),
-  }).catch(() => {
-    throw new TransportError(-1);
-  });
-  const text = await response.text().catch(() => '');
-  const reply = parse(text);
-  if (!response.ok) throw new TransportError(response.status, reply);
-  return reply;
+  // Older phones' web views know no AbortSignal.timeout.
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), timeout);
+  try {
+    const response = await fetch(url, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+      body,
+      signal: abort.signal,
+    });
+    const reply = parse(await response.text());
+    if (!response.ok) throw new TransportError(response.status, reply);
+    return reply;
+  } catch (error) {
+    throw error instanceof TransportError ? error : new TransportError(-1);
+  } finally {
+    clearTimeout(timer);
+  }
 }
 
 function parse(text: string): unknown {

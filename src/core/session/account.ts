@@ -52,14 +52,13 @@ export const hasWeChatBind = () => requestP.post('user/hasWeChatBind');
 
 /** Signs in with the phone number that the operator vouches for. The caller hides the loading overlay. */
 export async function mobmyLogin() {
-  const answer = await yjyzPlugin.verify({
+  const tokens = await yjyzPlugin.verify({
     title: '用户服务协议与隐私政策',
     url: new URL('page/html/disclaimers.html', document.baseURI).href,
-  }).catch((error) => {
+  }).then(JSON.parse).catch((error) => {
     throw new RequestFailure('reply', { msg: String(error?.message ?? error) });
   });
   usePrompt().loading.show('设备登录中...');
-  const tokens = JSON.parse(answer);
   return useUser().loginEnd(await requestP.post('user/SecVerifyLogin', {
     type: 1,
     opToken: isIOS() ? tokens.operatorToken : tokens.seqId,

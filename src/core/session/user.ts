@@ -4,6 +4,7 @@ import { appConf } from '../config/appConf';
 import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { useProfile } from '../profile';
+import { usePrompt } from '../prompt';
 import { requestP, requestSV, type ReplyEnvelope } from '../requests';
 import { RequestFailure } from '../requests/types';
 import { localStorage, lokiService, serviceManager } from '../storage';
@@ -142,7 +143,7 @@ export const useUser = defineStore('user', () => {
   /** Signs out here whatever the platform answers; a failed request rejects afterwards. */
   async function loginOut() {
     const told = requestP.jsonp(isWeiXin() ? 'user/unBindWeChat' : 'user/signout');
-    const outcome = await told.then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
+    const outcome = await usePrompt().loading.during(told).then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
     serviceManager.clearCache();
     if (isWeiXin()) {
       location.href = `${appConf.domain_sv}?r=parents/wechat/index`;

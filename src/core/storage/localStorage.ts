@@ -1,6 +1,30 @@
 import { useProfile } from '../profile';
 
-const store = window.localStorage;
+/** What the browser refuses to keep, its storage full or blocked, lasts as long as the page. */
+const unsaved = new Map<string, string>();
+
+function attempt<T>(action: (store: Storage) => T): T | undefined {
+  try {
+    return action(window.localStorage);
+  } catch {
+    return undefined;
+  }
+}
+
+const read = (key: string) => unsaved.get(key) ?? attempt((store) => store.getItem(key)) ?? '';
+
+function write(key: string, text: string) {
+  unsaved.set(key, text);
+  attempt((store) => {
+    store.setItem(key, text);
+    unsaved.delete(key);
+  });
+}
+
+function erase(key: string) {
+  unsaved.delete(key);
+  attempt((store) => store.removeItem(key));
+}
 
 const own = (key: string) => useProfile().storagePrefix + key;
 
@@ -10,32 +34,32 @@ const own = (key: string) => useProfile().storagePrefix + key;
  */
 export const localStorage = {
   get(key: string, fallback = ''): string {
-    return store.getItem(own(key)) || fallback;
+    return read(own(key)) || fallback;
   },
 
   /** The stored JSON; an empty object when there is none or it cannot be read. */
   getObject<T extends object = Record<string, any>>(key: string): Partial<T> {
     try {
-      return JSON.parse(store.getItem(own(key)) || '{}') ?? {};
+      return JSON.parse(read(own(key)) || '{}') ?? {};
     } catch {
       return {};
     }
   },
 
   set(key: string, value: string | number | object | null) {
-    if (typeof value === 'string' || typeof value === 'number') store.setItem(own(key), String(value));
-    else if (typeof value === 'object') store.setItem(own(key), JSON.stringify(value));
+    if (typeof value === 'string' || typeof value === 'number') write(own(key), String(value));
+    else if (typeof value === 'object') write(own(key), JSON.stringify(value));
     else console.warn(`localStorage: "${key}" takes texts, numbers and objects, not ${typeof value}`);
   },
 
   remove(key: string) {
-    store.removeItem(own(key));
+    erase(own(key));
   },
 
   clear() {
     const { storagePrefix } = useProfile();
-    for (const key of Object.keys(store)) {
-      if (storagePrefix ? key.startsWith(storagePrefix) : !/^(pluvo|dremo|svapp|zor):/.test(key)) store.removeItem(key);
+    for (const key of [...unsaved.keys(), ...attempt(Object.keys) ?? []]) {
+      if (storagePrefix ? key.startsWith(storagePrefix) : !/^(pluvo|dremo|svapp|zor):/.test(key)) erase(key);
     }
   },
 };

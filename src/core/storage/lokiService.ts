@@ -8,13 +8,12 @@ type Document = Record<string, any>;
  * Two key-value documents kept on the device: one for everybody, one for the
  * signed-in parent. The parent's is saved by itself after every change.
  */
-let common: Document | undefined;
 const own = reactive<{ uid: string; document: Document }>({ uid: '', document: {} });
 
 const commonName = () => `${appConf.dataDBName}-appDB`;
 const userName = (uid: string) => `${appConf.dataDBName}-userDB-${uid}`;
 
-const commonDocument = () => (common ??= { login: {}, ...localStorage.getObject(commonName()) });
+const commonDocument = (): Document => ({ login: {}, ...localStorage.getObject(commonName()) });
 
 function saveOwn() {
   if (own.uid) localStorage.set(userName(own.uid), own.document);
@@ -28,8 +27,7 @@ export const lokiService = {
   },
 
   setKey(key: string, value: unknown) {
-    commonDocument()[key] = value;
-    localStorage.set(commonName(), commonDocument());
+    localStorage.set(commonName(), { ...commonDocument(), [key]: value });
   },
 
   /** Opens the parent's document; the one of an earlier parent is out of reach from here on. */
