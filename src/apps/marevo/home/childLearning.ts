@@ -4,6 +4,7 @@ import { requestPV, showFailure, type Params } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
 import { lokiService } from '@/core/storage';
 import { membershipService, noCourses } from '@/kits/launcher/courses';
+import { isTipClosed } from './courseCentre';
 
 /** What the academy platform tells about one child: its courses and its practice. */
 function emptyRecord(uid?: ChildRecord['uid']) {
@@ -16,8 +17,10 @@ function emptyRecord(uid?: ChildRecord['uid']) {
     evaluationView: { total: 0, list: [] as any[] },
     recordDetail: { evaluationDoneTotal: 0, reviewDoneTotal: 0, reviewTotal: 0 },
     mySelf: undefined as Record<string, any> | undefined,
-    /** The platform suggests a course for this child. */
+    /** The course tip is to show. */
     isShowBox: false,
+    /** The course centre could not learn about the courses. */
+    dataError: false,
     result: undefined as unknown,
   });
 }
@@ -65,7 +68,7 @@ const readings = {
     route: 'study/isTipBuyCourse',
     params: () => ({ uid: uid() }),
     keep(record, data) {
-      record.isShowBox = data?.status === 1;
+      record.isShowBox = Number(data?.status) === 1 && !isTipClosed(record.uid);
     },
   },
   schedule: {
@@ -98,19 +101,20 @@ export type ReadingName = keyof typeof readings;
 export function followLearning() {
   const record = shallowRef(emptyRecord());
 
-  async function read(name: ReadingName) {
+  async function read(name: ReadingName, onFailure: (error: unknown) => void = showFailure) {
     const own = record.value;
     const { route, params, keep }: Reading = readings[name];
     try {
       const { data } = await requestPV.jsonp(route, params?.());
       if (own === record.value) keep(own, data);
     } catch (error) {
-      if (own === record.value) showFailure(error);
+      if (own === record.value) onFailure(error);
     }
   }
 
   return {
     record,
+    read,
     load: (...names: ReadingName[]) => names.forEach((name) => void read(name)),
     /** Begins an empty record when another child has been selected; true when it is still the same. */
     follow(child?: ChildRecord) {
@@ -120,3 +124,5 @@ export function followLearning() {
     },
   };
 }
+
+export type Learning = ReturnType<typeof followLearning>;

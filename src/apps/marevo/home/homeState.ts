@@ -4,6 +4,7 @@ import { emit, on } from '@/core/events';
 import { requestP } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
 import { followLearning } from './childLearning';
+import { useCourseCentre } from './courseCentre';
 import { tabFor, tabsFor, type TabName } from './tabs';
 
 const growthTabShown = 2;
@@ -12,7 +13,9 @@ const growthTabShown = 2;
 function createHome() {
   const account = useUser();
   const tab = ref<TabName>();
-  const { record, load, follow } = followLearning();
+  const learning = followLearning();
+  const { record, load, follow } = learning;
+  const { enter: enterCentre, follow: followInCentre, ...centre } = useCourseCentre(learning);
 
   function toggleTab(name: TabName) {
     if (name === 'bvTab' && tab.value !== name) load('recentPractice', 'evaluations', 'courses', 'totals');
@@ -35,12 +38,13 @@ function createHome() {
 
   function enter() {
     settle();
-    if (account.childS && !account.childS.bvinfo) load('membership', 'courses', 'courseTip', 'schedule', 'rank');
+    if (account.childS) enterCentre(account.childS);
   }
 
   function selectChild(child: ChildRecord) {
     account.selectChildByUid(child.uid);
     settle();
+    followInCentre(child);
     load('recentPractice', 'evaluations', 'courses', 'totals', 'courseTip', 'schedule', 'rank');
   }
 
@@ -52,6 +56,7 @@ function createHome() {
   return reactive({
     tab, learning: record, tabs: computed(() => tabsFor(account.childS)),
     enter, toggleTab, selectChild, load,
+    ...centre,
   });
 }
 

@@ -1,0 +1,76 @@
+import { onScopeDispose, toRef } from 'vue';
+import { useUser, type ChildRecord } from '@/core/session';
+import { localStorage } from '@/core/storage';
+import type { Learning } from './childLearning';
+
+/** A child's course tip on this device; empty unless the parent has closed it. */
+interface CourseTip {
+  isShowBox?: boolean;
+  /** The midnight until which it stays closed. */
+  endTime?: string;
+}
+
+const storageKey = 'tipCourse';
+const nextMidnight = () => new Date().setHours(24, 0, 0, 0);
+
+const tipOf = (uid?: ChildRecord['uid']) => localStorage.getObject<Record<string, CourseTip>>(storageKey)[String(uid)];
+const keepTip = (uid: ChildRecord['uid'], tip: CourseTip) =>
+  localStorage.set(storageKey, { ...localStorage.getObject(storageKey), [uid]: tip });
+
+/** The parent has closed the child's tip today. */
+export function isTipClosed(uid?: ChildRecord['uid']) {
+  const { isShowBox, endTime } = tipOf(uid) ?? {};
+  return !isShowBox && Number(endTime) === nextMidnight();
+}
+
+/** What home keeps for the course centre: the side that shows, and a tip that suggests a course. */
+export function useCourseCentre({ record, load, read }: Learning) {
+  const account = useUser();
+  /** 0 learning, 1 choosing courses. */
+  const typeTab = toRef(account, 'currentTab');
+  let midnight: ReturnType<typeof setTimeout>;
+  onScopeDispose(() => clearTimeout(midnight));
+
+  function openAtMidnight(uid: ChildRecord['uid']) {
+    clearTimeout(midnight);
+    midnight = setTimeout(() => keepTip(uid, {}), nextMidnight() - Date.now());
+  }
+
+  function getData() {
+    load('membership', 'courseTip', 'schedule', 'rank');
+    void read('courses', () => {
+      record.value.dataError = true;
+    });
+  }
+
+  function changeTypeTab(side: number) {
+    typeTab.value = side;
+    if (side === 1) getData();
+  }
+
+  /** Home has been entered with this child. */
+  function enter({ uid, isBuyCourse, bvinfo }: ChildRecord) {
+    const isClosed = isTipClosed(uid);
+    record.value.isShowBox = !isClosed;
+    if (isClosed && Number(isBuyCourse) !== 1) openAtMidnight(uid);
+    else keepTip(uid, isClosed ? {} : tipOf(uid) ?? {});
+    changeTypeTab(bvinfo ? typeTab.value : 1);
+  }
+
+  /** Another child has been chosen: a closed tip waits for the platform to suggest a course again. */
+  function follow({ uid }: ChildRecord) {
+    const tip = tipOf(uid);
+    record.value.isShowBox = Boolean(tip && !tip.endTime);
+    if (!record.value.isShowBox) keepTip(uid, {});
+  }
+
+  /** The parent does not want to see the tip again today. */
+  function closeShowBox() {
+    const { uid } = account.childS!;
+    record.value.isShowBox = false;
+    keepTip(uid, { isShowBox: false, endTime: String(nextMidnight()) });
+    openAtMidnight(uid);
+  }
+
+  return { typeTab, getData, changeTypeTab, closeShowBox, enter, follow };
+}
