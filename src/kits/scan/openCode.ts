@@ -2,11 +2,11 @@ import { appConf } from '@/core/config/appConf';
 import { useAppState } from '@/core/launcher/appState';
 import { isIOS } from '@/core/native/environment';
 import { useNavigation } from '@/core/navigation';
-import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { request, RequestFailure, requestPV } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { data as flowData } from '@/core/storage';
+import { openResource } from '../resources/openResource';
 import { isVideo, testTarget, videoOf, type ScannedContent } from './contents';
 
 const noChild = '请添加孩子';
@@ -30,7 +30,7 @@ const invalid = async () => usePrompt().showTip('扫描二维码无效');
 
 async function openContent(content?: ScannedContent) {
   const video = content && videoOf(content);
-  if (video && /^https?:/.test(video.url)) return useOverlays().open(() => import('./VideoView.vue'), { ...video });
+  if (video) return openResource({ ...video, itype: 'video' });
   if (!content || isVideo(content)) return invalid();
   if (isIOS()) return usePrompt().alert({ body: '抱歉，苹果端暂不支持扫码答题，功能在紧急开发中', ok: '知道了' });
   const child = useUser().childS;
