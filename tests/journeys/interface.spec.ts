@@ -32,9 +32,7 @@ test('a shared paper is read by swiping, round its end and past a failure', asyn
   await expect(last).toBeInViewport();
 
   await drag(page, last, 200, 0);
-  const again = page.getByRole('button', { name: '加载失败' });
-  await expect(again).toBeInViewport();
-  await again.click();
+  // It failed while it was beside the page on screen, and is asked for again when it is reached.
   await expect(page.getByText('Tom got up late')).toBeInViewport();
 });
 
@@ -48,7 +46,7 @@ test('an exercise with several items shares the screen, and its markup does no h
       data: {
         id: 9101,
         type: '4',
-        text: '<p style="color: red">题干</p><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>',
+        text: '<p style="color: red">题干</p><a href="/img/icon.svg">出处</a><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>',
         item: [{ type: '3', text: '第一问', question }, { type: '3', text: '第二问', question }],
       },
     },
@@ -60,6 +58,9 @@ test('an exercise with several items shares the screen, and its markup does no h
   const picture = page.locator('.rich img');
   expect(await picture.evaluate((image) => image.outerHTML)).toBe('<img src="/img/icon.svg">');
   await expect(page.locator('iframe')).toHaveCount(0);
+  const beside = page.waitForEvent('popup');
+  await page.getByText('出处').click();
+  await (await beside).close();
 
   await drag(page, page.getByText('第一问'), -200, 0);
   await expect(page.getByText('第二问')).toBeInViewport();
@@ -68,4 +69,23 @@ test('an exercise with several items shares the screen, and its markup does no h
   await drag(page, divider, 40, -150);
   expect(before - (await divider.boundingBox())!.y).toBeCloseTo(150, -1);
   await expect(page.getByText('第二问')).toBeInViewport();
+});
+
+test('a time is taken from a wheel that still turns', async ({ gallery, page }) => {
+  await gallery.open('pickers');
+  await page.getByText('学习时间').click();
+  await page.getByRole('tab', { name: '时间' }).click();
+  await drag(page, page.getByRole('button', { name: '2', exact: true }), 0, -100);
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText(/ (0[1-9]|1\d|2\d):00"$/)).toBeVisible();
+});
+
+test('an empty list can be pulled for what has come meanwhile', async ({ gallery, page }) => {
+  await gallery.open('list');
+  await page.getByText('第 1 次课堂练习').waitFor();
+  for (const total of ['500', '7']) await page.getByRole('button', { name: total, exact: true }).click();
+  const nothing = page.getByText('暂无数据');
+  await nothing.waitFor();
+  await drag(page, nothing, 0, 150);
+  await expect(page.getByText('加载中')).toBeVisible();
 });

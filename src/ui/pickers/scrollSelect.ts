@@ -1,3 +1,4 @@
+import { useNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { requestPVP, showFailure } from '@/core/requests';
@@ -55,9 +56,13 @@ const areas = keptList('system/getArea', ({ area }: { area: { province: Province
 
 const banks = keptList('withdraw/getUnionPayList', ({ list }: { list: WheelOption[] }) => list);
 
-async function choose(title: string, list?: WheelOption[]) {
-  if (!list) return undefined;
-  return useOverlays().openSheet<WheelOption[]>(() => import('./WheelPicker.vue'), { title, options: list });
+async function choose(title: string, list: () => Promise<WheelOption[] | undefined>) {
+  const navigation = useNavigation();
+  const screen = navigation.current;
+  const options = await list();
+  // The parent may have gone on while the list was on its way.
+  if (!options || navigation.current !== screen) return undefined;
+  return useOverlays().openSheet<WheelOption[]>(() => import('./WheelPicker.vue'), { title, options });
 }
 
 const name = (option?: WheelOption) => option?.name ?? '';
@@ -66,7 +71,7 @@ const name = (option?: WheelOption) => option?.name ?? '';
 export const scrollSelect = {
   /** Province, city and district, where there is one; the id of the deepest. */
   async city(title = '设置地区') {
-    const chosen = await choose(title, await areas());
+    const chosen = await choose(title, areas);
     if (!chosen) return undefined;
     const [province, city, district] = chosen;
     return { names: [province, city, district].map(name), id: district?.id || city?.id || undefined };
@@ -74,14 +79,14 @@ export const scrollSelect = {
 
   /** School type, grade and, for senior grades, the track. */
   async grade() {
-    const chosen = await choose('设置年级', grades);
+    const chosen = await choose('设置年级', async () => grades);
     if (!chosen) return undefined;
     const [type, grade, track] = chosen;
     return { names: [type, grade, track].map(name), gradeID: grade!.id, trackID: track?.id || undefined };
   },
 
   async bank(title = '请选择银行') {
-    const chosen = await choose(title, await banks());
+    const chosen = await choose(title, banks);
     return chosen?.[0] && { name: chosen[0].name, id: chosen[0].id };
   },
 };
