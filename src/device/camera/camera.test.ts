@@ -40,6 +40,8 @@ it('has an Android user cut a picture whose sides differ', async () => {
 it('tells a failure from a user who turns back', async () => {
   phone(() => { throw 'No Image Selected'; });
   expect(await $camera.camera()).toBeUndefined();
+  phone(() => { throw { code: 20, message: 'Camera cancelled.' }; });
+  expect(await $camera.camera()).toBeUndefined();
   phone(() => { throw 'has no access to assets'; });
   await expect($camera.camera()).rejects.toMatchObject({ msg: '获取图片失败' });
 });

@@ -1,5 +1,5 @@
 import { appConf } from '@/core/config/appConf';
-import { createDir, directories, downloadFile, getFile, hasFiles, inPercent } from '../files';
+import { directories, fileDownload, getFile, hasFiles, inPercent } from '../files';
 import { openFile, openUrl } from '../outside';
 
 /** Where the copy of an address lies below the app's own folder; its query makes no difference. */
@@ -22,9 +22,7 @@ function saveInBrowser(url: string) {
 /** Fetches a document for later; the progress is in percent. */
 export async function download(url: string, { onProgress, signal }: { onProgress?: (percent: number) => void; signal?: AbortSignal } = {}) {
   if (!hasFiles()) return saveInBrowser(url);
-  const { dir, name } = cachedCopy(url);
-  const { nativeURL } = await createDir(dir);
-  await downloadFile(url, `${nativeURL.replace(/\/$/, '')}/${name}`, { signal, onProgress: inPercent(onProgress) });
+  await fileDownload({ url, ...cachedCopy(url), overwrite: true }, { signal, onProgress: inPercent(onProgress) });
 }
 
 /** Whether `open` would find a copy on this device. */

@@ -1,7 +1,9 @@
+import { hmac } from '@noble/hashes/hmac.js';
+import { sha1 } from '@noble/hashes/legacy.js';
 import { appConf } from '@/core/config/appConf';
 import { call } from '@/core/native/channel';
 import { deviceInfo } from '@/core/native/system';
-import { requestSV } from '@/core/requests';
+import { requestPVP } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { formatDate } from '@/core/text/time';
 import { objectKey, objectName } from './names';
@@ -22,7 +24,6 @@ interface Credentials {
 }
 
 const margin = 180_000;
-const longestUpload = 900_000;
 
 let known: Credentials | undefined;
 
@@ -31,7 +32,7 @@ async function credentials(): Promise<Credentials> {
   if (known?.ssk === ssk && Date.now() < known.usableUntil) return known;
   const { bucket, publicUrl, credentialsUrl } = appConf.objectStore;
   const { uuid } = await deviceInfo();
-  const { data, systime = Date.now() } = await requestSV.jsonp('', {
+  const { data, systime = Date.now() } = await requestPVP.jsonp('', {
     _host: credentialsUrl || appConf.OSS_URL, uid: account?.uid ?? 0,
   }, { mac: uuid });
   const expires = Number(data.Expiration);
@@ -57,20 +58,18 @@ function bucketUrl(bucket: string) {
 const bytesOf = (text: string) => new TextEncoder().encode(text);
 const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes));
 
-async function sign(secret: string, text: string) {
-  const key = await crypto.subtle.importKey('raw', bytesOf(secret), { name: 'HMAC', hash: 'SHA-1' }, false, ['sign']);
-  return base64(new Uint8Array(await crypto.subtle.sign('HMAC', key, bytesOf(text))));
-}
+/** Not by the browser's own functions: those are missing on pages that come over plain HTTP. */
+const sign = (secret: string, text: string) => base64(hmac(sha1, bytesOf(secret), bytesOf(text)));
 
 /** The signed form that lets a page put one object into the bucket. */
-async function signedForm({ expires, keyId, secret, token, bucket }: Credentials, key: string, data: Blob) {
+function signedForm({ expires, keyId, secret, token, bucket }: Credentials, key: string, data: Blob) {
   const policy = base64(bytesOf(JSON.stringify({
     expiration: new Date(expires).toISOString(),
     conditions: [{ bucket }, { key }],
   })));
   const form = new FormData();
   const fields = {
-    key, policy, OSSAccessKeyId: keyId, Signature: await sign(secret, policy), 'x-oss-security-token': token, success_action_status: '200',
+    key, policy, OSSAccessKeyId: keyId, Signature: sign(secret, policy), 'x-oss-security-token': token, success_action_status: '200',
   };
   Object.entries(fields).forEach(([name, value]) => form.append(name, value));
   form.append('file', data);
@@ -87,8 +86,7 @@ export const putObject: Put = async (file, options) => {
     await sendData({
       url: `${bucketUrl(lent.bucket)}/`,
       method: 'POST',
-      body: await signedForm(lent, key, file.data),
-      timeout: longestUpload,
+      body: signedForm(lent, key, file.data),
       onProgress: options.onProgress,
     });
     return address;

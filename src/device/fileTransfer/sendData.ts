@@ -5,16 +5,18 @@ export interface DataUpload {
   method: 'POST' | 'PUT';
   body: Blob | FormData;
   headers?: Record<string, string>;
-  timeout?: number;
   onProgress?: (percent: number) => void;
 }
 
+/** In milliseconds: long enough for a video on a slow line, and yet an end. */
+const longestUpload = 900_000;
+
 /** Sends data of the page; unlike `fetch`, it tells how far it is. */
-export function sendData({ url, method, body, headers = {}, timeout = 0, onProgress }: DataUpload) {
+export function sendData({ url, method, body, headers = {}, onProgress }: DataUpload) {
   return new Promise<void>((resolve, reject) => {
     const request = new XMLHttpRequest();
     request.open(method, url);
-    request.timeout = timeout;
+    request.timeout = longestUpload;
     Object.entries(headers).forEach(([name, value]) => request.setRequestHeader(name, value));
     request.upload.onprogress = inPercent(onProgress);
     request.onload = () => (request.status < 300 ? resolve() : reject(new Error(`HTTP ${request.status}`)));

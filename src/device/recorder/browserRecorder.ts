@@ -59,5 +59,5 @@ export async function startInBrowser(): Promise<Recorder> {
   }
 
   await output.start();
-  return { stop, result: record() };
+  return { stop, pause: () => source.pause(), resume: () => source.resume(), result: record() };
 }

@@ -31,7 +31,7 @@ it.each([
   ['without a readable length', () => ({ duration: -1 }), { duration: 3000 }],
 ])('records on a phone %s', async (_, report, expected) => {
   phone(report);
-  expect(await recordFor(3000)).toEqual({ ...expected, nativeURL: expect.stringMatching(/^file:\/\/\/data\/bvapp\/record\/17\d{11}\.wav$/) });
+  expect(await recordFor(3000)).toEqual({ ...expected, nativeURL: expect.stringMatching(/^app:\/\/localhost\/_app_file_\/data\/bvapp\/record\/17\d{11}\.wav$/) });
 });
 
 it.each([
@@ -51,8 +51,19 @@ it('ends a recording that is stopped before it has begun, and rests before the n
   const recording = startRecord();
   stopRecord();
   expect(await recording).toMatchObject({ duration: 20 });
-  expect(status).toEqual({ recording: false, isBusy: true });
+  expect(status).toEqual({ recording: false, isBusy: true, pause: false });
   await expect(startRecord()).rejects.toThrow('请稍后再试');
   await vi.advanceTimersByTimeAsync(200);
   expect(status.isBusy).toBe(false);
+});
+
+it('leaves a pause out of the length', async () => {
+  phone(() => ({}));
+  const { startRecord, stopRecord, pauseRecord, resumeRecord } = useMediaFactory();
+  const recording = startRecord();
+  for (const next of [pauseRecord, resumeRecord, pauseRecord, stopRecord]) {
+    await vi.advanceTimersByTimeAsync(1000);
+    next();
+  }
+  expect(await recording).toMatchObject({ duration: 2000 });
 });

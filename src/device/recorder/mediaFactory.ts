@@ -18,12 +18,17 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
     recording: false,
     /** Taken: from the start until shortly after the result. */
     isBusy: false,
+    pause: false,
   });
   let running: Promise<Recording>;
+  let recorder: Recorder;
+  /** Later by every pause. */
+  let startTime = 0;
+  let pauseTime = 0;
   let stop = () => {};
 
-  async function finish(recorder: Recorder, stopped: Promise<void>): Promise<Recording> {
-    const startTime = Date.now();
+  async function finish(stopped: Promise<void>): Promise<Recording> {
+    startTime = Date.now();
     let endTime: number | undefined;
     const lost = stopped.then(async () => {
       endTime = Date.now();
@@ -43,15 +48,15 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
     });
     status.isBusy = true;
     try {
-      const recorder = hasNativeRecorder()
+      recorder = hasNativeRecorder()
         ? await startOnPhone(directory).catch(() => {
           throw failure();
         })
         : await startInBrowser();
       status.recording = true;
-      return await finish(recorder, stopped);
+      return await finish(stopped);
     } finally {
-      status.recording = false;
+      status.recording = status.pause = false;
       setTimeout(() => {
         status.isBusy = false;
       }, restTime);
@@ -71,7 +76,22 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
 
   /** Ends the recording; `startRecord` then gives its result. */
   function stopRecord() {
+    resumeRecord();
     stop();
+  }
+
+  function pauseRecord() {
+    if (!status.recording || status.pause) return;
+    status.pause = true;
+    pauseTime = Date.now();
+    recorder.pause();
+  }
+
+  function resumeRecord() {
+    if (!status.pause) return;
+    status.pause = false;
+    startTime += Date.now() - pauseTime;
+    recorder.resume();
   }
 
   /** Loads what a browser needs for recording, so that the first tap starts at once. */
@@ -79,5 +99,5 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
     if (!hasNativeRecorder()) prepareRecorder().catch(() => {});
   }
 
-  return { status, startRecord, stopRecord, prepare };
+  return { status, startRecord, stopRecord, pauseRecord, resumeRecord, prepare };
 });

@@ -16,9 +16,11 @@ export async function startOnPhone(directory: string): Promise<Recorder> {
   const recorded = call<{ duration?: number } | undefined>(service, 'record', [path]);
   return {
     stop: () => send(service, 'stop'),
+    pause: () => send(service, 'pause'),
+    resume: () => send(service, 'resume'),
     result: recorded.then(async (report) => ({
       duration: report?.duration,
-      nativeURL: (await getFile(path)).nativeURL,
+      nativeURL: (await getFile(path)).localURL,
     })),
   };
 }
