@@ -1,4 +1,5 @@
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setNavigation, type Navigation } from '@/core/navigation';
 import { formatDate } from '@/core/text/time';
 import { useOverlays } from '@/core/overlays';
 import { RequestFailure, requestPVP } from '@/core/requests';
@@ -6,6 +7,9 @@ import { buildMonthGrid } from './monthGrid';
 import { scrollSelect, type WheelOption } from './scrollSelect';
 
 vi.mock('./WheelPicker.vue', () => ({ default: {} }));
+
+const navigation = { current: undefined } as Navigation;
+beforeEach(() => setNavigation(navigation));
 
 /** Chooses by names in the picker that opens; without names it turns away. */
 async function pick(...names: string[]) {
@@ -55,6 +59,15 @@ it.each([
   const grade = scrollSelect.grade();
   await pick(...names);
   expect(await grade).toEqual(result);
+});
+
+it('opens no picker over a screen that did not ask for it', async () => {
+  const ask = vi.spyOn(requestPVP, 'jsonp').mockImplementationOnce(async () => {
+    Object.assign(navigation, { current: 'another screen' });
+    return { data: { list: [{ id: 1, name: '工商银行' }] } };
+  });
+  expect(await scrollSelect.bank()).toBeUndefined();
+  expect(ask).toHaveBeenCalled();
 });
 
 it.each([
