@@ -22,7 +22,8 @@ let lastId = 0;
  */
 export const useOverlays = defineStore('overlays', () => {
   const overlays = shallowReactive<Overlay[]>([]);
-  let screensLeft = 0;
+  /** How often the user has turned away from what was to open. */
+  let turns = 0;
 
   /**
    * Covers the app with a component, loaded now. Resolves with what its `close`
@@ -36,20 +37,27 @@ export const useOverlays = defineStore('overlays', () => {
     look: OverlayLook = 'page',
   ): Promise<Result | undefined> {
     const prompt = usePrompt();
-    const from = screensLeft;
-    let isSlow = false;
+    const from = turns;
+    let endWait = () => {};
     const slow = setTimeout(() => {
-      isSlow = true;
       prompt.loading.show();
+      const releaseWait = holdBackButton(BackPriority.loading, () => {
+        turns++;
+        endWait();
+      });
+      endWait = () => {
+        releaseWait();
+        prompt.loading.hide();
+      };
     }, 100);
     const loaded = await load().catch(() => undefined);
     clearTimeout(slow);
-    if (isSlow) prompt.loading.hide();
+    endWait();
+    if (from !== turns) return undefined;
     if (!loaded) {
       prompt.showTip('网络连接失败');
       return undefined;
     }
-    if (from !== screensLeft) return undefined;
     return new Promise((resolve) => {
       const overlay: Overlay = {
         id: ++lastId,
@@ -78,7 +86,7 @@ export const useOverlays = defineStore('overlays', () => {
 
   /** The screen below is left; what is still loading for it no longer opens. */
   function closeAll() {
-    screensLeft++;
+    turns++;
     [...overlays].forEach((overlay) => overlay.close());
   }
 

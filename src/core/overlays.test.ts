@@ -1,0 +1,20 @@
+import { expect, it, vi } from 'vitest';
+import { pressBack } from './navigation/backButton';
+import { useOverlays } from './overlays';
+import { usePrompt } from './prompt';
+
+it.each([
+  ['opens once it is there', () => {}, 1],
+  ['stays away after the back key', pressBack, 0],
+  ['stays away when its screen is left', () => useOverlays().closeAll(), 0],
+])('a view that loads slowly %s', async (_, meanwhile, opened) => {
+  vi.useFakeTimers();
+  void useOverlays().open(() => new Promise((resolve) => setTimeout(() => resolve({ default: {} }), 2000)));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(usePrompt().loadingText).toBe('正在加载');
+  meanwhile();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(usePrompt().loadingText).toBe('');
+  expect(useOverlays().overlays).toHaveLength(opened);
+  useOverlays().closeAll();
+});
