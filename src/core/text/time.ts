@@ -48,10 +48,10 @@ export function time(value: number, unit: keyof typeof secondsIn = 'ss', format 
     .replace('ss', show(seconds % 60));
 }
 
-/** A playing time: 65 seconds are "1:05". */
-export function playTime(seconds: number) {
+/** A playing time: 65 seconds are "1:05", with two digits for the minutes "01:05". */
+export function playTime(seconds: number, minuteDigits = 1) {
   const whole = Math.floor(seconds);
-  return `${Math.floor(whole / 60)}:${pad(whole % 60, 2)}`;
+  return `${pad(Math.floor(whole / 60), minuteDigits)}:${pad(whole % 60, 2)}`;
 }
 
 const weekdayName = (date: Date) =>

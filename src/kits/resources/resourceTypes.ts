@@ -1,8 +1,8 @@
 import {
-  BookOpenText, ChartNoAxesGantt, CirclePlay, FileText, GraduationCap, Headphones, Images, NotebookPen, PenLine, Presentation, ScrollText,
+  BookOpenText, CirclePlay, FileText, GraduationCap, Headphones, Images, NotebookPen, PencilRuler, PenLine, Presentation, ScrollText,
 } from '@lucide/vue';
 import type { Component } from 'vue';
-import { time } from '@/core/text/time';
+import { playTime } from '@/core/text/time';
 import type { ResourceRecord, ResourceView } from './types';
 
 interface ResourceType {
@@ -18,7 +18,7 @@ const plays = ({ playNum, playnum }: ResourceRecord) => `${playNum ?? playnum ??
 const author = (record: ResourceRecord) => record.author && `${record.author}上传`;
 
 const mediaNotes = (record: ResourceRecord) =>
-  [Boolean(record.duration) && time(Number(record.duration), 'ss', 'mm:ss', false), author(record), plays(record)];
+  [Boolean(record.duration) && playTime(Number(record.duration)), author(record), plays(record)];
 const documentNotes = (record: ResourceRecord) => [`浏览：${plays(record)}`, author(record)];
 const courseNotes = (record: ResourceRecord) => [`${record.weikeNum ?? record.weikecount ?? 0}节`, plays(record)];
 
@@ -39,7 +39,7 @@ export const resourceTypes: Partial<Record<number, ResourceType>> = {
   30: { icon: FileText, label: '导学案', opens: 'file', notes: documentNotes },
   37: { icon: Images, opens: 'pictures', notes: (record) => [author(record), plays(record)] },
   85: { icon: GraduationCap, opens: 'course', notes: courseNotes },
-  99: { icon: ChartNoAxesGantt, label: '板书' },
+  99: { icon: PencilRuler, label: '板书' },
 };
 
 export const typeOf = ({ type }: ResourceRecord) => resourceTypes[Number(type)];

@@ -1,8 +1,9 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { playTime, time } from '@/core/text/time';
+import { playTime } from '@/core/text/time';
 import { mayRecord, useMediaFactory, type Recording } from '@/device/recorder';
+import { stopVoices } from './useVoice';
 
 /** Tapped once to start and again to stop, or held down while speaking. */
 export type RecordMode = 'tap' | 'hold';
@@ -14,15 +15,18 @@ const modes = {
     idle: '点击录音',
     tooShort: '录音时间过短',
     limit: 300,
+    atLimit: '',
     purposes: ['用于录音答题', '用于保存录音文件'],
-    clock: (seconds: number) => time(seconds, 'ss', 'mm:ss'),
+    minuteDigits: 2,
   },
   hold: {
     idle: '按住 说话',
     tooShort: '按键时间过短',
-    limit: 60,
+    // Messages of a minute or more are refused elsewhere.
+    limit: 59,
+    atLimit: '说话时间不能超过1分钟',
     purposes: ['用于录音发送语音消息', '有存储权限才能从存储空间获取录音内容'],
-    clock: playTime,
+    minuteDigits: 1,
   },
 } as const;
 
@@ -45,7 +49,7 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
   const rvText = computed(() => {
     if (!isActive.value) return texts.idle;
     if (isDiscarded.value) return '松手取消发送';
-    return seconds.value ? texts.clock(seconds.value) : '准备中';
+    return seconds.value ? playTime(seconds.value, texts.minuteDigits) : '准备中';
   });
 
   watch(() => isActive.value && mediaFactory.status.recording, (isRecording, _, onCleanup) => {
@@ -53,16 +57,18 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
     const from = Date.now();
     const tick = setInterval(() => {
       seconds.value = Math.floor((Date.now() - from) / 1000);
-      if (seconds.value >= texts.limit) stop();
+      if (seconds.value < texts.limit) return;
+      clearInterval(tick);
+      showTip(texts.atLimit);
+      stop();
     }, 1000);
     onCleanup(() => clearInterval(tick));
   });
 
   function judge(recording: Recording) {
     if (isDiscarded.value) return undefined;
-    if (recording.duration < shortest) showTip(texts.tooShort);
-    else if (mode === 'hold' && recording.duration >= texts.limit * 1000) showTip('说话时间不能超过1分钟');
-    else return recording;
+    if (recording.duration >= shortest) return recording;
+    showTip(texts.tooShort);
     return undefined;
   }
 
@@ -70,6 +76,7 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
     if (isActive.value) return;
     isActive.value = isWanted = true;
     isDiscarded.value = false;
+    stopVoices();
     seconds.value = 0;
     startTime = Date.now();
     let kept: Recording | undefined;
