@@ -6,12 +6,12 @@ const plays = (page: Page, selector: string) => expect.poll(
   () => page.locator(selector).last().evaluate((media: HTMLMediaElement) => media.currentTime),
 ).toBeGreaterThan(0.3);
 
-async function scribble(page: Page, surface: Locator) {
+async function scribble(page: Page, surface: Locator, height = 90) {
   // Waits until the surface has come to rest.
   await surface.hover({ position: { x: 40, y: 40 } });
   const { x, y } = (await surface.boundingBox())!;
   await page.mouse.down();
-  await page.mouse.move(x + 140, y + 90, { steps: 8 });
+  await page.mouse.move(x + 140, y + height, { steps: 8 });
   await page.mouse.up();
 }
 
@@ -55,6 +55,19 @@ test('resources open in their viewers, are counted and marked', async ({ gallery
   await expect(row).toContainText('8次');
   await expect(page.getByRole('button', { name: '取消收藏' }).first()).toBeVisible();
 
+  const video = page.locator('video');
+  await row.dblclick({ delay: 40 });
+  await expect(video).toHaveCount(1);
+  await video.evaluate((element: HTMLVideoElement) => {
+    element.currentTime = 8;
+    element.addEventListener('seeked', () => element.dispatchEvent(new Event('error')), { once: true });
+  });
+  await page.getByRole('button', { name: '视频无法播放，点击重试' }).click();
+  await expect.poll(() => video.evaluate((element: HTMLVideoElement) => element.currentTime)).toBeGreaterThan(8);
+  await back.click();
+  await expect(video).toHaveCount(0);
+  await expect(row).toContainText('9次');
+
   await gallery.disturb({ route: 'repositories/TrevinCourse/getCourseWeikes', httpStatus: 500, times: 1 });
   await page.getByText('名师讲二次函数').click();
   await page.getByRole('button', { name: '点击重新加载' }).click();
@@ -77,6 +90,11 @@ test('the back key closes a photo, and a signature comes back cut to its size', 
 
   await page.getByRole('button', { name: '家长签名' }).click();
   const sheet = page.getByRole('dialog', { name: '签名' });
+  // A stroke that ends beside the sheet does not close it.
+  await scribble(page, sheet.locator('canvas'), -200);
+  await sheet.getByRole('button', { name: '重写' }).click();
+  await sheet.getByRole('button', { name: '提交' }).click();
+  await expect(page.getByText('请先签名')).toBeVisible();
   await scribble(page, sheet.locator('canvas'));
   await sheet.getByRole('button', { name: '提交' }).click();
   const size = await page.locator('.result').evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);

@@ -18,8 +18,8 @@ async function countPlay(resource: ResourceRecord) {
   } catch { /* The next play counts again. */ }
 }
 
-export const openSharePlayer = (lesson: ResourceRecord, record?: ResourceRecord, backPriority?: number) =>
-  useOverlays().open(() => import('./SharePlayer.vue'), { lesson, record }, backPriority);
+export const openSharePlayer = (lesson: { lesson: ResourceRecord; record?: ResourceRecord; task?: ResourceRecord }, backPriority?: number) =>
+  useOverlays().open(() => import('./SharePlayer.vue'), lesson, backPriority);
 
 /**
  * Shows one resource: a video, a recording, a document, pictures, or a lesson of an
@@ -35,7 +35,7 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   if (itype === 'video' && record?.type) void countPlay(record);
 
   const lesson = [record, task].find((one) => one?.swlid);
-  if (lesson) return void await openSharePlayer(lesson, record);
+  if (lesson) return void await openSharePlayer({ lesson, record, task });
 
   if (itype === 'pictures') {
     const photos = [url].flat().filter((photo) => photo && isMediaAddress(photo));
