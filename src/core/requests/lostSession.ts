@@ -21,9 +21,12 @@ function signInAgain() {
 
 /** The platform no longer knows the session. */
 function onSessionInvalid() {
-  if (useNavigation().state?.name === useProfile().signInState) return serviceManager.clearCache();
-  usePrompt().showTip('登录失效，请重新登录');
-  signInAgain();
+  const { loadingText, showTip } = usePrompt();
+  const isSigningIn = useNavigation().state?.name === useProfile().signInState;
+  // What the sign-in screen tries by itself fails quietly.
+  if (!isSigningIn || loadingText) showTip('登录失效，请重新登录');
+  if (isSigningIn) serviceManager.clearCache();
+  else signInAgain();
 }
 
 /** The account signed in elsewhere (408) or its password was changed (409). */
@@ -57,6 +60,6 @@ export const hasLostSession = ({ status = 0 }: ReplyEnvelope) => status in react
 /** Tells the user once, however many calls hear of it, and leads to the sign-in. */
 export function onSessionLost(reply: ReplyEnvelope) {
   losses++;
-  usePrompt().loading.hide();
   if (!isAsking) reactions[reply.status!]!(reply);
+  usePrompt().loading.hide();
 }
