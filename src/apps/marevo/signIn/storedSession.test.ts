@@ -49,6 +49,17 @@ it.each([
   if (tip) expect(useUser().user).toEqual({ ssk: 'new' });
 });
 
+it('leaves a parent alone who has signed in by hand meanwhile', async () => {
+  remember({ hasAccount: false });
+  vi.mocked(requestP.jsonp).mockImplementationOnce(async () => {
+    useUser().loginEnd({ ssk: 'by hand', data: { uid: 7 } });
+    return { ssk: 'new', data: undefined as any };
+  });
+  await start();
+  expect(useUser().user).toMatchObject({ ssk: 'by hand', info: { uid: 7 } });
+  expect(go).not.toHaveBeenCalled();
+});
+
 it('changes what the launcher hands over for a session, and leaves no trace of it', async () => {
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');

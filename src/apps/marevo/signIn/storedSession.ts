@@ -18,6 +18,8 @@ async function tryStoredSession() {
   const account = useUser();
   const stored = account.user.ssk;
   const { ssk } = await account.deviceLogin();
+  // Somebody has signed in by hand meanwhile.
+  if (account.user.ssk !== ssk) return;
   if (ssk !== stored) {
     // What the earlier parent left behind goes; the new session stays.
     serviceManager.clearCache();
