@@ -1,6 +1,6 @@
 import { h } from 'vue';
 import { useNavigation } from '@/core/navigation';
-import { usePrompt } from '@/core/prompt';
+import { usePrompt, type Dialog } from '@/core/prompt';
 import { requestPV, showFailure } from '@/core/requests';
 import { declineActivation, loadClassroomAccount, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
@@ -44,11 +44,11 @@ async function activate(child: ChildRecord, classroom: ClassroomAccount, onActiv
   }
 }
 
-/** Offers to activate a child's classroom account; a suspended one is not offered. */
-export async function showActivate(child: ChildRecord, onActivated?: () => void) {
+/** Offers to activate a child's classroom account; a suspended one is not offered. Resolves with the dialog. */
+export async function showActivate(child: ChildRecord, onActivated?: () => void): Promise<Dialog | undefined> {
   const classroom = child.bvinfo?.ssk ? child.bvinfo : await loadClassroomAccount(child).catch(showFailure);
-  if (!classroom || Number(classroom.status) !== 0) return;
-  usePrompt().open({
+  if (!classroom || Number(classroom.status) !== 0) return undefined;
+  return usePrompt().open({
     body: () => h(ActivationOffer, { child }),
     buttons: [
       { text: '暂不激活', action: () => declineActivation(classroom) },

@@ -66,8 +66,10 @@ const withClassroomInfo = 2;
 export const lists = {
   classes: async () => await useClass().getList(withClassroomInfo) as Option[],
   subjects: async (): Promise<Option[]> => {
-    const { schoolTypeID } = useUser().childS!;
-    const ofType = (await useClass().getAllSubject()).find(({ schoolType }) => Number(schoolType) === Number(schoolTypeID));
+    const { schoolTypeID, bvinfo } = useUser().childS!;
+    // Until the parent has completed the child's profile, the school knows better.
+    const wanted = Number(schoolTypeID ?? bvinfo?.schoolTypeID);
+    const ofType = (await useClass().getAllSubject()).find(({ schoolType }) => Number(schoolType) === wanted);
     return (ofType?.subject ?? []).map(({ id, title }) => ({ id: id!, name: title }));
   },
 };
