@@ -34,6 +34,7 @@ export function trustHost(address?: string) {
 export function isTrustedHost(address: string) {
   const configured = [
     appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.agreementHost, appConf.storeHost,
+    appConf.objectStore?.credentialsUrl,
     ...Object.values(appConf.subAppHosts ?? {}).flat(),
   ];
   const origin = originOf(address);

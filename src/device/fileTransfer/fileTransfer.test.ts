@@ -1,10 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
+import { attempt } from '@/core/requests/transport';
 import { sessions } from '@/core/session';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { $fileTransfer } from '.';
 import { extensionOf } from './names';
 import { storeOf } from './store';
+
+vi.mock('@/core/requests/transport', async (original) => ({ ...(await original<object>()), attempt: vi.fn() }));
 
 const parent = { uid: 7, utype: 3, childIndex: 0 };
 
@@ -63,6 +66,36 @@ describe('a file of the phone', () => {
     expect(upload.mock.lastCall![0]).toMatchObject({
       url: appConf.UPLOAD_HOST, fileKey: 'uploadedfile', fileName: 'img_1234.jpg', params: { uid: 5, from: 'answerExercise', examID: 3 },
     });
+  });
+
+  it('goes to the cloud store with credentials that are lent to one account for a while', async () => {
+    const store = { endpoint: 'https://oss.test', bucket: 'usual', publicUrl: 'https://usual.test', credentialsUrl: 'https://lender.test/?r=lend' };
+    Object.assign(appConf, { objectStore: store });
+    const keys = { AccessKeyId: 'id', AccessKeySecret: 'secret', SecurityToken: 'token', domain: 'https://files.test' };
+    const lend = vi.mocked(attempt).mockImplementation(async () => (
+      { status: 0, systime: 5_000, data: { ...keys, Expiration: 5_000 + 200_000 } }));
+    const put = vi.fn((_request: object) => ({ status: 0 }));
+    fakeDevice({ 'ObjectStorePlugin.upload': put, 'DevicePlugin.info': () => ({ uuid: 'phone' }) });
+    vi.useFakeTimers({ now: new Date(2024, 4, 3) });
+
+    const send = () => $fileTransfer.upload('file:///p/1712345678901.jpg', { from: 'tutor' });
+    const objectKey = 'content/resource/20240503/7/tutor/1712345678901.jpg';
+    expect(await send()).toBe(`https://files.test/${objectKey}`);
+    expect(put.mock.lastCall![0]).toEqual({
+      bucket: 'usual', endPoint: store.endpoint, objectKey, filePath: '/p/1712345678901.jpg', domain: keys.domain,
+      accessKeyId: 'id', accessKeySecret: 'secret', securityToken: 'token',
+    });
+    expect(lend.mock.lastCall![0].url).toMatch(/^https:\/\/lender\.test\/\?r=lend&.*&mac=phone&.*&ssk=parent&uid=7&/);
+
+    await send();
+    expect(lend).toHaveBeenCalledTimes(1);
+    vi.advanceTimersByTime(20_000);
+    await send();
+    expect(lend).toHaveBeenCalledTimes(2);
+    sessions.ssk = 'another parent';
+    await send();
+    expect(lend).toHaveBeenCalledTimes(3);
+    vi.useRealTimers();
   });
 
   it('takes no session to a host that nobody configured', async () => {
