@@ -1,6 +1,7 @@
 import { appConf } from '../config/appConf';
 import type { AccountInfo } from '../session/records';
 import { sessions } from '../session/sessions';
+import { wait } from '../wait';
 import { queryText } from './formBody';
 import { attempt } from './transport';
 import { RequestFailure, type Params, type ReplyEnvelope } from './types';
@@ -29,7 +30,7 @@ export const requestSD = {
       throw new RequestFailure('transport', { msg: '网络连接失败' });
     });
     if (reply.status) throw new RequestFailure('reply', reply);
-    await new Promise((resolve) => setTimeout(resolve, settle));
+    await wait(settle);
     return reply as ReplyEnvelope<T>;
   },
 };

@@ -2,6 +2,7 @@ import { appConf } from '../config/appConf';
 import { useProfile } from '../profile';
 import { isTrustedHost, sessions } from '../session/sessions';
 import { localStorage } from '../storage';
+import { wait } from '../wait';
 import { formBody, queryText } from './formBody';
 import { hasLostSession, lossCount, onSessionLost } from './lostSession';
 import { attempt, TransportError } from './transport';
@@ -53,8 +54,6 @@ function buildCall(method: Method, url: string, params: Params, mac?: string) {
     body: formBody({ ...useProfile().requests.extraPostFields?.(), ...own }),
   };
 }
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** The promise of a call whose session has ended: nobody hears of it again. */
 const never = () => new Promise<never>(() => {});

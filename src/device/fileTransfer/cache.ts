@@ -1,5 +1,5 @@
 import { appConf } from '@/core/config/appConf';
-import { directories, fileDownload, getFile, hasFiles, inPercent } from '../files';
+import { directories, fileDownload, fileIn, getFile, hasFiles, inPercent } from '../files';
 import { openFile, openUrl } from '../outside';
 
 /** Where the copy of an address lies below the app's own folder; its query makes no difference. */
@@ -11,7 +11,7 @@ function cachedCopy(url: string) {
 
 async function pathOf(url: string) {
   const { dir, name } = cachedCopy(url);
-  return `${(await directories()).data}/${dir}/${name}`;
+  return fileIn((await directories()).data, `${dir}/${name}`);
 }
 
 /** Hands a file to the browser, which keeps it where its user wants. */

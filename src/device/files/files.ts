@@ -24,6 +24,9 @@ export const directories = () => call<Record<'data' | 'cache' | 'temporary', str
 const devicePath = (path: string) =>
   (path.startsWith('app:') ? `file://${path.split(pageFileMark).slice(1).join(pageFileMark)}` : path);
 
+/** The address of a file in a directory, whose own may end in a slash. */
+export const fileIn = (directory: string, name: string) => `${directory.replace(/\/$/, '')}/${name}`;
+
 /** Finds an existing file or directory. */
 export const getFile = (path: string) => call<FileEntry>(service, 'resolve', [devicePath(path)]);
 
@@ -36,7 +39,7 @@ export const createDirectory = (path: string) => call<FileEntry>(service, 'creat
 export async function createDir(path: string) {
   const { data } = await directories();
   const names = path.split('/').filter((name) => name && name !== '.' && name !== '..');
-  return createDirectory([data, ...names].join('/'));
+  return createDirectory(fileIn(data, names.join('/')));
 }
 
 /** A file's content: as a data URL, or as text. */

@@ -1,6 +1,6 @@
 import { appConf } from '@/core/config/appConf';
 import { follow, send, type Progress } from '@/core/native/channel';
-import { createDir, deleteFile, getFile, hasFiles, moveFile, type FileEntry } from './files';
+import { createDir, deleteFile, fileIn, getFile, hasFiles, moveFile, type FileEntry } from './files';
 import { uniqueTime } from '../uniqueTime';
 
 const service = 'FileTransferPlugin';
@@ -79,7 +79,7 @@ export interface DownloadRequest {
 export async function fileDownload({ url, dir = '/', name, overwrite }: DownloadRequest, options?: TransferOptions) {
   if (!hasFiles()) throw new Error('file plugin not found');
   const { nativeURL } = await createDir(dir);
-  const target = `${nativeURL.replace(/\/$/, '')}/${name || uniqueTime() + extensionOf(url)}`;
+  const target = fileIn(nativeURL, name || uniqueTime() + extensionOf(url));
   const present = overwrite ? undefined : await getFile(target).catch(() => undefined);
   return present ?? downloadFile(url, target, options);
 }

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia';
 import { reactive } from 'vue';
+import { wait } from '@/core/wait';
 import { prepareRecorder, startInBrowser } from './browserRecorder';
 import { hasNativeRecorder, startOnPhone } from './nativeRecorder';
 import type { Recorder, Recording } from './types';
@@ -10,7 +11,6 @@ const longestFinish = 2000;
 const restTime = 200;
 
 const failure = () => new Error('录音失败');
-const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /** The one voice recorder of the app. */
 export const useMediaFactory = defineStore('mediaFactory', () => {

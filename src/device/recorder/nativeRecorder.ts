@@ -1,6 +1,6 @@
 import { call, hasNative, send } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
-import { createDir, directories, getFile } from '../files';
+import { createDir, directories, fileIn, getFile } from '../files';
 import { uniqueTime } from '../uniqueTime';
 import type { Recorder } from './types';
 
@@ -12,7 +12,7 @@ export const hasNativeRecorder = () => hasNative(service);
 export async function startOnPhone(directory: string): Promise<Recorder> {
   const { nativeURL } = await createDir(directory);
   const folder = isIOS() ? (await directories()).temporary : nativeURL;
-  const path = `${folder.replace(/\/$/, '')}/${uniqueTime()}.wav`;
+  const path = fileIn(folder, `${uniqueTime()}.wav`);
   const recorded = call<{ duration?: number } | undefined>(service, 'record', [path]);
   return {
     stop: () => send(service, 'stop'),

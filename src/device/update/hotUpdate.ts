@@ -1,6 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { BackPriority } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
+import { wait } from '@/core/wait';
 import { $androidPermission } from '../permissions';
 import { hotUpdatePlugin } from '../plugins/hotUpdatePlugin';
 import { isSafePackage, type AppUpdateOffer } from './offer';
@@ -8,8 +9,6 @@ import { showProgress } from './progress';
 import { remember } from './record';
 
 const nextTry = 60_000;
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Unpacks the downloaded pages; the next start takes them from there. */
 async function unpack({ version, No, sNo }: AppUpdateOffer) {

@@ -1,5 +1,6 @@
 import { isAndroid, isIOS } from '@/core/native/environment';
 import { RequestFailure } from '@/core/requests';
+import { wait } from '@/core/wait';
 import { offerPackage, promptStoreUpdate } from './fullUpdate';
 import { fetchHotUpdate, promptHotUpdate } from './hotUpdate';
 import { checkUpdate, shouldPromptUpdate, versionData } from './offer';
@@ -10,8 +11,6 @@ export type { AppUpdateOffer } from './offer';
 
 const nextTry = 10_000;
 let hasChecked = false;
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** The store's offer, asked for until there is an answer. */
 async function awaitOffer(uid?: string | number) {
