@@ -9,30 +9,34 @@ type OutputAsset = Rolldown.OutputAsset;
  * else carries a hash and may be cached for ever.
  */
 export function startFiles(entries: { app: string; appStarter: string }): Plugin {
-  const names = Object.entries(entries);
   return {
     name: 'start-files',
 
-    config: () => ({ build: { rolldownOptions: { input: entries } } }),
+    config: () => ({
+      build: {
+        rolldownOptions: {
+          input: entries,
+          output: { entryFileNames: ({ name }) => (name === 'appStarter' ? 'js/appStarter.js' : 'js/[name]-[hash].js') },
+        },
+      },
+    }),
 
+    /** Other files import the app's entry by its hashed name, so the fixed one only points there. */
     generateBundle(_options, bundle) {
-      for (const [name] of names) {
-        const chunk = Object.values(bundle).find((file) => file.type === 'chunk' && file.isEntry && file.name === name);
-        if (chunk?.type !== 'chunk') throw new Error(`The build has no entry "${name}"`);
-        const imports = [...chunk.imports, chunk.fileName].map((file) => `import './${file.replace('js/', '')}';`);
-        this.emitFile({ type: 'asset', fileName: `js/${name}.js`, source: `${imports.join('\n')}\n` });
-        if (name !== 'app') continue;
-        const styles = [...chunk.imports, chunk.fileName]
-          .flatMap((file) => [...((bundle[file] as OutputChunk).viteMetadata?.importedCss ?? [])])
-          .map((file) => String((bundle[file] as OutputAsset).source));
-        this.emitFile({ type: 'asset', fileName: 'css/app.css', source: styles.join('\n') });
-      }
+      const app = Object.values(bundle).find((file) => file.type === 'chunk' && file.isEntry && file.name === 'app') as OutputChunk;
+      const files = [...app.imports, app.fileName];
+      const imports = files.map((file) => `import './${file.replace('js/', '')}';`);
+      const styles = files
+        .flatMap((file) => [...((bundle[file] as OutputChunk).viteMetadata?.importedCss ?? [])])
+        .map((file) => String((bundle[file] as OutputAsset).source));
+      this.emitFile({ type: 'asset', fileName: 'js/app.js', source: `${imports.join('\n')}\n` });
+      this.emitFile({ type: 'asset', fileName: 'css/app.css', source: styles.join('\n') });
     },
 
     configureServer(server) {
       server.middlewares.use((request, response, next) => {
         const path = request.url?.split('?')[0];
-        const entry = names.find(([name]) => path === `/js/${name}.js`);
+        const entry = Object.entries(entries).find(([name]) => path === `/js/${name}.js`);
         if (entry) {
           response.setHeader('Content-Type', 'text/javascript');
           response.end(`import '/@vite/client';\nimport '/${entry[1]}';`);

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { appConf } from '../config/appConf';
+import { pressBack } from '../navigation';
 import { sessions } from '../session/sessions';
 import { useAppState } from './appState';
 import { readLaunchData } from './launchData';
@@ -26,6 +27,8 @@ it('hands a sub-app its session, its server and the screen to open', () => {
     data: { state: 'main.do', param: { examID: '5&a=%' }, svHost: 'course', hostType: 3, hostSsk: 'parent' },
   });
   expect(params.ssk).toBe('child');
+  pressBack();
+  expect(useAppState().frameUrl).toBe('');
 });
 
 it('tells only Dremo the kind of server', () => {

@@ -4,6 +4,7 @@ import { appConf } from '../config/appConf';
 import { hasNative, send } from '../native/channel';
 import { isAndroid } from '../native/environment';
 import { utilsPlugin } from '../native/utilsPlugin';
+import { BackPriority, holdBackButton } from '../navigation/backButton';
 import { useProfile, type SubApp } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
@@ -16,6 +17,18 @@ const insideMainApp = 3;
 export const useAppState = defineStore('appState', () => {
   /** The address that `SubAppFrame` shows over the app, in browsers. */
   const frameUrl = ref('');
+  let release = () => {};
+
+  function openFrame(url: string) {
+    closeFrame();
+    frameUrl.value = url;
+    release = holdBackButton(BackPriority.viewer, closeFrame);
+  }
+
+  function closeFrame() {
+    frameUrl.value = '';
+    release();
+  }
 
   function open(app: SubApp, state: string, { ssk = '', ...param }: Record<string, any> & { ssk?: string }) {
     if (!useProfile().subApps.includes(app)) {
@@ -31,7 +44,7 @@ export const useAppState = defineStore('appState', () => {
       hostSsk: sessions.ssk,
     };
     const url = `module/${app}/www/index.html${launchQuery(ssk, data)}`;
-    if (!hasNative()) frameUrl.value = url;
+    if (!hasNative()) openFrame(url);
     else if (isAndroid()) utilsPlugin.openUrl(url);
     else send('SecondWebViewPlugin', 'show', [url]);
   }
@@ -40,9 +53,7 @@ export const useAppState = defineStore('appState', () => {
 
   return {
     frameUrl,
-    closeFrame: () => {
-      frameUrl.value = '';
-    },
+    closeFrame,
     goPluvo: opener('pluvo'),
     goDremo: opener('dremo'),
     goSvapp: opener('svapp'),

@@ -14,17 +14,13 @@ export function appBack(navigation: Navigation) {
   const { homeState, signInState } = useProfile();
   const name = navigation.state?.name;
   if (name === homeState || name === signInState) return pressToExit();
-  const isSignIn = /login/i.test(navigation.router.currentRoute.value.fullPath);
   // Nothing behind a sign-in screen is worth going back to.
-  void (isSignIn ? navigation.go(sessions.account ? homeState : signInState) : navigation.back());
+  void (/login/i.test(name ?? '') ? navigation.go(sessions.account ? homeState : signInState) : navigation.back());
 }
 
 function pressToExit() {
   presses++;
-  if (presses >= 2) {
-    if (canExitApp()) exitApp();
-    else history.go(-history.length);
-  }
+  if (presses >= 2 && canExitApp()) exitApp();
   usePrompt().showTip('再按一次退出程序.');
   setTimeout(() => {
     presses = 0;

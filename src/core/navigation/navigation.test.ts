@@ -10,7 +10,7 @@ const states: ScreenState[] = [
   { name: 'main.home', url: '/home', screen: 'home' },
   { name: 'main.list', url: '/list?uid', screen: 'list' },
   { name: 'main.detail', url: '/detail/:id?tab', screen: 'detail', cache: 'off' },
-  { name: 'main.sheet', url: '/sheet', screen: 'sheet' },
+  { name: 'main.sheet', url: '/sheet?exam', screen: 'sheet', cache: 'off' },
   { name: 'main.sheet.exam', url: '/exam' },
   { name: 'main.sheet.do', url: '/do' },
   { name: 'main.broken', url: '/broken', screen: 'broken' },
@@ -27,12 +27,8 @@ let onLoadError: () => void;
 const path = () => navigation.router.currentRoute.value.fullPath;
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
-beforeEach(async () => {
-  history = createMemoryHistory();
-  enterMain = vi.fn<() => void>();
-  broken = screen('broken');
-  onLoadError = vi.fn<() => void>();
-  navigation = createNavigation({
+const open = () =>
+  createNavigation({
     states,
     shells: { single: { url: '/single' }, main: { url: '/main', enter: enterMain } },
     screens: Object.fromEntries(['start', 'login', 'home', 'list', 'detail', 'sheet'].map((name) => [name, screen(name)]).concat([['broken', broken]])),
@@ -41,7 +37,15 @@ beforeEach(async () => {
     upcoming: screen('upcoming'),
     history,
     onLoadError,
+    slowLoad: { show() {}, hide() {} },
   });
+
+beforeEach(async () => {
+  history = createMemoryHistory();
+  enterMain = vi.fn<() => void>();
+  broken = screen('broken');
+  onLoadError = vi.fn<() => void>();
+  navigation = open();
   await navigation.start();
 });
 
@@ -54,6 +58,11 @@ describe('addresses', () => {
     await navigation.go('main.detail', { id: 7, tab: 'a b', gone: undefined });
     expect(path()).toBe('/main/detail/7?tab=a+b');
     expect(navigation.current?.params).toEqual({ id: '7', tab: 'a b' });
+  });
+
+  it('opens a screen whose path lacks a parameter', async () => {
+    await navigation.go('main.detail', { id: '' });
+    expect(navigation.current?.params).toEqual({ id: '' });
   });
 });
 
@@ -81,12 +90,19 @@ describe('which screens are kept', () => {
   });
 
   it('gives child states without a screen their parent\'s', async () => {
-    await navigation.go('main.sheet');
+    await navigation.go('main.sheet', { exam: 5 });
     const sheet = navigation.current;
     await navigation.go('main.sheet.exam');
-    await navigation.go('main.sheet.do');
+    await navigation.go('main.sheet.do', {}, { replace: true });
     expect(navigation.current).toBe(sheet);
-    expect(navigation.state?.name).toBe('main.sheet.do');
+    expect(path()).toBe('/main/sheet/do?exam=5');
+    await navigation.go('main.list');
+    await navigation.back();
+    const rebuilt = navigation.current;
+    expect(rebuilt).not.toBe(sheet);
+    await navigation.back();
+    expect(navigation.state?.name).toBe('main.sheet');
+    expect(navigation.current).toBe(rebuilt);
   });
 
   it('enters a shell only from outside it, and forgets the screens of the one it left', async () => {
@@ -130,6 +146,25 @@ describe('the way back', () => {
     expect(path()).toBe('/main/home');
   });
 
+  it('goes back although the browser has moved only inside a frame', async () => {
+    vi.spyOn(history, 'go').mockImplementationOnce(() => {});
+    await navigation.back();
+    expect(path()).toBe('/main/sheet');
+    await navigation.back();
+    expect(path()).toBe('/main/list');
+  });
+
+  it('lets the browser leave the page when nothing is behind', async () => {
+    navigation.clearHistory();
+    const { current } = navigation;
+    const moves = vi.spyOn(history, 'go');
+    history.go(-1);
+    await settle();
+    expect(moves.mock.calls).toEqual([[-1]]);
+    expect(navigation.current).toBe(current);
+    expect(path()).toBe('/main/detail/1');
+  });
+
   it('treats the browser\'s back button as a back key that a dialog may take', async () => {
     const close = vi.fn();
     const release = holdBackButton(500, close);
@@ -142,6 +177,14 @@ describe('the way back', () => {
 });
 
 describe('a screen that cannot be loaded', () => {
+  it('gives way to the first one when the address named it', async () => {
+    broken.mockRejectedValueOnce(new Error('offline'));
+    history.replace('/main/broken');
+    const reloaded = open();
+    await reloaded.start();
+    expect(reloaded.state?.name).toBe('init');
+  });
+
   it('leaves the user where they were and loads again at the next try', async () => {
     await navigation.go('main.home');
     broken.mockRejectedValueOnce(new Error('offline'));

@@ -1,7 +1,7 @@
 import { computed, effectScope, markRaw, reactive, ref, shallowReactive, shallowRef, type Component, type EffectScope } from 'vue';
 import { createRouter, isNavigationFailure, type RouteLocationNormalized, type Router, type RouterHistory } from 'vue-router';
 import { pressBack } from './backButton';
-import { addressOf, createScreenLoader, createStateTable, shellOf } from './stateTable';
+import { createScreenLoader, createStateTable, shellOf } from './stateTable';
 import type { ScreenLoader, ScreenParams, ScreenState, Shell } from './types';
 
 /** A built screen. It outlives its place on top while the history still names it, unless its state says otherwise. */
@@ -36,7 +36,7 @@ export interface NavigationOptions {
   history: RouterHistory;
   onLoadError: (error: unknown) => void;
   /** Shown while a script takes longer than a moment. */
-  slowLoad?: { show: () => void; hide: () => void };
+  slowLoad: { show: () => void; hide: () => void };
 }
 
 export interface GoOptions {
@@ -52,12 +52,12 @@ const mostKeptScreens = 10;
 
 export function createNavigation(options: NavigationOptions) {
   const { states, shells, history } = options;
-  const { byName, fullPath, shownBy } = createStateTable(states, shells);
+  const { byName, fullPath, shownBy, addressOf } = createStateTable(states, shells);
   const loadScreen = createScreenLoader(options.screens, options.upcoming);
   const load = (state: ScreenState) => loadScreen(shownBy(state));
 
+  /** The user is at the last one. */
   const entries = shallowReactive<Entry[]>([]);
-  const cursor = ref(-1);
   const screens = reactive<Screen[]>([]);
   const direction = ref<Direction>('none');
   const current = shallowRef<Screen>();
@@ -66,7 +66,7 @@ export function createNavigation(options: NavigationOptions) {
   let position = 0;
   let shell: { name: string; scope: EffectScope } | undefined;
   /** What the running navigation was asked for; absent when the browser's own buttons move. */
-  let request: { kind: 'go' | 'replace' | 'back'; entry?: number; animate: boolean } | undefined;
+  let request: { kind: 'go' | 'replace' | 'back' | 'stay'; entry?: number; animate: boolean } | undefined;
   let browserMove = 0;
   let lastTicket = 0;
   let running: Promise<unknown> = Promise.resolve();
@@ -87,8 +87,8 @@ export function createNavigation(options: NavigationOptions) {
   async function loadInSight(state: ScreenState) {
     let hide = () => {};
     const slow = setTimeout(() => {
-      options.slowLoad?.show();
-      hide = () => options.slowLoad?.hide();
+      options.slowLoad.show();
+      hide = () => options.slowLoad.hide();
     }, 100);
     try {
       return await load(state);
@@ -121,21 +121,22 @@ export function createNavigation(options: NavigationOptions) {
     shell.scope.run(() => shells[name]?.enter?.());
   }
 
-  function build(entry: Entry, component: Component) {
-    const neighbour = entries[cursor.value - 1]?.screen;
+  /** A state and its parent have one screen, which stays while the user moves between them. */
+  function build(entry: Entry, component: Component, left?: Entry) {
     const owner = shownBy(entry.state);
-    if (owner !== entry.state && neighbour?.state.name === owner.name) return neighbour;
+    const isInside = left?.screen && left.state !== entry.state && shownBy(left.state) === owner;
+    if (isInside) return left.screen!;
     screens.push({
       id: ++lastId, state: owner, params: entry.params, component, isVisible: false, isGone: false,
     });
     return screens.at(-1)!;
   }
 
-  /** Shows the entry at the cursor, with a new screen where none was kept. */
-  function show(component: Component) {
-    const entry = entries[cursor.value]!;
+  /** Shows the last entry, with a new screen where none was kept. */
+  function show(component: Component, left?: Entry) {
+    const entry = entries.at(-1)!;
     enterShell(shellOf(entry.state));
-    entry.screen ??= build(entry, component);
+    entry.screen ??= build(entry, component, left);
     const before = current.value;
     if (before && before !== entry.screen) {
       before.isVisible = false;
@@ -148,7 +149,7 @@ export function createNavigation(options: NavigationOptions) {
 
   const paramsOf = (to: RouteLocationNormalized): ScreenParams => ({
     ...(to.query as ScreenParams),
-    ...(to.params as ScreenParams),
+    ...Object.fromEntries(Object.entries(to.params).map(([name, text]) => [name, String(text).trim()])),
   });
 
   history.listen((_to, _from, { delta }) => {
@@ -159,8 +160,15 @@ export function createNavigation(options: NavigationOptions) {
 
   router.beforeEach(async (to) => {
     // The browser's back button is a back key: dialogs and screens may take it.
-    if (!request && browserMove < 0 && current.value) return false;
-    const state = request?.entry === undefined ? byName.get(to.name as string) : entries[request.entry]!.state;
+    if (!request && browserMove < 0 && current.value) {
+      if (entries.length > 1) return false;
+      // With nothing behind, the browser goes back under the same screen until it leaves the page.
+      request = { kind: 'stay', entry: 0, animate: false };
+    }
+    const known = request?.entry === undefined ? undefined : entries[request.entry]!;
+    const address = known && addressOf(known.state, known.params);
+    if (address && to.fullPath !== router.resolve(address).fullPath) return { ...address, replace: true };
+    const state = known?.state ?? byName.get(to.name as string);
     if (!state) return false;
     try {
       loadedFor.set(to, await load(state));
@@ -178,27 +186,22 @@ export function createNavigation(options: NavigationOptions) {
     request = undefined;
     browserMove = 0;
     if (isBrowserBack) return afterRestore(pressBack);
+    if (kind === 'stay') return void setTimeout(pressBack);
     if (isNavigationFailure(failure)) return;
-    const component = loadedFor.get(to)!;
+    const left = entries.at(-1);
+    let gone: Entry[];
     if (kind === 'back') {
       direction.value = animate ? 'back' : 'none';
       position = entries[entry!]!.position;
-      cursor.value = entry!;
-      const ahead = entries.splice(entry! + 1);
-      show(component);
-      ahead.forEach(drop);
-      return;
-    }
-    direction.value = animate && current.value ? 'forward' : 'none';
-    if (kind !== 'replace' || cursor.value < 0) {
-      position += moved || (cursor.value < 0 ? 0 : 1);
-      entries.splice(cursor.value + 1).forEach(drop);
-      cursor.value++;
+      gone = entries.splice(entry! + 1);
     } else {
-      drop(entries[cursor.value]);
+      direction.value = animate && current.value ? 'forward' : 'none';
+      const place = kind === 'replace' ? Math.max(entries.length - 1, 0) : entries.length;
+      if (place > 0 && kind === 'go') position += moved || 1;
+      gone = entries.splice(place, 1, { state: byName.get(to.name as string)!, params: paramsOf(to), position });
     }
-    entries[cursor.value] = { state: byName.get(to.name as string)!, params: paramsOf(to), position };
-    show(component);
+    show(loadedFor.get(to)!, left);
+    gone.forEach(drop);
   });
 
   /** Runs once the router has put the browser's history back to where the user is. */
@@ -229,52 +232,60 @@ export function createNavigation(options: NavigationOptions) {
     const state = byName.get(name);
     if (!state) throw new Error(`No state is named "${name}"`);
     const homeAt = name === options.homeState ? entries.findIndex((entry) => entry.state === state) : -1;
-    if (homeAt >= 0 && homeAt < cursor.value) return back(cursor.value - homeAt);
+    if (homeAt >= 0 && homeAt < entries.length - 1) return back(entries.length - 1 - homeAt);
     const ticket = ++lastTicket;
     const isLoaded = await loadInSight(state).then(() => true, options.onLoadError);
     if (!isLoaded || ticket !== lastTicket) return;
     await run(() => {
+      const here = entries.at(-1);
+      const isInside = here && here.state !== state && shownBy(here.state) === shownBy(state);
       request = { kind: replace ? 'replace' : 'go', animate };
-      return router.push({ ...addressOf(state, params), replace });
+      return router.push({ ...addressOf(state, isInside ? { ...here.params, ...params } : params), replace });
     });
   }
 
   /** The state at the end of the history; a child state has its parent's screen. */
-  const state = computed(() => entries[cursor.value]?.state);
-  const canGoBack = computed(() => cursor.value > 0);
+  const state = computed(() => entries.at(-1)?.state);
+  const canGoBack = computed(() => entries.length > 1);
 
   /** Goes back some screens; with none behind, to the home screen. */
   async function back(count = 1): Promise<void> {
     if (!canGoBack.value) return go(options.homeState);
     lastTicket++;
     await run(() => new Promise<void>((resolve) => {
-      const entry = Math.max(cursor.value - count, 0);
-      if (entry === cursor.value) return resolve();
+      const entry = Math.max(entries.length - 1 - count, 0);
+      const { state: target, params, position: place } = entries[entry]!;
+      if (entry === entries.length - 1) return resolve();
       const stop = router.afterEach(() => {
         stop();
+        clearTimeout(stuck);
         resolve();
       });
       request = { kind: 'back', entry, animate: true };
-      router.go(entries[entry]!.position - position);
+      // Pages in frames have places of their own in the browser's history, and it may have moved only there.
+      const stuck = setTimeout(() => void router.replace({ ...addressOf(target, params), force: true }), 300);
+      router.go(place - position);
     }));
   }
 
   /** Forgets up to `count` screens behind the current one, so that back skips them. */
   function clearBack(count: number) {
-    const forgotten = Math.min(count, cursor.value);
-    if (!(forgotten > 0)) return;
-    cursor.value -= forgotten;
-    entries.splice(cursor.value, forgotten).forEach(drop);
+    const forgotten = Math.min(count, entries.length - 1);
+    if (forgotten > 0) entries.splice(-1 - forgotten, forgotten).forEach(drop);
   }
 
   /** Forgets every screen behind the current one. */
-  const clearHistory = () => clearBack(cursor.value);
+  const clearHistory = () => clearBack(entries.length - 1);
+
+  /** Enters the state that the address names, or the first one when its screen cannot be loaded. */
+  async function start() {
+    await router.push(history.location);
+    if (!current.value) await router.push({ name: options.startState });
+  }
 
   return reactive({
-    /** Enters the state that the address names. */
-    start: () => router.push(history.location),
     router: markRaw(router), screens, current, state, direction, canGoBack,
-    go, back, clearBack, clearHistory,
+    start, go, back, clearBack, clearHistory,
     goIndex: () => go(options.homeState),
     /** Forgets the screen just behind; false when there is none. */
     removePreView() {

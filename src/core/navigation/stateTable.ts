@@ -1,7 +1,8 @@
 import { markRaw, type Component } from 'vue';
 import type { ScreenLoader, ScreenState, Shell } from './types';
 
-export const shellOf = (state: ScreenState) => state.name.split('.')[0]!;
+/** States without a dot share the empty one. */
+export const shellOf = ({ name }: ScreenState) => (name.includes('.') ? name.split('.')[0]! : '');
 const parentOf = (state: ScreenState) => state.name.split('.').slice(0, -1).join('.');
 
 /** The app's states, their addresses and the screens that show them. */
@@ -21,20 +22,25 @@ export function createStateTable(states: ScreenState[], shells: Record<string, S
     return state.screen || !parent ? state : shownBy(parent);
   }
 
-  return { byName, fullPath, shownBy };
-}
+  /** What travels after "?": the state's own parameters and those of the states around it. */
+  function queryNames(state: ScreenState): string[] {
+    const parent = parentState(state);
+    return [...(state.url.split('?')[1]?.split('&') ?? []), ...(parent ? queryNames(parent) : [])];
+  }
 
-/** Where a state's parameters travel: in the path or after "?". Others are left out. */
-export function addressOf({ name, url }: ScreenState, params: Record<string, unknown>) {
-  const [path = '', query = ''] = url.split('?');
-  const textsOf = (names: string[]) => Object.fromEntries(
-    names.filter((key) => params[key] != null).map((key) => [key, String(params[key])]),
-  );
-  return {
-    name,
-    params: textsOf([...path.matchAll(/:(\w+)/g)].map(([, key]) => key!)),
-    query: textsOf(query.split('&')),
-  };
+  /** Where a state's parameters travel: in the path or after "?". Others are left out. */
+  function addressOf(state: ScreenState, params: Record<string, unknown>) {
+    const pathNames = [...fullPath(state).matchAll(/:(\w+)/g)].map(([, name]) => name!);
+    const given = queryNames(state).filter((name) => params[name] != null);
+    return {
+      name: state.name,
+      // An address has no empty segments.
+      params: Object.fromEntries(pathNames.map((name) => [name, String(params[name] ?? '') || ' '])),
+      query: Object.fromEntries(given.map((name) => [name, String(params[name])])),
+    };
+  }
+
+  return { byName, fullPath, shownBy, addressOf };
 }
 
 /** Loads each screen's script once; a failed load is forgotten, so that the next try loads again. */

@@ -33,7 +33,8 @@ function storedUpdate(): HotUpdate | undefined {
 function isUsable(update: HotUpdate | undefined): update is HotUpdate {
   if (!update?.path || Number(update.no) !== conf.appVersion!.no) return false;
   const segments = update.path.split(/[/\\]/);
-  const isLocal = !/^https?:/i.test(update.path) || new URL(update.path).origin === location.origin;
+  const { protocol, host } = new URL(update.path, location.href);
+  const isLocal = !/^https?:/.test(protocol) || host === location.host;
   return isLocal && !segments.includes('..') && segments.includes(`${update.no}_${update.sno}`);
 }
 
@@ -76,13 +77,9 @@ async function load({ prefix, update }: Source) {
   }
 }
 
+/** The start page holds the offer, and shows it by itself when this script or the settings cannot be loaded. */
 function offerReload() {
-  const page = document.createElement('div');
-  page.style.cssText = 'display:grid;place-content:center;gap:20px;height:100vh;text-align:center;font:16px sans-serif;color:#333';
-  const button = Object.assign(document.createElement('button'), { textContent: '重新加载', onclick: () => location.reload() });
-  button.style.cssText = 'padding:12px 28px;border:0;border-radius:24px;background:#2f7d18;color:#fff;font-size:16px';
-  page.append('网络连接失败', button);
-  document.getElementById('appContainer')!.replaceChildren(page);
+  document.documentElement.dataset.failed = '';
 }
 
 const call = (service: string, action: string, args: unknown[]) =>
@@ -123,7 +120,7 @@ async function start() {
     await load(source);
   } catch {
     if (source === installed) return offerReload();
-    window.deviceBridge?.exec(() => {}, () => {}, 'AnalyticsPlugin', 'event', ['hot', 'load error', { code: copyCode }]);
+    void deviceReady.then(() => call('AnalyticsPlugin', 'event', ['hot', 'load error', { code: copyCode }])).catch(() => {});
     await load(installed).catch(offerReload);
   }
 }
@@ -134,6 +131,7 @@ async function loadDeviceBridge() {
   await loadFile(Object.assign(document.createElement('script'), { src: 'deviceBridge.js' })).catch(() => {});
 }
 
-void loadDeviceBridge().then(start);
+// Without the settings the start page has already offered to try again.
+if (conf) void loadDeviceBridge().then(start);
 
 export {};

@@ -31,12 +31,11 @@ async function greetInstaller() {
 }
 
 function reportPages() {
-  let page = '';
-  useNavigation().router.afterEach((to, _from, failure) => {
+  const isPage = (name: unknown): name is string => Boolean(name) && name !== 'init';
+  useNavigation().router.afterEach((to, from, failure) => {
     if (failure) return;
-    if (page) analytics.pageEnd(page);
-    page = to.name && to.name !== 'init' ? String(to.name) : '';
-    if (page) analytics.pageStart(page);
+    if (isPage(from.name)) analytics.pageEnd(from.name);
+    if (isPage(to.name)) analytics.pageStart(to.name);
   });
 }
 
@@ -46,11 +45,13 @@ export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
   if (!lokiService.getKey('disclaimersAgree')) await askConsent();
   await wait(1000);
   if (!hasNative()) return;
-  const { info } = useUser();
   // Each of these may fail without the user noticing.
   const quietly = (duty: Promise<unknown>) => void duty.catch(console.warn);
   if (isIOS()) quietly(askForNotifications());
-  quietly(wait(2000).then(() => checkUpdate(info?.uid || info?.id)));
+  quietly(wait(2000).then(() => {
+    const { info } = useUser();
+    return checkUpdate(info?.uid || info?.id);
+  }));
   quietly(greetInstaller());
   reportPages();
 }

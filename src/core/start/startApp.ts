@@ -3,7 +3,7 @@ import { createApp, type Component } from 'vue';
 import { createWebHashHistory } from 'vue-router';
 import { appConf, choosesServerProfile, configHost, applyServerProfile, serverProfiles } from '../config/appConf';
 import { deviceReady } from '../native/channel';
-import { isAndroid, isWeiXin } from '../native/environment';
+import { isAndroid } from '../native/environment';
 import { hideSplash, measureScreen } from '../native/system';
 import { BackPriority, holdBackButton, pressBack, setNavigation } from '../navigation';
 import { appBack } from '../navigation/appBack';
@@ -49,13 +49,15 @@ export async function startApp(profile: AppProfile, { root, upcoming }: { root: 
   const app = createApp(root).use(createPinia());
   watchErrors(app);
 
+  if (!appConf.isTest && appConf.terminalType === 2 && !location.hash.includes('wxLogin')) history.replaceState(null, '', '#/wxLogin');
+
   const prompt = usePrompt();
   const navigation = createNavigation({
     ...profile,
     startState: 'init',
     upcoming,
     history: createWebHashHistory(),
-    slowLoad: appConf.openRemote || isWeiXin() ? prompt.loading : undefined,
+    slowLoad: prompt.loading,
     onLoadError: () => prompt.showTip('网络连接失败'),
   });
   setNavigation(navigation);
@@ -64,9 +66,9 @@ export async function startApp(profile: AppProfile, { root, upcoming }: { root: 
   watchViewport();
   watchKeyboard();
   if (isAndroid()) pauseBackButton();
-  void deviceReady().then(measureScreen);
 
-  if (!appConf.isTest && appConf.terminalType === 2 && !location.hash.includes('wxLogin')) location.hash = '/wxLogin';
+  await deviceReady();
+  void measureScreen().catch(console.warn);
   await navigation.start();
   app.mount('#appContainer');
   return app;

@@ -1,4 +1,4 @@
-import { reactive } from 'vue';
+import { onScopeDispose, reactive } from 'vue';
 import { showFailure } from '@/core/requests';
 import { RequestFailure } from '@/core/requests/types';
 
@@ -12,7 +12,8 @@ export interface Page {
 
 /**
  * A screen's data: loads at once, and again on `reload`. `load` returns false when
- * there is nothing to show. An answer that a later load has overtaken is dropped.
+ * there is nothing to show. An answer that a later load has overtaken, or that comes
+ * after the screen has gone, is dropped.
  */
 export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | void>): Page {
   let loads = 0;
@@ -33,6 +34,7 @@ export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | vo
     }
   }
 
+  onScopeDispose(() => loads++, true);
   void reload();
   return page;
 }
