@@ -102,3 +102,30 @@ test('the back key closes a photo, and a signature comes back cut to its size', 
   expect(size[0]).toBeLessThan(120);
   expect(size[1]).toBeLessThan(80);
 });
+
+test('two fingers enlarge a board and leave no mark on it', async ({ gallery, page }) => {
+  await gallery.agree();
+  await gallery.open('drawing');
+  await page.getByRole('button', { name: '手写答案' }).click();
+  const surface = page.locator('canvas');
+  await surface.hover();
+  const finger = (pointerId: number, type: string, x: number, y: number) => surface.dispatchEvent(`pointer${type}`, {
+    pointerId, isPrimary: pointerId === 1, buttons: Number(type !== 'up'), clientX: x, clientY: y,
+  });
+  await finger(1, 'down', 100, 600);
+  await finger(1, 'move', 110, 610);
+  await finger(2, 'down', 210, 610);
+  await finger(2, 'move', 310, 610);
+  await finger(2, 'up', 310, 610);
+  await finger(1, 'move', 150, 650);
+  await finger(1, 'up', 150, 650);
+  await page.mouse.move(100, 300);
+  await page.mouse.down();
+  await page.mouse.move(240, 390, { steps: 8 });
+  await page.mouse.up();
+  await page.getByRole('button', { name: '确定' }).click();
+  const size = await page.locator('.result').evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
+  expect(size[0]).toBeGreaterThan(55);
+  expect(size[0]).toBeLessThan(75);
+  expect(size[1]).toBeLessThan(55);
+});

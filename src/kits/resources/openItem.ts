@@ -12,5 +12,9 @@ export async function openItem(record: ResourceRecord, options: Pick<ResourceVie
   if (opens === 'exercise') await openResourceExercise({ id });
   else if (opens === 'exam') await openResourceExam({ id, title });
   else if (opens === 'course') await $openResourceWeike({ courseId: id }, record);
-  else if (opens) await openResource({ ...record, ...options, title, url: record.cache || record.url, itype: opens, record });
+  else if (opens) {
+    // Documents are shown by a page of the web, which cannot reach a file of the phone.
+    const url = (opens !== 'file' && record.cache) || record.url;
+    await openResource({ ...record, ...options, title, url, itype: opens, record });
+  }
 }

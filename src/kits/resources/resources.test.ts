@@ -77,6 +77,7 @@ it('counts pictures as studied when they open, and leaves out what is none', asy
 it.each<[ResourceRecord, object]>([
   [{ type: '7', id: 5, examID: 88, name: '期中试卷' }, { id: 88, title: '期中试卷' }],
   [{ type: 2, id: 5, text: '朗读', url, cache: 'file:///data/one.mp3' }, { title: '朗读', url: 'file:///data/one.mp3' }],
+  [{ type: 17, id: 5, url, cache: 'file:///data/one.doc' }, { url }],
   [{ type: 85, id: 5 }, { courseId: 5 }],
 ])('opens %o in the viewer of its kind and leaves it as it is', async (record, expected) => {
   const before = structuredClone(record);
