@@ -19,6 +19,8 @@ export async function devPages(server: Server) {
   const vite = await createVite({
     server: { middlewareMode: true, hmr: { server } },
     appType: 'custom',
+    // Servers that start side by side, as in tests, would spoil each other's cache.
+    cacheDir: `node_modules/.vite/${process.env.TEST_PARALLEL_INDEX ?? 'start'}`,
     // Libraries that are found only when a component loads them would reload the running page.
     optimizeDeps: { entries: ['src/apps/*/main.ts', 'src/core/start/appStarter.ts', 'src/gallery/main.ts'] },
   });
