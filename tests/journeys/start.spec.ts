@@ -1,3 +1,4 @@
+import { signIn } from '../../scripts/signIn';
 import { expect, test } from './app';
 
 test('a first start asks for consent, and again until it is given', async ({ app, page }) => {
@@ -9,6 +10,9 @@ test('a first start asks for consent, and again until it is given', async ({ app
 
   await dialog.getByRole('button', { name: '《Marevo用户服务协议与隐私政策》' }).click();
   await expect(page.getByText('一、我们收集的信息')).toBeVisible();
+  const outside = page.waitForEvent('popup');
+  await page.getByRole('link', { name: '隐私政策全文' }).click();
+  await (await outside).close();
   await page.getByRole('button', { name: '返回' }).click();
   await expect(dialog).toHaveCount(1);
 
@@ -64,8 +68,35 @@ test('a hot update that cannot be loaded gives way to the installed files', asyn
   expect(asked).toContain('/js/app.js?2521952');
 });
 
+test('a reload that cannot bring the screen back begins anew', async ({ app, page }) => {
+  await app.signIn();
+  await expect(page).toHaveURL(/main\/home/);
+  await page.route('**/js/HomeScreen-*.js', (route) => route.abort(), { times: 1 });
+  await page.reload();
+  await expect(page.getByText('陈宇航').first()).toBeVisible();
+});
+
+test('a parent whose storage is full signs in all the same, and can leave the page after signing out', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('full', 'QuotaExceededError');
+    };
+  });
+  await page.goto(`${app.origin}/page/html/disclaimers.html`);
+  await app.open();
+  await page.getByRole('alertdialog').getByRole('button', { name: '同意', exact: true }).click();
+  await signIn(page);
+  await page.getByRole('button', { name: '我', exact: true }).click();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await expect(page.locator('[name=account]')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('再按一次退出程序.')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/disclaimers/);
+});
+
 test('a start without its files offers to try again', async ({ app, page }) => {
-  await page.route('**/js/app.js*', (route) => route.abort(), { times: 1 });
+  await page.route('**/js/app.js*', (route) => route.abort(), { times: 2 });
   await app.agree();
   await app.open();
   await page.getByRole('button', { name: '重新加载' }).click();

@@ -67,7 +67,8 @@ async function load({ prefix, update }: Source) {
   const original = conf.appVersion!;
   conf.appVersion = { ...original, version, sno: Number(sno) };
   try {
-    // The script runs only once the styles are there: no flash of a bare page.
+    // Both travel together, but the script runs only once the styles are there: no flash of a bare page.
+    document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: script.src }));
     await loadFile(style);
     await loadFile(script);
   } catch (error) {
