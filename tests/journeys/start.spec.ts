@@ -13,7 +13,8 @@ test('a first start asks for consent, and again until it is given', async ({ app
   const outside = page.waitForEvent('popup');
   await page.getByRole('link', { name: '隐私政策全文' }).click();
   await (await outside).close();
-  await page.getByRole('button', { name: '返回' }).click();
+  // The browser's back button closes the text, not the page.
+  await page.evaluate(() => history.back());
   await expect(dialog).toHaveCount(1);
 
   await dialog.getByRole('button', { name: '同意', exact: true }).click();

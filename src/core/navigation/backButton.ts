@@ -41,6 +41,9 @@ export function holdBackButton(priority: number, handler: () => void = () => {})
 export const useBackButton = (priority: number, handler?: () => void) =>
   onScopeDispose(holdBackButton(priority, handler));
 
+/** True while something above the screens takes the back key, or the screen itself. */
+export const isBackHeld = () => actions.some(({ priority }) => priority > BackPriority.app);
+
 /** One press of the back key. Among equals, the one that came last takes it. */
 export function pressBack() {
   const first = actions.reduce<BackAction | undefined>(

@@ -1,6 +1,6 @@
 import { computed, effectScope, markRaw, reactive, ref, shallowReactive, shallowRef, type Component, type EffectScope } from 'vue';
 import { createRouter, isNavigationFailure, type RouteLocationNormalized, type Router, type RouterHistory } from 'vue-router';
-import { pressBack } from './backButton';
+import { isBackHeld, pressBack } from './backButton';
 import { createScreenLoader, createStateTable, shellOf } from './stateTable';
 import type { ScreenLoader, ScreenParams, ScreenState, Shell } from './types';
 
@@ -158,13 +158,14 @@ export function createNavigation(options: NavigationOptions) {
 
   const loadedFor = new WeakMap<RouteLocationNormalized, Component>();
 
-  router.beforeEach(async (to) => {
+  router.beforeEach(async (to, from) => {
     // The browser's back button is a back key: dialogs and screens may take it.
     if (!request && browserMove < 0 && current.value) {
-      if (entries.length > 1) return false;
+      if (entries.length > 1 || isBackHeld()) return false;
       // With nothing behind, the browser goes back under the same screen until it leaves the page.
       request = { kind: 'stay', entry: 0, animate: false };
     }
+    if (!request && to.fullPath === from.fullPath) return false;
     const known = request?.entry === undefined ? undefined : entries[request.entry]!;
     const address = known && addressOf(known.state, known.params);
     if (address && to.fullPath !== router.resolve(address).fullPath) return { ...address, replace: true };
@@ -186,7 +187,7 @@ export function createNavigation(options: NavigationOptions) {
     request = undefined;
     browserMove = 0;
     if (isBrowserBack) return afterRestore(pressBack);
-    if (kind === 'stay') return void setTimeout(pressBack);
+    if (kind === 'stay') return moved < 0 ? void setTimeout(pressBack) : undefined;
     if (isNavigationFailure(failure)) return;
     const left = entries.at(-1);
     let gone: Entry[];
@@ -278,10 +279,14 @@ export function createNavigation(options: NavigationOptions) {
   const clearHistory = () => clearBack(entries.length - 1);
 
   /** Enters the state that the address names, or the first one when its screen cannot be loaded. */
-  async function start() {
+  const start = () => run(async () => {
     await router.push(history.location);
     if (!current.value) await router.push({ name: options.startState });
-  }
+    // The browser's back button can close a dialog only while a place of this page is behind.
+    if (history.state.back || !entries[0]) return;
+    request = { kind: 'stay', entry: 0, animate: false };
+    await router.push({ ...addressOf(entries[0].state, entries[0].params), force: true });
+  });
 
   return reactive({
     router: markRaw(router), screens, current, state, direction, canGoBack,

@@ -16,7 +16,7 @@ export const lossCount = () => losses;
 function signInAgain() {
   serviceManager.clearCache();
   usePrompt().closeDialogs();
-  void useNavigation().go(useProfile().signInState, { reLogin: true });
+  void useNavigation().go(useProfile().signInState, { reLogin: true }, { replace: true });
 }
 
 /** The platform no longer knows the session. */

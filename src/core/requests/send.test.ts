@@ -119,7 +119,7 @@ describe('a lost session', () => {
 
     expect(clearCache).toHaveBeenCalledOnce();
     expect(usePrompt().tips.map(({ text }) => text)).toEqual(['登录失效，请重新登录']);
-    expect(go).toHaveBeenCalledWith('single.login', { reLogin: true });
+    expect(go).toHaveBeenCalledWith('single.login', { reLogin: true }, { replace: true });
     expect(answered).not.toHaveBeenCalled();
 
     attempts.mockRejectedValueOnce(new TransportError(0));
@@ -148,7 +148,7 @@ describe('a lost session', () => {
     expect(dialogs.map(({ body }) => body)).toEqual([text]);
     expect(sessions.ssk).toBe('');
     pressBack();
-    expect(go).toHaveBeenCalledWith('single.login', { reLogin: true });
+    expect(go).toHaveBeenCalledWith('single.login', { reLogin: true }, { replace: true });
     sessions.ssk = 'signed in again';
     void request.jsonp('d');
     await settle();

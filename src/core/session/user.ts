@@ -149,7 +149,7 @@ export const useUser = defineStore('user', () => {
       location.href = `${appConf.domain_sv}?r=parents/wechat/index`;
     } else {
       const navigation = useNavigation();
-      await navigation.go(useProfile().signInState, { reLogin: true });
+      await navigation.go(useProfile().signInState, { reLogin: true }, { replace: true });
       navigation.clearHistory();
     }
     if ('failure' in outcome) throw outcome.failure;
