@@ -111,10 +111,14 @@ describe('a lost session', () => {
     let failEarlier = (_error: Error) => {};
     attempts.mockReturnValueOnce(new Promise((_resolve, reject) => (failEarlier = reject)));
     request.jsonp('sent/before').then(answered, answered);
+    let answerEarlier = (_reply: object) => {};
+    attempts.mockReturnValueOnce(new Promise((resolve) => (answerEarlier = resolve)));
+    request.jsonp('sent/before').then(answered, answered);
     attempts.mockResolvedValueOnce({ status: 401 });
     request.jsonp('a/b').then(answered, answered);
     await settle();
     failEarlier(new TransportError(0));
+    answerEarlier({ status: 401 });
     await settle();
 
     expect(clearCache).toHaveBeenCalledOnce();

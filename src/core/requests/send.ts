@@ -81,11 +81,12 @@ async function attemptAll(call: Parameters<typeof attempt>[0], { retryCount = 0,
 export async function sendCall<T>(method: Method, url: string, params: Params, options: RequestOptions = {}): Promise<ReplyEnvelope<T>> {
   if (!isTrustedHost(url)) throw new RequestFailure('transport', { msg: '网络连接失败' });
   const under = sessions.ssk;
+  const lossesBefore = lossCount();
   const call = { ...buildCall(method, url, params, options.mac), timeout: options.timeout ?? useProfile().requests.timeout };
-  const reply = await attemptAll(call, options, lossCount()) as ReplyEnvelope<T>;
+  const reply = await attemptAll(call, options, lossesBefore) as ReplyEnvelope<T>;
   if (hasLostSession(reply)) {
     // A late answer about an earlier session must not end the present one.
-    if (under === sessions.ssk) onSessionLost(reply);
+    if (under === sessions.ssk && lossesBefore === lossCount()) onSessionLost(reply);
     return never();
   }
   if (reply.status) throw new RequestFailure('reply', reply);
