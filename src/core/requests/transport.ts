@@ -1,3 +1,4 @@
+import { fetchText } from './fetchText';
 import { report } from './slowRequests';
 import type { Method } from './types';
 
@@ -45,24 +46,12 @@ function jsonp({ url, timeout }: Attempt): Promise<unknown> {
 }
 
 async function post({ url, body, timeout }: Attempt): Promise<unknown> {
-  // Older phones' web views know no AbortSignal.timeout.
-  const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), timeout);
-  try {
-    const response = await fetch(url, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-      body,
-      signal: abort.signal,
-    });
-    const reply = parse(await response.text());
-    if (!response.ok) throw new TransportError(response.status, reply);
-    return reply;
-  } catch (error) {
-    throw error instanceof TransportError ? error : new TransportError(-1);
-  } finally {
-    clearTimeout(timer);
-  }
+  const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
+  const { ok, status, text } = await fetchText(url, timeout, { method: 'POST', headers, body }).catch(() => {
+    throw new TransportError(-1);
+  });
+  if (!ok) throw new TransportError(status, parse(text));
+  return parse(text);
 }
 
 function parse(text: string): unknown {

@@ -1,6 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { isIOS } from '@/core/native/environment';
 import { RequestFailure } from '@/core/requests';
+import { fetchText } from '@/core/requests/fetchText';
 import { isTrustedHost, sessions } from '@/core/session/sessions';
 import { inPercent, sendFile } from '../files';
 import { numberedName, objectKey, objectName } from './names';
@@ -13,8 +14,7 @@ const attempts = 4;
 async function signedAddress(route: string): Promise<string> {
   for (let attempt = 1; ; attempt++) {
     try {
-      const response = await fetch(route, { signal: AbortSignal.timeout(10_000) });
-      const { status, signedUrl = '' } = await response.json();
+      const { status, signedUrl = '' } = JSON.parse((await fetchText(route, 10_000)).text);
       if (status === 0) return signedUrl;
     } catch (error) {
       if (attempt === attempts) throw error;
