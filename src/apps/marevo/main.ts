@@ -3,9 +3,9 @@ import { deviceReady, hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
 import { startApp } from '@/core/start/startApp';
 import { runStartDuties } from '@/core/start/duties';
-import { useDisclaimers } from '@/kits/consent/consent';
+import { showConfirm } from '@/kits/consent/consent';
+import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
-import App from './App.vue';
 import { marevo } from './profile';
 
 /** An iPhone's web view sends no referer of its own, and the media servers want one. */
@@ -18,9 +18,9 @@ async function nameReferer() {
 
 void nameReferer();
 void startApp(marevo, {
-  root: App,
+  root: AppFrame,
   upcoming: () => import('./start/UpcomingScreen.vue'),
 }).then(() => runStartDuties({
-  askConsent: useDisclaimers().showConfirm,
+  askConsent: showConfirm,
   checkUpdate: async (uid) => (await import('@/device/update')).systemFactory.autoCheckUpdate(uid),
 }));

@@ -33,6 +33,10 @@ export async function loadClassroomAccount(child: ChildRecord, options?: Request
   return owner.bvinfo;
 }
 
+/** The account as it is known, or asked for when its session or server is missing. */
+export const classroomAccountOf = async (child: ChildRecord, options?: RequestOptions) =>
+  (child.bvinfo?.ssk && child.bvinfo.host ? child.bvinfo : loadClassroomAccount(child, options));
+
 /**
  * Points the app at the selected child's classroom server. Everything that talks to
  * the classroom platform waits for this first: until then its calls would reach the
@@ -43,8 +47,7 @@ export async function enterClassroom(): Promise<ClassroomAccount> {
   const account = useUser();
   const child = account.childS;
   if (!child?.bvinfo) throw new RequestFailure('silent', {});
-  const isComplete = child.bvinfo.ssk && child.bvinfo.host;
-  const classroom = isComplete ? child.bvinfo : await loadClassroomAccount(child, patiently);
+  const classroom = await classroomAccountOf(child, patiently);
   if (account.childS?.uid !== child.uid) throw new RequestFailure('silent', {});
   if (!classroom) throw unavailable();
   resetAppHost(classroom.host);

@@ -2,4 +2,4 @@ export { useUser } from './user';
 export * from './account';
 export { sessions, trustHost } from './sessions';
 export type * from './records';
-export { classroomUnavailable, declineActivation, enterClassroom, loadClassroomAccount, needActivate } from './classroomAccount';
+export { classroomAccountOf, classroomUnavailable, declineActivation, enterClassroom, loadClassroomAccount, needActivate } from './classroomAccount';

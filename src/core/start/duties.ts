@@ -7,6 +7,7 @@ import { useNavigation } from '../navigation';
 import { usePrompt } from '../prompt';
 import { useUser } from '../session';
 import { lokiService } from '../storage';
+import { wait } from '../wait';
 import { isCustomized } from './tablet';
 
 const installer = 'com.qelv.installer';
@@ -16,8 +17,6 @@ export interface StartDuties {
   askConsent: () => Promise<void>;
   checkUpdate: (uid?: string | number) => Promise<unknown>;
 }
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** On the maker's own tablets, wakes the installer app. */
 async function greetInstaller() {

@@ -1,63 +1,36 @@
-import { defineStore } from 'pinia';
-import { ref } from 'vue';
+import { h } from 'vue';
 import { canExitApp, exitApp } from '@/core/native/system';
 import { BackPriority } from '@/core/navigation';
+import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { lokiService } from '@/core/storage';
+import AgreementViewer from './AgreementViewer.vue';
 import ConsentMessage from './ConsentMessage.vue';
 
-/** The user agreement: asked for at every start until it is accepted, and to be read at any time. */
-export const useDisclaimers = defineStore('disclaimers', () => {
-  const viewer = ref<'closed' | 'asking' | 'reading'>('closed');
-  let accepted = () => {};
+// The viewer comes with the app: the question must not depend on a script that may not arrive.
+const read = (isAsking: boolean) => useOverlays().open<boolean>(async () => ({ default: AgreementViewer }), { isAsking });
 
-  function ask() {
-    usePrompt().open({
-      title: '温馨提示',
-      body: ConsentMessage,
-      blockBack: true,
-      backPriority: BackPriority.consent,
-      buttons: [
-        { text: '不同意', keepsOpen: true, action: disagree },
-        { text: '同意', isMain: true, action: agree },
-      ],
-    });
-  }
+/** Opens the agreement to be read, without a question. */
+export const showDisclaimers = () => void read(false);
 
-  function agree() {
-    viewer.value = 'closed';
-    lokiService.setKey('disclaimersAgree', true);
-    accepted();
-  }
-
-  /** Ends the app; where it cannot end itself, the question stays. */
-  function disagree() {
-    if (canExitApp()) exitApp();
-    else if (viewer.value === 'asking') turnBack();
-  }
-
-  /** Asks for consent; resolves once it is given. */
-  const showConfirm = () => new Promise<void>((resolve) => {
-    accepted = resolve;
-    ask();
+/** Asks once; resolves with true for consent, with false when the user wants to read the agreement first. */
+const ask = () => new Promise<boolean>((resolve) => {
+  const dialog = usePrompt().open({
+    title: '温馨提示',
+    body: () => h(ConsentMessage, { onRead: dialog.close }),
+    dismissed: () => resolve(false),
+    blockBack: true,
+    backPriority: BackPriority.consent,
+    buttons: [
+      // Where the app cannot end itself, the question stays.
+      { text: '不同意', keepsOpen: true, action: () => canExitApp() && exitApp() },
+      { text: '同意', isMain: true, action: () => resolve(true) },
+    ],
   });
-
-  /** Opens the agreement to be read, without a question. */
-  function showDisclaimers() {
-    viewer.value = 'reading';
-  }
-
-  /** Opens the agreement from the question, which comes back with an answer or when the reader turns back. */
-  function readBeforeAnswer() {
-    usePrompt().dialogs.find(({ body }) => body === ConsentMessage)?.close();
-    viewer.value = 'asking';
-  }
-
-  function turnBack() {
-    const wasAsking = viewer.value === 'asking';
-    viewer.value = 'closed';
-    if (wasAsking) ask();
-  }
-
-  return { viewer, showConfirm, showDisclaimers, readBeforeAnswer, turnBack, agree, disagree };
 });
+
+/** Asks for consent, in the question or below the agreement, until it is given. */
+export async function showConfirm() {
+  while (!(await ask() || await read(true)));
+  lokiService.setKey('disclaimersAgree', true);
+}

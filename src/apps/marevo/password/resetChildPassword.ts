@@ -1,5 +1,5 @@
 import { request, requestPV } from '@/core/requests';
-import { loadClassroomAccount, useUser, type ChildRecord } from '@/core/session';
+import { classroomAccountOf, useUser, type ChildRecord } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
 import { encryptPassword } from './encryptPassword';
 
@@ -7,6 +7,6 @@ import { encryptPassword } from './encryptPassword';
 export async function resetChildPassword(child: ChildRecord, password: string) {
   const data = { pid: await returnRsa(useUser().info!.uid), ...await encryptPassword(password) };
   if (!child.bvinfo) return requestPV.post('user/resetChildPwd', { ssk: child.ssk, data });
-  const { host, ssk } = child.bvinfo.ssk && child.bvinfo.host ? child.bvinfo : await loadClassroomAccount(child) ?? child.bvinfo;
+  const { host, ssk } = await classroomAccountOf(child) ?? child.bvinfo;
   return request.post('user/resetChildPwd', { _host: `${host}/index.php?r=dsapi/`, ssk, data });
 }

@@ -6,6 +6,7 @@ import { usePrompt } from '@/core/prompt';
 import { requestSV, RequestFailure, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { serviceManager } from '@/core/storage';
+import { wait } from '@/core/wait';
 import { finishSignIn } from './finishSignIn';
 
 const signingIn = '自动登录中...';
@@ -50,7 +51,7 @@ async function launcherText() {
 
 /** Changes the launcher's session for one of the parent's own. */
 async function exchange(bvssk: string, isLeft: () => boolean) {
-  await new Promise((resolve) => setTimeout(resolve, launcherPause));
+  await wait(launcherPause);
   if (isLeft()) return;
   const { ssk } = await requestSV.jsonp('user/getSvUserSsk', { appKey: appConf.appKey, bvssk });
   useUser().useSession(ssk);
