@@ -2,7 +2,7 @@ import { h } from 'vue';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt, type Dialog } from '@/core/prompt';
 import { requestPV, showFailure } from '@/core/requests';
-import { declineActivation, loadClassroomAccount, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
+import { declineActivation, classroomAccountOf, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
 import ActivationOffer from './ActivationOffer.vue';
 
@@ -46,7 +46,7 @@ async function activate(child: ChildRecord, classroom: ClassroomAccount, onActiv
 
 /** Offers to activate a child's classroom account; a suspended one is not offered. Resolves with the dialog. */
 export async function showActivate(child: ChildRecord, onActivated?: () => void): Promise<Dialog | undefined> {
-  const classroom = child.bvinfo?.ssk ? child.bvinfo : await loadClassroomAccount(child).catch(showFailure);
+  const classroom = await classroomAccountOf(child).catch(showFailure);
   if (!classroom || Number(classroom.status) !== 0) return undefined;
   return usePrompt().open({
     body: () => h(ActivationOffer, { child }),
