@@ -1,7 +1,8 @@
 import { generateKeyPairSync } from 'node:crypto';
 import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 
-const shipped = readFileSync(new URL('../www/js/conf.js', import.meta.url), 'utf8');
+const shipped = readFileSync(join(import.meta.dirname, '../www/js/conf.js'), 'utf8');
 
 /** The key pair under which the app sends phone numbers, codes and new passwords. */
 export const keys = generateKeyPairSync('rsa', {

@@ -1,13 +1,13 @@
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { fileURLToPath } from 'node:url';
+import { join } from 'node:path';
 import express, { type RequestHandler, type Response } from 'express';
 import { confScript } from './conf';
 import { createControl } from './control';
 import { outsidePages } from './features/resources';
 import { fileStores } from './features/uploads';
 import { openPush } from './push';
-import { routes } from './routes';
+import { loadRoutes } from './routes';
 import { openSchool } from './school/school';
 import type { Reply, Route, Session } from './types';
 
@@ -25,6 +25,7 @@ function isAllowed({ for: wanted }: Route, server: string, session?: Session) {
  * testing the app. `pages` serves the app itself.
  */
 export async function startPlatform({ port = 0, pages }: { port?: number; pages: (server: Server) => RequestHandler | Promise<RequestHandler> }) {
+  const routes = await loadRoutes();
   const app = express();
   const server = createServer(app);
   let school = openSchool();
@@ -75,7 +76,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
   });
 
   app.use(outsidePages);
-  app.use('/files', express.static(fileURLToPath(new URL('./files', import.meta.url))));
+  app.use('/files', express.static(join(import.meta.dirname, 'files')));
   app.use(await pages(server));
 
   await new Promise<void>((resolve) => server.listen(port, '127.0.0.1', resolve));

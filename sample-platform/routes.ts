@@ -1,15 +1,29 @@
-import { routes as account } from './features/account';
-import { routes as classroom } from './features/classroom';
-import { routes as home } from './features/home';
-import { routes as places } from './features/places';
-import { routes as questions } from './features/questions';
-import { routes as resources } from './features/resources';
-import { routes as scan } from './features/scan';
-import { routes as signIn } from './features/signIn';
-import { routes as studyTrack } from './features/studyTrack';
-import { routes as update } from './features/update';
-import { routes as uploads } from './features/uploads';
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import type { Routes } from './types';
 
-/** Every route that the sample platform answers; a feature adds its own file here. */
-export const routes: Routes = { ...account, ...classroom, ...home, ...places, ...questions, ...resources, ...scan, ...signIn, ...studyTrack, ...update, ...uploads };
+const folder = join(import.meta.dirname, 'features');
+
+/** Joins the features' routes; two of one name are a mistake that would hide one of them. */
+export function joinRoutes(features: { file: string; routes?: Routes }[]): Routes {
+  const owners = new Map<string, string>();
+  for (const { file, routes = {} } of features) {
+    for (const name of Object.keys(routes)) {
+      if (owners.has(name)) throw new Error(`Both ${owners.get(name)} and ${file} answer the route ${name}`);
+      owners.set(name, file);
+    }
+  }
+  return Object.assign({}, ...features.map(({ routes }) => routes));
+}
+
+/** Every route that the sample platform answers: what the files in `features`, and in folders there, export as `routes`. */
+export async function loadRoutes(): Promise<Routes> {
+  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
+    .sort();
+  return joinRoutes(await Promise.all(files.map(async (file) => ({
+    file,
+    ...await import(/* @vite-ignore */ pathToFileURL(join(folder, file)).href),
+  }))));
+}
