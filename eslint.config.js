@@ -31,7 +31,7 @@ const appRules = apps.map((app) => ({
 }));
 
 export default ts.config(
-  { ignores: ['dist', 'node_modules', 'test-results', 'playwright-report'] },
+  { ignores: ['dist*', 'node_modules', 'test-results', 'playwright-report'] },
   ...ts.configs.recommended,
   ...vue.configs['flat/essential'],
   {

@@ -3,8 +3,9 @@ import { chromiumPath } from './scripts/chromium.ts';
 
 export default defineConfig({
   testDir: 'tests/journeys',
+  globalSetup: './tests/journeys/build.ts',
   fullyParallel: true,
-  workers: 4,
+  workers: process.env.CI ? '100%' : 4,
   timeout: 30_000,
   retries: process.env.CI ? 1 : 0,
   reporter: 'list',

@@ -4,7 +4,6 @@ import { VantResolver } from '@vant/auto-import-resolver';
 import vue from '@vitejs/plugin-vue';
 import components from 'unplugin-vue-components/vite';
 import { defineConfig } from 'vitest/config';
-import { startFiles } from './scripts/start-files.ts';
 
 const widgetStyles = readdirSync('node_modules/vant/es')
   .filter((name) => existsSync(`node_modules/vant/es/${name}/style`))
@@ -18,7 +17,6 @@ export default defineConfig({
     vue(),
     // `<van-…>` brings the widget and its styles; our own components are imported by hand.
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
-    startFiles({ app: 'src/apps/marevo/main.ts', appStarter: 'src/core/start/appStarter.ts' }),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // A widget shows up only once a component that uses it is compiled, and would then reload the running page.

@@ -1,4 +1,6 @@
+import { readFileSync } from 'node:fs';
 import type { Plugin, Rolldown } from 'vite';
+import { appStarter, startPage, type BuiltApp } from './apps.ts';
 
 type OutputChunk = Rolldown.OutputChunk;
 type OutputAsset = Rolldown.OutputAsset;
@@ -8,14 +10,14 @@ type OutputAsset = Rolldown.OutputAsset;
  * that finds `js/app.js` and `css/app.css`, in whatever folder a build lies. All
  * else carries a hash and may be cached for ever.
  */
-export function startFiles(entries: { app: string; appStarter: string }): Plugin {
+export function startFiles({ entry }: BuiltApp): Plugin {
   return {
     name: 'start-files',
 
     config: () => ({
       build: {
         rolldownOptions: {
-          input: entries,
+          input: { app: entry, appStarter },
           output: { entryFileNames: ({ name }) => (name === 'appStarter' ? 'js/appStarter.js' : 'js/[name]-[hash].js') },
         },
       },
@@ -29,25 +31,9 @@ export function startFiles(entries: { app: string; appStarter: string }): Plugin
       const styles = files
         .flatMap((file) => [...((bundle[file] as OutputChunk).viteMetadata?.importedCss ?? [])])
         .map((file) => String((bundle[file] as OutputAsset).source));
+      this.emitFile({ type: 'asset', fileName: 'index.html', source: readFileSync(startPage) });
       this.emitFile({ type: 'asset', fileName: 'js/app.js', source: `${imports.join('\n')}\n` });
       this.emitFile({ type: 'asset', fileName: 'css/app.css', source: styles.join('\n') });
-    },
-
-    configureServer(server) {
-      server.middlewares.use((request, response, next) => {
-        const path = request.url?.split('?')[0];
-        const entry = Object.entries(entries).find(([name]) => path === `/js/${name}.js`);
-        if (entry) {
-          response.setHeader('Content-Type', 'text/javascript');
-          response.end(`import '/@vite/client';\nimport '/${entry[1]}';`);
-        } else if (path === '/css/app.css') {
-          // Vite brings the styles with the modules.
-          response.setHeader('Content-Type', 'text/css');
-          response.end();
-        } else {
-          next();
-        }
-      });
     },
   };
 }

@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto';
+import { createHash, randomBytes } from 'node:crypto';
 import type { Session } from '../types';
 import { children, parents } from './people';
 
@@ -11,12 +11,22 @@ export interface School {
   feature: <T extends object>(name: string, first: () => T) => T;
 }
 
+/** Who is signed in stays so when the platform starts again or is reset. */
+function standingSessions(): School['sessions'] {
+  const sessions: Session[] = [
+    ...parents.map(({ uid }) => ({ kind: 'parent' as const, uid })),
+    ...children.map(({ uid }) => ({ kind: 'child' as const, uid })),
+    ...children.flatMap(({ classroom }) => (classroom ? [{ kind: 'classroom' as const, uid: classroom.uid, server: classroom.server }] : [])),
+  ];
+  return new Map(sessions.map((session) => [createHash('md5').update(JSON.stringify(session)).digest('hex'), session]));
+}
+
 export function openSchool(): School {
   const features = new Map<string, object>();
   return {
     parents: structuredClone(parents),
     children: structuredClone(children),
-    sessions: new Map(),
+    sessions: standingSessions(),
     feature: (name, first) => {
       if (!features.has(name)) features.set(name, structuredClone(first()));
       return features.get(name) as ReturnType<typeof first>;

@@ -2,8 +2,6 @@ import encodeQR from 'qr';
 import { expect, test } from './app';
 
 test('a parent scans the code of a child\'s account to bind it', async ({ app, page }) => {
-  await app.signIn();
-  await expect(page).toHaveURL(/main\/home/);
   await app.open('/main/hasChild');
 
   const scan = async (text: string) => {
@@ -34,8 +32,6 @@ test.describe('inside the messaging app', () => {
         };`,
       });
     });
-    await app.signIn();
-    await expect(page).toHaveURL(/main\/home/);
     await app.open('/main/hasChild');
     for (const answer of ['知道了', '购买课程']) {
       await page.getByRole('button', { name: '扫一扫关联' }).click();

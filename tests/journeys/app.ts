@@ -1,29 +1,33 @@
-import { test as base, type Page } from '@playwright/test';
-import express from 'express';
+import { test as base, type Browser, type BrowserContextOptions, type Page } from '@playwright/test';
+import { builtPages } from '../../sample-platform/builtPages';
 import type { Disturbance } from '../../sample-platform/control';
-import { devPages } from '../../sample-platform/devPages';
 import { startPlatform } from '../../sample-platform/platform';
 import { signIn } from '../../scripts/signIn';
 
-/** The built app over a sample platform of this test's own. */
+/**
+ * Who is signed in when a journey begins: a parent of the sample school, by phone
+ * number; `nobody`; or, on the first start of all, a `newcomer`, who has yet to
+ * agree to the terms.
+ */
+type Person = string;
+
+type Storage = BrowserContextOptions['storageState'];
+
+const agreed = '{"disclaimersAgree":true}';
+
+/** The built app over this worker's sample platform. */
 class App {
   constructor(readonly page: Page, readonly origin: string) {}
 
+  /** Opens a screen by its address, such as "/main/notice"; without one, the app as from its icon. */
   open(path = '') {
     return this.page.goto(`${this.origin}/${path && `#${path}`}`);
   }
 
-  /** Opens the app as on a later start: consent was given before. */
-  async agree() {
-    await this.page.addInitScript(() => {
-      if (!localStorage.getItem('Marevo-appDB')) localStorage.setItem('Marevo-appDB', '{"disclaimersAgree":true}');
-    });
-  }
-
-  async signIn(account?: string, password?: string) {
-    await this.agree();
+  /** Signs in by the form, as only the journeys of the sign-in need to. */
+  async signIn(phone?: string, password?: string) {
     await this.open();
-    await signIn(this.page, account, password);
+    await signIn(this.page, phone, password);
   }
 
   /** Tells the platform how the next calls of a route are to end. */
@@ -31,36 +35,81 @@ class App {
     return this.control('disturb', disturbance);
   }
 
+  /** Sends an event over the push channel, as the platform's server does. */
   push(message: unknown, event = 'msg') {
     return this.control('push', { event, message });
   }
 
-  private async control(action: string, body: unknown) {
+  /** Gives the sample school its first data back. Each journey begins so. */
+  reset() {
+    return this.control('reset');
+  }
+
+  private async control(action: string, body: unknown = {}) {
     await fetch(`${this.origin}/control/${action}`, {
       method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body),
     });
   }
 }
 
-/** The gallery of components, served from the sources as `npm start` does. */
+/** The gallery of components, over the same platform. */
 export class Gallery extends App {
   override open(page = '') {
-    return this.page.goto(`${this.origin}/gallery#/${page}`);
+    return this.page.goto(`${this.origin}/gallery/#/${page}`);
   }
 }
 
-export const test = base.extend<{ app: App; gallery: Gallery }, { sources: string }>({
-  sources: [async ({}, use) => {
-    const platform = await startPlatform({ pages: devPages });
+/** What the phone keeps after somebody has signed in. */
+async function storageAfterSignIn(browser: Browser, origin: string, phone: string): Promise<Storage> {
+  const page = await browser.newPage({ storageState: storageOfNobody(origin) });
+  await new App(page, origin).signIn(phone);
+  await page.waitForURL(/main\/home/);
+  const storage = await page.context().storageState({ indexedDB: true });
+  await page.close();
+  return storage;
+}
+
+const storageOfNobody = (origin: string) => ({
+  cookies: [],
+  origins: [{ origin, localStorage: [{ name: 'Marevo-appDB', value: agreed }] }],
+});
+
+interface WorkerFixtures {
+  origin: string;
+  storageOf: (person: Person) => Promise<Storage>;
+}
+
+export const test = base.extend<{ signedInAs: Person; app: App; gallery: Gallery }, WorkerFixtures>({
+  signedInAs: ['13800138000', { option: true }],
+
+  origin: [async ({}, use) => {
+    const platform = await startPlatform({ pages: builtPages });
     await use(platform.origin);
     await platform.close();
-  }, { scope: 'worker', timeout: 60_000 }],
-  gallery: ({ page, sources }, use) => use(new Gallery(page, sources)),
+  }, { scope: 'worker' }],
 
-  app: async ({ page }, use) => {
-    const platform = await startPlatform({ pages: () => express.static('dist') });
-    await use(new App(page, platform.origin));
-    await platform.close();
+  storageOf: [async ({ browser, origin }, use) => {
+    const kept = new Map<Person, Promise<Storage>>();
+    await use((person) => {
+      if (person === 'newcomer') return Promise.resolve(undefined);
+      if (person === 'nobody') return Promise.resolve(storageOfNobody(origin));
+      if (!kept.has(person)) kept.set(person, storageAfterSignIn(browser, origin, person));
+      return kept.get(person)!;
+    });
+  }, { scope: 'worker' }],
+
+  storageState: async ({ signedInAs, storageOf }, use) => use(await storageOf(signedInAs)),
+
+  app: async ({ page, origin }, use) => {
+    const app = new App(page, origin);
+    await app.reset();
+    await use(app);
+  },
+
+  gallery: async ({ page, origin }, use) => {
+    const gallery = new Gallery(page, origin);
+    await gallery.reset();
+    await use(gallery);
   },
 });
 

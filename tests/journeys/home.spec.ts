@@ -11,7 +11,7 @@ async function choose(page: Page, child: string) {
 }
 
 test('home shows each child what fits it', async ({ app, page }) => {
-  await app.signIn();
+  await app.open('/main/home');
   await expect(header(page)).toContainText('陈宇航青禾实验学校');
   await expect(counter(page, '未交作业')).toContainText('3');
   await expect(page.getByText('王老师 上传照片到 秋季运动会')).toBeVisible();
@@ -35,7 +35,7 @@ test('a switch to a child of another classroom server is not disturbed by the fi
   await app.disturb({ route: 'parents/user/GetBvUserInfoBySSK', times: 1, delay: 2000 });
   const firstAccount = page.waitForResponse(async (response) =>
     response.url().includes('GetBvUserInfoBySSK') && (await response.text()).includes('classroom-east'));
-  await app.signIn();
+  await app.open('/main/home');
   await choose(page, '陈诗涵');
   await expect(counter(page, '未交作业')).toContainText('7');
 
@@ -54,7 +54,7 @@ test('a switch to a child of another classroom server is not disturbed by the fi
 test('a dashboard that cannot be loaded offers to try again', async ({ app, page }) => {
   await app.disturb({ route: 'parents/user/GetBvUserInfoBySSK', times: 1, reply: { status: 424, msg: '学校正在维护', data: { title: '暂时看不到学情' } } });
   await app.disturb({ route: 'dsapi/news/listMsg', times: 1, reply: { status: 1, msg: '系统繁忙' } });
-  await app.signIn();
+  await app.open('/main/home');
   await expect(page.getByText('学校正在维护')).toBeVisible();
   await choose(page, '陈诗涵');
   await page.getByRole('button', { name: '重新加载' }).click();
@@ -62,7 +62,7 @@ test('a dashboard that cannot be loaded offers to try again', async ({ app, page
 });
 
 test('a parent signs out', async ({ app, page }) => {
-  await app.signIn();
+  await app.open('/main/home');
   await tab(page, '我').click();
   await expect(page.getByText('林晓梅')).toBeVisible();
   await page.getByRole('button', { name: '退出登录' }).click();

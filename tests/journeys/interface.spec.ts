@@ -3,7 +3,6 @@ import { expect, test, type Gallery } from './app';
 
 /** The components that ask the classroom platform can do so once the sample child's account is there. */
 async function openQuestions(gallery: Gallery) {
-  await gallery.agree();
   const account = gallery.page.waitForResponse(/GetBvUserInfoBySSK/);
   await gallery.open('questions');
   await account;

@@ -16,7 +16,6 @@ async function scribble(page: Page, surface: Locator, height = 90) {
 }
 
 test('a voice answer is recorded, stopped and played', async ({ gallery, page }) => {
-  await gallery.agree();
   await gallery.open('voice');
   await page.getByRole('button', { name: '语音作答' }).click();
   const panel = page.getByRole('dialog', { name: '录音' });
@@ -40,7 +39,6 @@ test('a voice answer is recorded, stopped and played', async ({ gallery, page })
 });
 
 test('resources open in their viewers, are counted and marked', async ({ gallery, page }) => {
-  await gallery.agree();
   const account = page.waitForResponse(/GetBvUserInfoBySSK/);
   await gallery.open('resources');
   await account;
@@ -78,7 +76,6 @@ test('resources open in their viewers, are counted and marked', async ({ gallery
 });
 
 test('the back key closes a photo, and a signature comes back cut to its size', async ({ gallery, page }) => {
-  await gallery.agree();
   await gallery.open();
   await page.getByRole('button', { name: 'photos' }).click();
   await page.locator('.grid img').nth(2).click();
@@ -104,7 +101,6 @@ test('the back key closes a photo, and a signature comes back cut to its size', 
 });
 
 test('two fingers enlarge a board and leave no mark on it', async ({ gallery, page }) => {
-  await gallery.agree();
   await gallery.open('drawing');
   await page.getByRole('button', { name: '手写答案' }).click();
   const surface = page.locator('canvas');

@@ -1,5 +1,8 @@
 import { sampleCode } from '../../sample-platform/features/signIn';
+import { signIn } from '../../scripts/signIn';
 import { expect, test } from './app';
+
+test.use({ signedInAs: 'nobody' });
 
 test('a refused password wants the code in the picture; the next start needs neither', async ({ app, page }) => {
   await app.signIn('13800138000', 'wrong');
@@ -29,7 +32,6 @@ test('a session that ended behind the sign-in screen costs one more tap', async 
 });
 
 test('a parent signs in by SMS code, and waits before the next one', async ({ app, page }) => {
-  await app.agree();
   await app.open();
   await page.locator('[name=account]').fill('13800138000');
   await page.getByRole('button', { name: '获取验证码' }).click();
@@ -55,7 +57,6 @@ test('a new parent comes from the messaging app, binds a phone number and sets a
     };
     setInterval(() => document.dispatchEvent(new Event('deviceready')), 100);
   });
-  await app.agree();
   await app.open();
   await page.locator('[name=agreement]').check();
   await page.getByRole('button', { name: '微信登录' }).click();
@@ -73,7 +74,8 @@ test('a new parent comes from the messaging app, binds a phone number and sets a
   await save.click();
   await expect(page).toHaveURL(/main\/home/);
 
-  await page.evaluate(() => localStorage.removeItem('Marevo-appDB'));
-  await app.signIn('13900139000', 'a1c3e5g7');
+  await page.getByRole('button', { name: '我', exact: true }).click();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await signIn(page, '13900139000', 'a1c3e5g7');
   await expect(page).toHaveURL(/main\/home/);
 });

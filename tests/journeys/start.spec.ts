@@ -1,32 +1,8 @@
 import { signIn } from '../../scripts/signIn';
 import { expect, test } from './app';
 
-test('a first start asks for consent, and again until it is given', async ({ app, page }) => {
+test('a parent who has signed in before comes back to home', async ({ app, page }) => {
   await app.open();
-  const dialog = page.getByRole('alertdialog');
-  await expect(dialog).toContainText('欢迎您使用Marevo！');
-  await dialog.getByRole('button', { name: '不同意' }).click();
-  await expect(dialog).toBeVisible();
-
-  await dialog.getByRole('button', { name: '《Marevo用户服务协议与隐私政策》' }).click();
-  await expect(page.getByText('一、我们收集的信息')).toBeVisible();
-  const outside = page.waitForEvent('popup');
-  await page.getByRole('link', { name: '隐私政策全文' }).click();
-  await (await outside).close();
-  // The browser's back button closes the text, not the page.
-  await page.evaluate(() => history.back());
-  await expect(dialog).toHaveCount(1);
-
-  await dialog.getByRole('button', { name: '同意', exact: true }).click();
-  await page.reload();
-  await expect(page.locator('[name=account]')).toBeVisible();
-  await expect(dialog).toBeHidden();
-});
-
-test('a parent signs in, comes back signed in, and signs out', async ({ app, page }) => {
-  await app.signIn();
-  await expect(page).toHaveURL(/main\/home/);
-  await page.reload();
   await expect(page.getByText('陈宇航').first()).toBeVisible();
 });
 
@@ -38,8 +14,7 @@ const losses = [
 
 for (const { reply, text, button } of losses) {
   test(`a session that ended with ${reply.status} leads back to the sign-in`, async ({ app, page }) => {
-    await app.signIn();
-    await expect(page).toHaveURL(/main\/home/);
+    await app.open('/main/home');
     await app.disturb({ route: 'parents/user/signout', reply });
     await page.getByRole('button', { name: '我', exact: true }).click();
     await page.getByRole('button', { name: '退出登录' }).click();
@@ -50,78 +25,104 @@ for (const { reply, text, button } of losses) {
   });
 }
 
-test('a hot update that cannot be loaded gives way to the installed files', async ({ app, page }) => {
-  await page.addInitScript(() => {
-    localStorage.setItem('appUpdateData', JSON.stringify({
-      hotUpdate: { no: 2521952, sno: 2521999, version: '2.5.2.1999', path: '/updates/2521952_2521999/www' },
-    }));
-  });
-  await page.route('**/js/conf.js', async (route) => {
-    const response = await route.fetch();
-    await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.terminalType = 0;` });
-  });
-  const asked: string[] = [];
-  page.on('request', (request) => asked.push(new URL(request.url()).pathname + new URL(request.url()).search));
-  await app.agree();
-  await app.open('/single/login');
-  await expect(page.locator('[name=account]')).toBeVisible();
-  expect(asked).toContain('/updates/2521952_2521999/www/css/app.css?2521999');
-  expect(asked).toContain('/js/app.js?2521952');
-});
-
 test('a reload that cannot bring the screen back begins anew', async ({ app, page }) => {
-  await app.signIn();
-  await expect(page).toHaveURL(/main\/home/);
+  await app.open('/main/home');
   await page.route('**/js/HomeScreen-*.js', (route) => route.abort(), { times: 1 });
   await page.reload();
   await expect(page.getByText('陈宇航').first()).toBeVisible();
 });
 
-test('a parent whose storage is full signs in all the same, and can leave the page after signing out', async ({ app, page }) => {
-  await page.addInitScript(() => {
-    Storage.prototype.setItem = () => {
-      throw new DOMException('full', 'QuotaExceededError');
-    };
-  });
-  await page.goto(`${app.origin}/page/html/disclaimers.html`);
-  await app.open();
-  await page.getByRole('alertdialog').getByRole('button', { name: '同意', exact: true }).click();
-  await signIn(page);
-  await page.getByRole('button', { name: '我', exact: true }).click();
-  await page.getByRole('button', { name: '退出登录' }).click();
-  await expect(page.locator('[name=account]')).toBeVisible();
-  await page.goBack();
-  await expect(page.getByText('再按一次退出程序.')).toBeVisible();
-  await page.goBack();
-  await expect(page).toHaveURL(/disclaimers/);
-});
-
-test('a start without its files offers to try again', async ({ app, page }) => {
-  await page.route('**/js/app.js*', (route) => route.abort(), { times: 2 });
-  await app.agree();
-  await app.open();
-  await page.getByRole('button', { name: '重新加载' }).click();
-  await expect(page.locator('[name=account]')).toBeVisible();
-});
-
-test('a screen whose script cannot be loaded is loaded at the next try', async ({ app, page }) => {
-  await page.route('**/js/SignInScreen-*.js', (route) => route.abort());
-  await app.agree();
-  await app.open();
-  const again = page.getByRole('button', { name: '重新加载' });
-  await expect(again).toBeVisible();
-  await page.unrouteAll();
-  await again.click();
-  await expect(page.locator('[name=account]')).toBeVisible();
-});
-
 test('the browser\'s back and forward buttons move through the app\'s screens', async ({ app, page }) => {
-  await app.signIn();
-  await expect(page).toHaveURL(/main\/home/);
+  await app.open('/main/home');
+  await expect(page.getByText('陈宇航').first()).toBeVisible();
   await app.open('/main/notice');
   await expect(page.getByRole('heading', { name: '这个功能还在准备中' })).toBeVisible();
   await page.goBack();
   await expect(page.getByText('陈宇航').first()).toBeVisible();
   await page.goForward();
   await expect(page.getByRole('heading', { name: '这个功能还在准备中' })).toBeVisible();
+});
+
+test.describe('on a first start', () => {
+  test.use({ signedInAs: 'newcomer' });
+
+  test('a first start asks for consent, and again until it is given', async ({ app, page }) => {
+    await app.open();
+    const dialog = page.getByRole('alertdialog');
+    await expect(dialog).toContainText('欢迎您使用Marevo！');
+    await dialog.getByRole('button', { name: '不同意' }).click();
+    await expect(dialog).toBeVisible();
+
+    await dialog.getByRole('button', { name: '《Marevo用户服务协议与隐私政策》' }).click();
+    await expect(page.getByText('一、我们收集的信息')).toBeVisible();
+    const outside = page.waitForEvent('popup');
+    await page.getByRole('link', { name: '隐私政策全文' }).click();
+    await (await outside).close();
+    // The browser's back button closes the text, not the page.
+    await page.evaluate(() => history.back());
+    await expect(dialog).toHaveCount(1);
+
+    await dialog.getByRole('button', { name: '同意', exact: true }).click();
+    await page.reload();
+    await expect(page.locator('[name=account]')).toBeVisible();
+    await expect(dialog).toBeHidden();
+  });
+
+  test('a parent whose storage is full signs in all the same, and can leave the page after signing out', async ({ app, page }) => {
+    await page.addInitScript(() => {
+      Storage.prototype.setItem = () => {
+        throw new DOMException('full', 'QuotaExceededError');
+      };
+    });
+    await page.goto(`${app.origin}/page/html/disclaimers.html`);
+    await app.open();
+    await page.getByRole('alertdialog').getByRole('button', { name: '同意', exact: true }).click();
+    await signIn(page);
+    await page.getByRole('button', { name: '我', exact: true }).click();
+    await page.getByRole('button', { name: '退出登录' }).click();
+    await expect(page.locator('[name=account]')).toBeVisible();
+    await page.goBack();
+    await expect(page.getByText('再按一次退出程序.')).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL(/disclaimers/);
+  });
+});
+
+test.describe('with nobody signed in', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  test('a hot update that cannot be loaded gives way to the installed files', async ({ app, page }) => {
+    await page.addInitScript(() => {
+      localStorage.setItem('appUpdateData', JSON.stringify({
+        hotUpdate: { no: 2521952, sno: 2521999, version: '2.5.2.1999', path: '/updates/2521952_2521999/www' },
+      }));
+    });
+    await page.route('**/js/conf.js', async (route) => {
+      const response = await route.fetch();
+      await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.terminalType = 0;` });
+    });
+    const asked: string[] = [];
+    page.on('request', (request) => asked.push(new URL(request.url()).pathname + new URL(request.url()).search));
+    await app.open('/single/login');
+    await expect(page.locator('[name=account]')).toBeVisible();
+    expect(asked).toContain('/updates/2521952_2521999/www/css/app.css?2521999');
+    expect(asked).toContain('/js/app.js?2521952');
+  });
+
+  test('a start without its files offers to try again', async ({ app, page }) => {
+    await page.route('**/js/app.js*', (route) => route.abort(), { times: 2 });
+    await app.open();
+    await page.getByRole('button', { name: '重新加载' }).click();
+    await expect(page.locator('[name=account]')).toBeVisible();
+  });
+
+  test('a screen whose script cannot be loaded is loaded at the next try', async ({ app, page }) => {
+    await page.route('**/js/SignInScreen-*.js', (route) => route.abort());
+    await app.open();
+    const again = page.getByRole('button', { name: '重新加载' });
+    await expect(again).toBeVisible();
+    await page.unrouteAll();
+    await again.click();
+    await expect(page.locator('[name=account]')).toBeVisible();
+  });
 });
