@@ -1,12 +1,19 @@
 import { useOverlays } from '@/core/overlays';
-import type { ExerciseEntry } from './questions';
+import type { ID } from './question';
+
+/** An exercise as lists name it. */
+export interface ExerciseEntry {
+  id: ID;
+  type?: ID;
+  exerNo?: ID;
+}
 
 /** Shows an exam paper that a teacher shared: its exercises by type, each a tap away. */
-export const openResourceExam = ({ id, title = '试卷详情' }: { id: string | number; title?: string }) =>
+export const openResourceExam = ({ id, title = '试卷详情' }: { id: ID; title?: string }) =>
   useOverlays().open(() => import('./ExamViewer.vue'), { id, title });
 
 type ExerciseOptions = { isHideAnswer?: boolean } & (
-  | { id: ExerciseEntry['id'] }
+  | { id: ID }
   /** A list to swipe through, from `index` on. */
   | { exercise: ExerciseEntry[]; index?: number; title: string }
 );

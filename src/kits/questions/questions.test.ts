@@ -1,41 +1,71 @@
 import { expect, it, vi } from 'vitest';
-import { request, RequestFailure } from '@/core/requests';
-import { keepExercises } from './exercises';
-import { arrayContain, helpOf, isObjective, rightAnswer, topicGroups, type QuestionItem } from './questions';
+import { keepQuestions } from './keepQuestions';
+import { exerciseNumber, sectionsOf, topicsByType, type PaperExercise, type Topic } from './paper';
+import { arrayContain, chosenLetters, isRight, isScanned, rightLetters, type Question } from './question';
+import { readQuestion } from './readQuestion';
 
-const item = (type: string, rights = '', more = {}): QuestionItem =>
-  ({ type, question: [{ options: [...rights].map((right) => ({ text: 'x', right })) }], ...more });
+const options = [{ id: 5, text: 'x', right: '1' }, { id: 6, text: 0, right: '0' }, { id: 7, text: '', right: 1 }];
+const read = (item: object) => readQuestion({ id: 1, item: [item] }).items[0]!;
 
-it('sorts a paper by type and counts what stands before', () => {
+it('reads a choice from every platform alike', () => {
+  const items = [
+    { type: '6', options, myOptions: ['5', '7'], answerExerciseID: 9, sysScore: 0, idea: { text: '想', weikeID: '0', weikeUrl: '/a' } },
+    { type: 6, aexid: 9, question: [{ options, myAnswer: [5, null, 7] }], sysScore: '0', idea: '想', ideaweike: '0', ideaweikeUrl: '/a' },
+  ].map(read);
+  for (const item of items) {
+    expect([chosenLetters(item), rightLetters(item), isRight(item), item.isChoice]).toEqual(['AC', 'AC', true, true]);
+    expect(item).toMatchObject({ answerID: 9, scores: { system: 0, teacher: undefined }, help: [{ text: '想', videos: [] }] });
+    expect(item.options.map(({ text }) => text)).toEqual(['x', '0', '']);
+  }
+});
+
+it('reads a written answer with its points, its help and what is missing', () => {
+  const part = { id: 3, myAnswer: '<img src=a.jpg>', answerText: '参考', text: '题', points: [{ score: '2.5', selected: '1' }] };
+  const item = read({ type: 2, question: [part, { id: 4, text: '另一空', myAnswer: null }], weikeUrl: '/b.mp4', weikeDuration: 65 });
+  expect(item.parts).toMatchObject([{ reference: '参考', points: [{ score: 2.5, isSelected: true }] }, { reference: '另一空', answer: '' }]);
+  expect(item.help).toEqual([{ title: '解题过程', text: '', videos: [{ name: '观看讲解', title: '解题过程', url: '/b.mp4', duration: 65 }] }]);
+  expect(isScanned(item)).toBe(true);
+  expect(isScanned(read({ type: 2, question: [part, { myAnswer: 0 }] }))).toBe(false);
+  // A double choice without options is answered in writing.
+  expect(read({ type: 9, question: [{ text: '答' }] }).isChoice).toBe(false);
+  expect(readQuestion({ id: 1, item: null }).items).toEqual([]);
+});
+
+it('numbers a paper whose items carry the numbers', () => {
+  const shared = { hideExerNo: '1', item: [{ exerNo: 2 }, { exerNo: 3 }, {}] };
+  const topics: Topic<PaperExercise>[] = [
+    { title: '选择题', score: 5, exercises: [{ exerNo: 1 }, shared] },
+    { title: '作文', exerNo: '乙卷 ', exercises: [{}] },
+  ];
+  const [first, second] = sectionsOf(topics);
+  expect(first).toMatchObject({ heading: '一、选择题', score: 5 });
+  expect(first!.entries.map(({ number, index, itemIndex }) => [number, index, itemIndex])).toEqual([
+    ['1', 0, undefined], ['2', 1, 0], ['3', 1, 1], ['--', 1, 2],
+  ]);
+  expect(second).toMatchObject({ heading: '乙卷 作文', entries: [{ number: '--', index: 2 }] });
+  expect([{ exerNo: 1 }, shared, {}].map((exercise) => exerciseNumber(exercise))).toEqual(['1', '2~--', '--']);
+});
+
+it('sorts a plain list by type and numbers it through', () => {
   const exercises = ['1', '6', '1', '9', '8'].map((type, id) => ({ id, type }));
-  expect(topicGroups(exercises).map(({ title, total, exercises: own }) => [title, total, own.map(({ id }) => id)])).toEqual([
-    ['单选题', 0, [0, 2]], ['多选题', 2, [1]], ['完形填空', 3, [4]],
+  const sections = sectionsOf(topicsByType(exercises), (_, inPaper) => inPaper);
+  expect(sections.map(({ heading, entries }) => [heading, entries.map(({ number, exercise }) => [number, exercise.id])])).toEqual([
+    ['一、单选题', [['1', 0], ['2', 2]]], ['二、多选题', [['3', 1]]], ['三、完形填空', [['4', 4]]], ['四、双选题', [['5', 3]]],
   ]);
 });
 
-it('tells choices and their right answers', () => {
-  expect(rightAnswer(item('6', '0110'))).toBe('BC');
-  expect(['1', '2', '3', '4', '6', '7', '8', '9'].filter((type) => isObjective(item(type, '10')))).toEqual(['1', '6', '7', '8', '9']);
-  expect(isObjective(item('9'))).toBe(false);
-});
-
 it.each([
-  [{ ideaweike: '0', ideaweikeUrl: '/a.mp4', weike: '' }, []],
-  [{ idea: '想', weike: 5, weikeUrl: '/b.mp4' }, [{ title: '解题思路', text: '想' }, { title: '解题过程', video: '/b.mp4' }]],
-])('offers the help there is: %o', (fields, help) => expect(helpOf(item('1', '', fields))).toEqual(help));
-
-it.each([
-  [1, [1], '1', 'chosen'], [1, [1, 2], '1', 'doubtful'], [1, [1, 2], '6', 'chosen'], [3, [1, 2], '6', undefined],
+  [1, [1], '1', 'chosen'], [1, [1, 2], '1', 'doubtful'], [1, ['1', 2], '6', 'chosen'], [1, [1, 2], 9, 'chosen'], [3, [1, 2], '6', undefined],
 ])('marks option %i of %o in type %s: %s', (option, chosen, type, look) => {
   expect(arrayContain(option, chosen, type)).toBe(look);
 });
 
-it('asks for an exercise once, and again after a failure', async () => {
-  const ask = vi.spyOn(request, 'jsonp')
-    .mockRejectedValueOnce(new RequestFailure('transport', {}))
-    .mockResolvedValue({ data: { id: 1 } });
-  const load = keepExercises();
-  await expect(Promise.all([load(1), load(1)])).rejects.toThrow(RequestFailure);
-  expect(await Promise.all([load(1), load(1)])).toEqual([{ id: 1 }, { id: 1 }]);
+it('asks for a question once, and again after a failure', async () => {
+  const question = { id: 1 } as Question;
+  const ask = vi.fn<(position: number) => Promise<Question | undefined>>().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(question);
+  const questions = keepQuestions(ask, [{ id: 0 } as Question]);
+  await expect(Promise.all([questions.load(1), questions.load(1)])).rejects.toThrow('offline');
+  expect(await Promise.all([questions.load(1), questions.load(1), questions.load(0)])).toEqual([true, true, true]);
+  expect(questions.at(1)).toBe(question);
   expect(ask).toHaveBeenCalledTimes(2);
 });

@@ -1,0 +1,85 @@
+import { returnCNN } from '@/core/text/format';
+import { typeNames, type ID, type QuestionType } from './question';
+
+interface Numbered {
+  exerNo?: ID | null;
+}
+
+/** What numbering needs of an exercise; lists of a paper often hold little more. */
+export interface PaperExercise extends Numbered {
+  id?: ID;
+  hideExerNo?: ID | null;
+  item?: Numbered[] | null;
+}
+
+export interface Topic<Exercise> {
+  title?: string;
+  exerNo?: ID | null;
+  score?: ID;
+  exercises?: Exercise[] | null;
+}
+
+/** One mark of an answer card: an exercise, or one of its items where these carry the numbers. */
+export interface CardEntry<Exercise> {
+  number: string;
+  exercise: Exercise;
+  /** The exercise's place in the whole paper. */
+  index: number;
+  /** The item's place in its exercise. */
+  itemIndex?: number;
+}
+
+export interface Section<Exercise> {
+  /** "一、选择题" */
+  heading: string;
+  score?: ID;
+  exercises: Exercise[];
+  entries: CardEntry<Exercise>[];
+}
+
+const numberOf = ({ exerNo }: Numbered = {}) => (exerNo || exerNo === 0 ? String(exerNo) : '');
+
+const itemsOf = ({ hideExerNo, item }: PaperExercise) => (Number(hideExerNo) === 1 ? item ?? [] : []);
+
+/** An exercise's number in its paper: "3", or "2~4" where its items have their own. */
+export function exerciseNumber(exercise: PaperExercise, missing = '--') {
+  const items = itemsOf(exercise);
+  const shown = (numbered?: Numbered) => numberOf(numbered) || missing;
+  return items.length ? `${shown(items[0])}~${shown(items.at(-1))}` : shown(exercise);
+}
+
+/**
+ * A paper's sections with the marks of its answer card. What has no printed number gets
+ * the one that `count` gives for its place in the section and in the paper, both from 1.
+ */
+export function sectionsOf<Exercise extends PaperExercise>(
+  topics: Topic<Exercise>[] | null | undefined,
+  count: (inSection: number, inPaper: number) => ID = () => '--',
+): Section<Exercise>[] {
+  let index = 0;
+  let inPaper = 0;
+  return (topics ?? []).map((topic, position) => {
+    const exercises = topic.exercises ?? [];
+    const entries: CardEntry<Exercise>[] = [];
+    const add = (numbered: Numbered, entry: Omit<CardEntry<Exercise>, 'number'>) => {
+      inPaper++;
+      entries.push({ ...entry, number: numberOf(numbered) || String(count(entries.length + 1, inPaper)) });
+    };
+    for (const exercise of exercises) {
+      const items = itemsOf(exercise);
+      if (items.length) items.forEach((item, itemIndex) => add(item, { exercise, index, itemIndex }));
+      else add(exercise, { exercise, index });
+      index++;
+    }
+    const label = numberOf(topic) || `${returnCNN(position + 1)}、`;
+    return { heading: `${label}${topic.title ?? ''}`, score: topic.score, exercises, entries };
+  });
+}
+
+const typeOrder = [1, 6, 7, 2, 3, 4, 8, 9];
+
+/** A paper that came as a plain list: its exercises by their type, as far as there are any. */
+export const topicsByType = <Exercise extends { type?: ID | QuestionType }>(exercises: Exercise[]): Topic<Exercise>[] =>
+  typeOrder
+    .map((type) => ({ title: typeNames[type], exercises: exercises.filter((exercise) => Number(exercise.type) === type) }))
+    .filter((topic) => topic.exercises.length);

@@ -1,0 +1,101 @@
+import { optionLetter, QuestionType, type Help, type Item, type Part, type Question } from './question';
+
+/**
+ * The platforms' routes tell the same things under different names. Each name is known
+ * here and nowhere else, so whatever shows, marks or answers a question knows one form.
+ */
+type Raw = Record<string, any>;
+
+const choices = [QuestionType.single, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze, QuestionType.double];
+
+const textOf = (value: unknown) => (value === undefined || value === null ? '' : String(value));
+
+const numberOf = (value: unknown) => {
+  const text = textOf(value).trim();
+  return text && Number.isFinite(Number(text)) ? Number(text) : undefined;
+};
+
+const listOf = (value: unknown): Raw[] => (Array.isArray(value) ? value.filter(Boolean) : []);
+
+/** Ids of 0 and empty texts stand for "none". */
+const idOf = (value: any) => (value && value !== '0' ? value : undefined);
+
+/** An idea or a solution is a text with fields beside it, or a record of its own. */
+function readHelp(title: string, help: any, beside: { id: unknown; url: unknown; duration: unknown }): Help {
+  const { text, id, url, duration } = help && typeof help === 'object'
+    ? { text: help.text, id: help.weikeID, url: help.weikeUrl, duration: help.duration }
+    : { text: help, ...beside };
+  const hasVideo = url && idOf(id ?? url);
+  return {
+    title,
+    text: textOf(text),
+    videos: hasVideo ? [{ name: '观看讲解', title, url: textOf(url), duration: numberOf(duration) }] : [],
+  };
+}
+
+const readLessons = (lessons: unknown): Help => ({
+  title: '相关知识',
+  text: '',
+  videos: listOf(lessons).map(({ name, url, duration }) => ({
+    name: textOf(name), title: textOf(name), url: textOf(url), duration: numberOf(duration),
+  })),
+});
+
+const readPart = (part: Raw): Part => ({
+  id: part.id,
+  reference: textOf(part.answerText ?? part.text),
+  answer: Array.isArray(part.myAnswer) ? '' : textOf(part.myAnswer),
+  points: listOf(part.points).map(({ id, text, score, selected }) => ({
+    id, text: textOf(text), score: numberOf(score) ?? 0, isSelected: Number(selected) === 1,
+  })),
+});
+
+function readItem(item: Raw, lessons: Help): Item {
+  const questions = listOf(item.question);
+  const type = Number(item.type);
+  const options = listOf(item.options ?? questions[0]?.options);
+  const chosen = item.myOptions ?? questions[0]?.myAnswer;
+  return {
+    id: item.exerciseItemID,
+    type,
+    // Some double choices are answered in writing: they come without options.
+    isChoice: choices.includes(type) && (type !== QuestionType.double || options.length > 0),
+    text: textOf(item.text),
+    exerNo: textOf(item.exerNo),
+    options: options.map(({ id, text, right }, position) => ({
+      id, text: textOf(text), letter: optionLetter(position), isRight: Number(right) === 1,
+    })),
+    chosen: Array.isArray(chosen) ? chosen.filter(Boolean) : [],
+    parts: questions.map(readPart),
+    answerID: idOf(item.answerExerciseID ?? item.aexid),
+    scores: {
+      full: numberOf(item.score),
+      own: numberOf(item.myscore),
+      teacher: numberOf(item.tscore),
+      system: numberOf(item.sysScore),
+      self: numberOf(item.self),
+    },
+    comment: textOf(item.answerComment),
+    help: [
+      readHelp('解题思路', item.idea, { id: item.ideaweike, url: item.ideaweikeUrl, duration: item.ideaweikeDuration }),
+      readHelp('解题过程', item.analysis, { id: item.weike, url: item.weikeUrl, duration: item.weikeDuration }),
+      lessons,
+    ].filter(({ text, videos }) => text || videos.length),
+  };
+}
+
+/** A question from any platform's record of an exercise. */
+export function readQuestion(record: Raw): Question {
+  const lessons = readLessons(record.weikeRecommend);
+  return {
+    id: record.id,
+    type: Number(record.type),
+    kind: textOf(record.aliasname),
+    stem: textOf(record.text),
+    exerNo: textOf(record.exerNo),
+    numbersItems: Number(record.hideExerNo) === 1,
+    isFavorite: Number(record.isFavorite) === 1,
+    contentID: record.contentID,
+    items: listOf(record.item).map((item) => readItem(item, lessons)),
+  };
+}
