@@ -68,7 +68,7 @@ test('resources open in their viewers, are counted and marked', async ({ gallery
 
   await gallery.disturb({ route: 'repositories/TrevinCourse/getCourseWeikes', httpStatus: 500, times: 1 });
   await page.getByText('名师讲二次函数').click();
-  await page.getByRole('button', { name: '点击重新加载' }).click();
+  await page.getByRole('button', { name: '重新加载' }).click();
   await page.getByRole('button', { name: '第2讲' }).click();
   await page.getByRole('button', { name: '配方法求顶点坐标' }).click();
   await expect(page.getByRole('heading', { name: '配方法求顶点坐标' })).toBeVisible();

@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive } from 'vue';
-import { showFailure } from '@/core/requests';
+import { failureText, showFailure } from '@/core/requests';
 import { RequestFailure } from '@/core/requests/types';
 
 export interface Page {
@@ -7,6 +7,8 @@ export interface Page {
   dataError: boolean;
   /** There is nothing to show. */
   dataNone: boolean;
+  /** Why the first load failed, for the user; a later failure is told in a tip over what is shown. */
+  failure?: string;
   reload: () => Promise<void>;
 }
 
@@ -17,7 +19,7 @@ export interface Page {
  */
 export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | void>): Page {
   let loads = 0;
-  const page = reactive({ isLoaded: false, dataError: false, dataNone: false, reload });
+  const page = reactive({ isLoaded: false, dataError: false, dataNone: false, failure: '', reload });
 
   async function reload() {
     const own = ++loads;
@@ -30,7 +32,8 @@ export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | vo
       if (!isCurrent()) return;
       const isEmpty = error instanceof RequestFailure && error.kind === 'silent';
       Object.assign(page, isEmpty ? { isLoaded: true, dataNone: true } : { dataError: true });
-      showFailure(error);
+      if (page.isLoaded) showFailure(error);
+      else page.failure = failureText(error);
     }
   }
 

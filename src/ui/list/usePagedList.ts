@@ -1,5 +1,5 @@
 import { reactive, shallowRef } from 'vue';
-import { showFailure } from '@/core/requests';
+import { failureText } from '@/core/requests';
 import { usePage, type Page } from '../frame/usePage';
 
 export interface PagedList<Row = any> {
@@ -9,6 +9,8 @@ export interface PagedList<Row = any> {
   isLoadingMore: boolean;
   /** The next page could not be loaded; it is asked for again only when the user says so. */
   hasFailed: boolean;
+  /** Why, for the user. */
+  failure: string;
   hasEnded: boolean;
   loadMore: () => Promise<void>;
   /** Loads from the start and keeps the rows in sight until the answer is there. */
@@ -38,6 +40,7 @@ export function usePagedList<Row>(
     page,
     isLoadingMore: false,
     hasFailed: false,
+    failure: '',
     hasEnded: false,
     loadMore,
     reload: page.reload,
@@ -61,7 +64,7 @@ export function usePagedList<Row>(
     } catch (error) {
       if (isLate()) return;
       Object.assign(list, { isLoadingMore: false, hasFailed: true });
-      showFailure(error);
+      list.failure = failureText(error);
     }
   }
 

@@ -1,0 +1,16 @@
+const fromTheme = 'Use a variable of src/ui/theme/theme.css';
+
+/** Type and colours come from the theme, the one place that may name them. */
+export default {
+  overrides: [{ files: ['**/*.vue'], customSyntax: 'postcss-html' }],
+  rules: {
+    'color-no-hex': [true, { message: fromTheme }],
+    'color-named': ['never', { message: fromTheme }],
+    'function-disallowed-list': [['rgb', 'rgba', 'hsl', 'hsla'], { message: fromTheme }],
+    'declaration-property-value-disallowed-list': [
+      { 'font-size': ['/\\d(px|r?em)/'], font: ['/\\d(px|r?em)/'] },
+      { message: fromTheme },
+    ],
+  },
+  ignoreFiles: ['src/ui/theme/theme.css'],
+};
