@@ -20,8 +20,8 @@ async function drag(page: Page, from: Locator, x: number, y: number) {
 
 test('a shared paper is read by swiping, round its end and past a failure', async ({ gallery, page }) => {
   await openQuestions(gallery);
-  await page.getByText('试卷', { exact: true }).click();
-  await page.getByRole('button', { name: '1', exact: true }).click();
+  await page.getByText('分享的试卷').click();
+  await page.getByRole('button', { name: '第1题', exact: true }).click();
   const first = page.getByText('已知二次函数');
   await expect(first).toBeInViewport();
 
