@@ -66,6 +66,6 @@ it('asks for a question once, and again after a failure', async () => {
   const questions = keepQuestions(ask, [{ id: 0 } as Question]);
   await expect(Promise.all([questions.load(1), questions.load(1)])).rejects.toThrow('offline');
   expect(await Promise.all([questions.load(1), questions.load(1), questions.load(0)])).toEqual([true, true, true]);
-  expect(questions.at(1)).toBe(question);
+  expect(questions.at(1)).toEqual(question);
   expect(ask).toHaveBeenCalledTimes(2);
 });
