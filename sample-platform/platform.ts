@@ -8,6 +8,7 @@ import { outsidePages } from './features/resources';
 import { fileStores } from './features/uploads';
 import { openPush } from './push';
 import { loadRoutes } from './routes';
+import { portraits } from './school/portrait';
 import { openSchool } from './school/school';
 import type { Reply, Route, Session } from './types';
 
@@ -58,9 +59,9 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     const session = school.sessions.get(ssk);
     const route = routes[r];
     const send = (reply: Reply) => {
-      const envelope = { status: 0, msg: '', ...reply };
-      if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${JSON.stringify(envelope)})`);
-      else response.json(envelope);
+      const envelope = JSON.stringify({ status: 0, msg: '', ...reply }).replaceAll('{origin}', origin);
+      if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${envelope})`);
+      else response.type('json').send(envelope);
     };
     if (await misbehave(r, response, send)) return;
 
@@ -75,7 +76,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     response.type('js').send(confScript(origin));
   });
 
-  app.use(outsidePages);
+  app.use(outsidePages, portraits);
   app.use('/files', express.static(join(import.meta.dirname, 'files')));
   app.use(await pages(server));
 

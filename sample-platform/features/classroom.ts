@@ -1,104 +1,111 @@
-import type { SampleChild } from '../school/people';
+import { rateOf, recordOf } from '../school/answers';
+import { classesOf } from '../school/classes';
+import { unfinishedHomework } from '../school/homework';
+import { teacherWith, titleOf } from '../school/people';
+import { reportsOf } from '../school/reports';
+import type { School } from '../school/school';
+import { subjects, subjectsOfSchool } from '../school/subjects';
+import { examsOf, testsToday } from '../school/tests';
 import type { Call, Reply, Routes } from '../types';
 
-const hour = 3_600_000;
+/** A route about the child whose classroom session asks. */
+const classroomRoute = (answer: (uid: number, call: Call) => Reply) =>
+  ({ for: 'classroom', answer: (call: Call) => answer(call.session!.uid!, call) }) as const;
 
-/** What a child has to do and to read, by its classroom uid. */
-interface Classroom {
-  classes: { id: number; name: string }[];
-  homework: number;
-  onlineHomework: number;
-  classTests: number;
-  exams: number;
-  reports: number;
-  summary: { testTotal: number; scoreRate: number };
-  activity?: Record<string, unknown>;
-}
-
-const classrooms: Record<number, Classroom> = {
-  52001: {
-    classes: [{ id: 301, name: '八年级（3）班' }, { id: 302, name: '数学兴趣班' }],
-    homework: 3, onlineHomework: 1, classTests: 2, exams: 0, reports: 1,
-    summary: { testTotal: 14, scoreRate: 84.6 },
-    activity: {
-      activityTypeID: 106, uname: '王老师', title: '秋季运动会', resourceID: 7001, class: [{ id: 301 }],
-      resource: ['relay', 'football', 'prize', 'picnic'],
-    },
-  },
-  62002: {
-    classes: [{ id: 1012, name: '高一（12）班' }],
-    homework: 7, onlineHomework: 0, classTests: 0, exams: 1, reports: 0,
-    summary: { testTotal: 22, scoreRate: 92.1 },
-    activity: { activityTypeID: 102, uname: '李老师', title: '物理：牛顿第二定律练习', resourceID: 8802, class: [{ id: 1012 }] },
-  },
-  52004: {
-    classes: [{ id: 602, name: '六年级（2）班' }],
-    homework: 0, onlineHomework: 0, classTests: 0, exams: 0, reports: 0,
-    summary: { testTotal: 0, scoreRate: 0 },
-  },
+/** The classroom uids of a parent's children. */
+const childrenOf = ({ school, session }: Call) => {
+  const { children } = school.parents.find(({ uid }) => uid === session!.uid)!;
+  return school.children.flatMap(({ uid, classroom }) => (classroom && children.includes(uid) ? classroom.uid : []));
 };
 
-const primary = ['语文', '数学', '英语', '科学'];
-const junior = ['语文', '数学', '英语', '物理', '化学', '生物', '历史', '地理', '道德与法治'];
-const subjects = [primary, junior, junior].map((titles, index) => ({
-  schoolType: index + 1,
-  subject: titles.map((title, position) => ({ id: position + 1, title })),
-}));
+/** How a child does in tests and exams this term. */
+function summaryOf(school: School, uid: number) {
+  const sat = [...school.classTests.map(({ sitting }) => sitting), ...school.exams.flatMap((exam) => exam.subjects.map(({ sitting }) => sitting))]
+    .filter((sitting) => classesOf(uid).some(({ id }) => id === sitting.classID) && !sitting.isUnmarked)
+    .map((sitting) => recordOf(school, sitting, uid))
+    .filter(({ state }) => state === 'submitted');
+  const rate = sat.reduce((sum, record) => sum + rateOf(record), 0) / Math.max(1, sat.length);
+  return { testTotal: sat.length, scoreRate: Math.round(rate * 10) / 10 };
+}
 
-const ofChild = ({ session }: Call) => classrooms[session!.uid!]!;
+/** What happened last in a class: photos, or else new homework. */
+function activityOf(school: School, classID: number) {
+  const album = school.albums.find((one) => one.classID === classID);
+  if (album) {
+    const { id, name, teacher, created, photos } = album;
+    return { activityTypeID: 106, uname: titleOf(teacherWith(teacher)), title: name, resourceID: id, date: created, class: [{ id: classID }], resource: photos.map((url) => ({ url })) };
+  }
+  const [homework] = school.homework.filter((one) => one.classID === classID).sort((one, other) => other.given - one.given);
+  return homework && {
+    activityTypeID: 102, uname: titleOf(teacherWith(homework.teacher)), title: homework.title, resourceID: homework.id, date: homework.given, class: [{ id: classID }], resource: [],
+  };
+}
 
-/** A route that answers from the child's classroom. */
-const classroomRoute = (answer: (classroom: Classroom, call: Call) => Reply) =>
-  ({ for: 'classroom', answer: (call: Call) => answer(ofChild(call), call) }) as const;
-
-const notices = (children: SampleChild[]) => [
-  { typeName: '作业提醒', message: '<p>八年级数学作业“一次函数的应用”今晚 20:00 截止</p>' },
-  { typeName: '考试成绩', message: '<p>陈诗涵的期中考试成绩已发布</p>' },
-  { typeName: '学校通知', message: '<p>下周三下午召开家长会，请准时参加</p>' },
-].slice(0, children.length).map((notice, index) => ({
-  ...notice, _id: `notice-${index}`, typeID: 114, subTypeID: 0, isRead: 0, date: Date.now() - (index + 1) * 3 * hour,
-}));
+const page = <T>(list: T[], { start, len }: Call['params']) => list.slice(Number(start), Number(start) + Number(len));
 
 export const routes: Routes = {
-  'teachingV3/stuhomework/termUnFinishNums': classroomRoute(({ homework }) => ({ unFinish: homework })),
-  'teachingV3/stuhomework/unFinishNums': classroomRoute(({ onlineHomework }) => ({ unFinish: onlineHomework })),
-  'evaluation/stuScanExam/todayScanExamTaskNum': classroomRoute(({ classTests }) => ({ data: { total: classTests } })),
-  'tms/exam/StatisticsExaminationBasedOnStatus': classroomRoute(({ exams }) => ({
-    data: [{ status: 0, total: 1 }, { status: 1, total: exams }, { status: 2, total: 6 }],
+  'teachingV3/stuhomework/termUnFinishNums': classroomRoute((uid, { school }) => ({ unFinish: unfinishedHomework(school, uid).length })),
+  'teachingV3/stuhomework/unFinishNums': classroomRoute((uid, { school }) => ({ unFinish: unfinishedHomework(school, uid, { isOnline: true }).length })),
+  'evaluation/stuScanExam/todayScanExamTaskNum': classroomRoute((uid, { school }) => ({ data: { total: testsToday(school, uid).length } })),
+  'tms/exam/StatisticsExaminationBasedOnStatus': classroomRoute((uid, { school }) => ({
+    data: (['prepared', 'running', 'over'] as const).map((state, index) => ({ status: index + 1, total: examsOf(school, uid, state).length })),
   })),
-  'dsapi/study/countStudentReportUnread': classroomRoute(({ reports }) => ({ data: { total: reports } })),
-  'traceV3/stu/situation': classroomRoute(({ summary }) => ({ data: summary })),
-  'dsapi/class/getList': classroomRoute(({ classes }) => ({ data: { class: classes } })),
-  'teachingV3/prepare/getSubjectBySchoolType': classroomRoute(() => ({ data: { list: subjects } })),
+  'dsapi/study/countStudentReportUnread': classroomRoute((uid, { school }) => ({ data: { total: reportsOf(school, uid).filter(({ isRead }) => !isRead).length } })),
+  'traceV3/stu/situation': classroomRoute((uid, { school }) => ({ data: summaryOf(school, uid) })),
+  'dsapi/class/getList': classroomRoute((uid, { params }) => ({
+    data: { class: classesOf(uid).map(({ id, name, groups }) => ({ id, name, ...(params.isGroup && { groups }) })) },
+  })),
+  'teachingV3/prepare/getSubjectBySchoolType': classroomRoute(() => ({
+    data: { list: Object.entries(subjectsOfSchool).map(([schoolType, ids]) => ({ schoolType: Number(schoolType), subject: ids.map((id) => ({ id, title: subjects[id] })) })) },
+  })),
 
-  'renrentong/dynamic/GetActivityLog': classroomRoute(({ activity, classes }, { params, origin }) => {
-    const isOwn = classes[0]?.id === Number(params.classID);
-    if (!activity || !isOwn) return { data: { list: [] } };
-    const resource = (activity.resource as string[] | undefined)?.map((name) => ({ url: `${origin}/files/album/${name}.svg` }));
-    return { data: { list: [{ ...activity, resource, date: Date.now() - 5 * hour }] } };
+  'renrentong/dynamic/GetActivityLog': classroomRoute((_uid, { school, params }) => {
+    const activity = Number(params.start) ? undefined : activityOf(school, Number(params.classID));
+    return { data: { list: activity ? [activity] : [] } };
   }),
 
-  'dsapi/user/activeChild': {
-    for: 'classroom',
-    answer({ school, session }) {
-      school.children.find(({ classroom }) => classroom?.uid === session!.uid)!.classroom!.activeStatus = 1;
-      return {};
-    },
-  },
+  'dsapi/user/activeChild': classroomRoute((uid, { school }) => {
+    school.children.find(({ classroom }) => classroom?.uid === uid)!.classroom!.activeStatus = 1;
+    return {};
+  }),
 
   'dsapi/news/listMsg': {
     for: 'parent',
-    answer({ school, session, params }) {
-      const { children } = school.parents.find(({ uid }) => uid === session!.uid)!;
-      const list = notices(school.children.filter(({ uid }) => children.includes(uid)));
-      return { data: { list: list.slice(Number(params.start), Number(params.start) + Number(params.len)), total: list.length } };
+    answer(call) {
+      const own = childrenOf(call);
+      const list = call.school.systemMessages.filter(({ childID, isRead }) =>
+        own.includes(childID) && (call.params.isRead === undefined || isRead === Number(call.params.isRead)));
+      return { data: { list: page(list, call.params), total: list.length } };
     },
   },
 
   'dsapi/message/homePage': {
     for: 'parent',
-    answer: () => ({ data: { appraise: { unreadCount: 1 }, classMsg: { unconfirmedCount: 2 }, systemMsg: { unreadCount: 3 } } }),
+    answer(call) {
+      const own = childrenOf(call);
+      const { appraisals, notices, systemMessages } = call.school;
+      const received = appraisals.filter(({ pupil, from }) => own.includes(pupil) && from === 'teacher');
+      const sent = notices.filter(({ childID }) => own.includes(childID));
+      return {
+        data: {
+          appraise: { unreadCount: received.filter(({ isRead }) => !isRead).length, lastAppraise: received[0] && { date: received[0].date, title: received[0].text } },
+          classMsg: {
+            unconfirmedCount: sent.filter(({ confirmStatus }) => !confirmStatus).length,
+            unreadCount: sent.filter(({ isRead }) => !isRead).length,
+            lastMsg: sent[0] && { date: sent[0].date, title: sent[0].title },
+          },
+          systemMsg: { unreadCount: systemMessages.filter(({ childID, isRead }) => own.includes(childID) && !isRead).length },
+        },
+      };
+    },
   },
 
-  'dsapi/chatMessage/dialogueList': { for: 'parent', answer: () => ({ data: { unreadTotal: '1', list: [] } }) },
+  'dsapi/chatMessage/dialogueList': {
+    for: 'parent',
+    answer({ school, session }) {
+      const unread = school.dialogues.filter(({ parent }) => parent === session!.uid)
+        .flatMap(({ messages }) => messages).filter(({ isRead }) => !isRead);
+      return { data: { unreadTotal: String(unread.length), list: [] } };
+    },
+  },
 };

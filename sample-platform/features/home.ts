@@ -1,70 +1,46 @@
-import type { Routes } from '../types';
-
-/** What the academy platform knows of each child, by its academy uid. */
-interface Learning {
-  wrongNum: number;
-  practiceNum: number;
-  joined: string[];
-  membership: { status: number; expire?: number };
-}
-
-const learning: Record<number, Learning> = {
-  2001: { wrongNum: 12, practiceNum: 5, joined: ['mathClearance'], membership: { status: 1, expire: Date.now() + 120 * 86_400_000 } },
-  2002: { wrongNum: 4, practiceNum: 9, joined: ['scoreCourse'], membership: { status: 0 } },
-};
-
-const newcomer: Learning = { wrongNum: 0, practiceNum: 0, joined: [], membership: { status: 0 } };
-const of = (uid = 0) => learning[uid] ?? newcomer;
+import { learningOf, recent, type Learning } from '../school/learning';
+import { subjects } from '../school/subjects';
+import type { Call, Reply, Routes } from '../types';
 
 const courses = ['trevinCourse', 'syncCourse', 'mathClearance', 'scoreCourse'];
 
+/** A route about the child whose academy session asks. */
+const childRoute = (answer: (learning: Learning, call: Call) => Reply) =>
+  ({ for: 'child', answer: (call: Call) => answer(learningOf(call.school.learning, call.session?.uid), call) }) as const;
+
 export const routes: Routes = {
-  'selvo/syncEvaluation/getUserRecentPracticeStat': {
-    for: 'child',
-    answer({ session }) {
-      const { wrongNum, practiceNum } = of(session?.uid);
-      return { data: { wrongNum, practiceNum } };
+  'selvo/syncEvaluation/getUserRecentPracticeStat': childRoute((learning) => {
+    const evaluations = recent(learning);
+    return { data: { wrongNum: evaluations.reduce((sum, { wrong }) => sum + wrong, 0), practiceNum: evaluations.length } };
+  }),
+
+  'selvo/syncEvaluation/myPractices': childRoute(({ evaluations }, { params }) => ({
+    data: {
+      total: evaluations.length,
+      list: evaluations.slice(Number(params.start), Number(params.start) + Number(params.len)).map(({ aeid, paper, title, scoreRate }) => ({
+        aeid, examID: paper.id, sceneID: 139, subject: subjects[paper.subject], examName: title, myScore: scoreRate,
+      })),
     },
-  },
+  })),
 
-  'selvo/syncEvaluation/myPractices': {
-    for: 'child',
-    answer({ session }) {
-      const { practiceNum } = of(session?.uid);
-      const list = ['一次函数', '全等三角形', '整式的乘法'].slice(0, practiceNum).map((examName, index) => ({
-        aeid: 9000 + index, examID: 400 + index, sceneID: 139, subject: '数学', examName, myScore: 92 - 6 * index,
-      }));
-      return { data: { total: list.length, list } };
-    },
-  },
+  'selvo/user/getUserCourseStat': childRoute(({ joined }) => {
+    const joinStat = Object.fromEntries(courses.map((course) => [course, Number(joined.includes(course))]));
+    return { data: { joinStat, buyStat: joinStat } };
+  }),
 
-  'selvo/user/getUserCourseStat': {
-    for: 'child',
-    answer({ session }) {
-      const { joined } = of(session?.uid);
-      const joinStat = Object.fromEntries(courses.map((course) => [course, Number(joined.includes(course))]));
-      return { data: { joinStat, buyStat: joinStat } };
-    },
-  },
+  'selvo/user/getTestRecordTotal': childRoute(({ evaluations, reviewDone, reviewTotal }) => ({
+    data: { evaluationDoneTotal: evaluations.length, reviewDoneTotal: reviewDone, reviewTotal },
+  })),
 
-  'selvo/user/getTestRecordTotal': {
-    for: 'child',
-    answer: ({ session }) => ({ data: { evaluationDoneTotal: of(session?.uid).practiceNum, reviewDoneTotal: 3, reviewTotal: 18 } }),
-  },
+  'selvo/study/isTipBuyCourse': childRoute(({ joined }) => ({ data: { status: Number(!joined.length) } })),
 
-  'selvo/study/isTipBuyCourse': {
-    for: 'child',
-    answer: ({ session }) => ({ data: { status: Number(!of(session?.uid).joined.length) } }),
-  },
+  'parents/schedule/situation': childRoute(() => ({ data: {} })),
 
-  'parents/schedule/situation': { for: 'child', answer: () => ({ data: {} }) },
+  'selvo/user/GetEnergyRankList': childRoute(({ evaluations }) => ({
+    data: { list: [], mySelf: { myRank: 128, energyNum: 40 * evaluations.length } },
+  })),
 
-  'selvo/user/GetEnergyRankList': {
-    for: 'child',
-    answer: ({ session }) => ({ data: { list: [], mySelf: { myRank: 128, energyNum: 40 * of(session?.uid).practiceNum } } }),
-  },
-
-  'selvo/user/getServiceStatus': { for: 'child', answer: ({ session }) => ({ data: of(session?.uid).membership }) },
+  'selvo/user/getServiceStatus': childRoute(({ membership }) => ({ data: membership })),
 
   'traceV3/stu/saveGrowVisitLog': { for: 'parent', answer: () => ({}) },
 };

@@ -1,105 +1,78 @@
+import { classRate, rateOf, recordOf, scoreOfRecord, Scene, wrongAnswers } from '../school/answers';
+import { classWith } from '../school/classes';
+import { homeworkOf } from '../school/homework';
+import { pointsIn } from '../school/lessons';
+import { pupilWith, type Pupil } from '../school/pupils';
 import type { Call, Routes } from '../types';
 
-/** A child's results over the last half year, made up anew for each day so that there are always recent ones. */
+/** What a paper counts as in a study track, by its scene. */
+const kinds: Record<number, number> = { [Scene.homework]: 1, [Scene.practice]: 2, [Scene.classTest]: 3, [Scene.exam]: 4 };
 
-const day = 86_400_000;
-const hour = 3_600_000;
-
-/** What each child is like: usual score rate, share of homework on time, points in a lesson. */
-const characters: Record<number, { rate: number; onTime: number; points: number }> = {
-  52001: { rate: 84, onTime: 0.86, points: 9 },
-  62002: { rate: 92, onTime: 1, points: 6 },
-  52004: { rate: 71, onTime: 0.6, points: 4 },
-};
-
-const tests = [
-  { title: '第三单元练习', type: 1 },
-  { title: '课堂小测：重点回顾', type: 2 },
-  { title: '周末作业', type: 1 },
-  { title: '第三单元测试', type: 3 },
-  { title: '同步课程任务', type: 5 },
-  { title: '月考', type: 4 },
-  { title: '错题巩固练习', type: 1 },
-  { title: '期中考试', type: 4 },
-];
-
-/** Between 0 and 1, the same for the same numbers. */
-const chance = (...seeds: number[]) => {
-  const noise = Math.sin(seeds.reduce((sum, seed, index) => sum + seed * (12.9898 + index * 65.1), 0)) * 43758.5453;
-  return noise - Math.floor(noise);
-};
-
-const rate = (value: number) => Math.round(Math.min(100, Math.max(0, value)) * 10) / 10;
-
-/** The school days of the asked period, the latest first, each with its number of days ago. */
-function schoolDays({ begin, end }: Call['params']) {
-  const today = new Date().setHours(0, 0, 0, 0);
-  return Array.from({ length: 181 }, (_, daysAgo) => ({ daysAgo, date: today - daysAgo * day }))
-    .filter(({ date }) => date >= Number(begin) && date < Number(end) && ![0, 6].includes(new Date(date).getDay()));
-}
-
-function asked({ params }: Call) {
-  const uid = Number(params.uid);
-  return { uid, subject: Number(params.subjectID) || 1, child: characters[uid] ?? characters[52001]! };
+function asked({ params, school }: Call) {
+  const [classID, subject] = [Number(params.classID), Number(params.subjectID)];
+  return {
+    school, classID, subject, uid: Number(params.uid),
+    isAsked: (time: number) => time >= Number(params.begin) && time < Number(params.end),
+  };
 }
 
 function testRecords(call: Call) {
-  const { uid, subject, child } = asked(call);
-  return schoolDays(call.params)
-    .filter(({ daysAgo }) => chance(uid, subject, daysAgo) < 0.45)
-    .map(({ daysAgo, date }) => {
-      const test = tests[Math.floor(chance(subject, daysAgo) * tests.length)]!;
-      const wasThere = chance(uid, daysAgo, 3) > 0.06;
-      const scoreRate = rate(child.rate + (chance(uid, subject, daysAgo, 1) - 0.5) * 24);
+  const { school, classID, subject, uid, isAsked } = asked(call);
+  return [...school.sittings.values()]
+    .filter((sitting) => sitting.classID === classID && sitting.paper.subject === subject && !sitting.isWithheld && !sitting.isUnmarked && isAsked(sitting.due))
+    .map((sitting) => {
+      const record = recordOf(school, sitting, uid);
       return {
-        ...test,
-        date: date + (8 + Math.floor(chance(daysAgo, 2) * 8)) * hour,
-        scoreRateAvg: rate(77 + (chance(subject, daysAgo, 5) - 0.5) * 14),
-        studentTotal: 46,
-        examinationRecordID: 700_000 + subject * 1000 + daysAgo,
-        ...(wasThere && { answerExamID: 800_000 + subject * 1000 + daysAgo, scoreRate, score: Math.round(scoreRate), wrongTotal: Math.round((100 - scoreRate) / 6) }),
+        title: sitting.title, type: kinds[sitting.scene], date: sitting.due,
+        scoreRateAvg: classRate(school, sitting), studentTotal: classWith(classID)!.pupils.length,
+        ...(sitting.scene === Scene.exam && { examinationRecordID: sitting.id }),
+        ...(record.state === 'submitted' && {
+          answerExamID: record.aeid, scoreRate: rateOf(record), score: scoreOfRecord(record), wrongTotal: wrongAnswers(record).length,
+        }),
       };
-    })
-    .filter(({ date }) => date < Number(call.params.end));
+    });
 }
 
-function homework(call: Call) {
-  const { uid, subject, child } = asked(call);
-  const given = schoolDays(call.params).filter(({ daysAgo }) => chance(subject, daysAgo, 7) < 0.8);
-  const late = given.filter(({ daysAgo }) => chance(uid, subject, daysAgo, 8) > child.onTime);
-  const missing = late.filter(({ daysAgo }) => chance(uid, daysAgo, 9) < 0.35);
-  return { submitIntime: given.length - late.length, submitOvertime: late.length - missing.length, unSubmit: missing.length };
+function homeworkSituation(call: Call) {
+  const { school, classID, subject, uid, isAsked } = asked(call);
+  const due = homeworkOf(school, uid, { classID, subject }).filter(({ homework }) => isAsked(homework.due));
+  const finished = due.filter(({ isFinished }) => isFinished);
+  const submitIntime = finished.filter(({ submitted, homework }) => submitted! <= homework.due).length;
+  return { submitIntime, submitOvertime: finished.length - submitIntime, unSubmit: due.length - finished.length };
 }
 
-function daysInClass(call: Call) {
-  const { uid, subject, child } = asked(call);
-  return schoolDays(call.params)
-    .filter(({ daysAgo }) => chance(subject, daysAgo, 11) < 0.7)
-    .reverse()
-    .map(({ daysAgo, date }) => ({
-      date,
-      myScore: Math.round(child.points * (0.4 + chance(uid, subject, daysAgo, 12) * 1.2)),
-      classScoreAvg: Math.round((4 + chance(subject, daysAgo, 13) * 3) * 10) / 10,
-    }));
+function lessonsIn(call: Call) {
+  const { school, classID, subject, isAsked } = asked(call);
+  return school.lessons.filter((lesson) => lesson.classID === classID && lesson.subject === subject && isAsked(lesson.start));
+}
+
+const pupilsIn = ({ params }: Call) => classWith(params.classID)?.pupils.map((uid) => pupilWith(uid)!) ?? [];
+
+function inClass(call: Call) {
+  const lessons = lessonsIn(call);
+  if (!lessons.length) return { scoreTotal: 0, interactionScore: 0, explorationScore: 0 };
+  const sumOf = (pupil: Pupil, part: 'total' | 'interaction' | 'exploration') => lessons.reduce((sum, lesson) => sum + pointsIn(lesson, pupil)[part], 0);
+  const own = pupilWith(call.params.uid)!;
+  const scoreTotal = sumOf(own, 'total');
+  return {
+    scoreTotal, interactionScore: sumOf(own, 'interaction'), explorationScore: sumOf(own, 'exploration'),
+    rank: 1 + pupilsIn(call).filter((pupil) => sumOf(pupil, 'total') > scoreTotal).length,
+  };
+}
+
+function pointsByDay(call: Call) {
+  const own = pupilWith(call.params.uid)!;
+  const pupils = pupilsIn(call);
+  const days = lessonsIn(call).reverse().map((lesson) => {
+    const total = pupils.reduce((sum, pupil) => sum + pointsIn(lesson, pupil).total, 0);
+    return [new Date(lesson.start).setHours(0, 0, 0, 0), { myScore: pointsIn(lesson, own).total, classScoreAvg: Math.round(total / pupils.length * 10) / 10 }];
+  });
+  return days.length ? Object.fromEntries(days) : undefined;
 }
 
 export const routes: Routes = {
   'traceV3/stuExercise/getRecord': { for: 'classroom', answer: (call) => ({ data: { records: testRecords(call) } }) },
-  'traceV3/stuHomework/submitSituation': { for: 'classroom', answer: (call) => ({ data: homework(call) }) },
-  'traceV3/stuInclass/situation': {
-    for: 'classroom',
-    answer(call) {
-      const scoreTotal = daysInClass(call).reduce((sum, { myScore }) => sum + myScore, 0);
-      const interactionScore = Math.round(scoreTotal * 0.7);
-      const rank = Math.max(1, 22 - asked(call).child.points * 2);
-      return { data: { scoreTotal, interactionScore, explorationScore: scoreTotal - interactionScore, rank: scoreTotal ? rank : undefined } };
-    },
-  },
-  'traceV3/stuInclass/scoreByDay': {
-    for: 'classroom',
-    answer(call) {
-      const days = daysInClass(call);
-      return { data: { record: days.length ? Object.fromEntries(days.map(({ date, ...scores }) => [date, scores])) : undefined } };
-    },
-  },
+  'traceV3/stuHomework/submitSituation': { for: 'classroom', answer: (call) => ({ data: homeworkSituation(call) }) },
+  'traceV3/stuInclass/situation': { for: 'classroom', answer: (call) => ({ data: inClass(call) }) },
+  'traceV3/stuInclass/scoreByDay': { for: 'classroom', answer: (call) => ({ data: { record: pointsByDay(call) } }) },
 };

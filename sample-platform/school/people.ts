@@ -56,6 +56,11 @@ export const children: SampleChild[] = [
     school: east, class: '六年级（2）班',
     classroom: { uid: 52004, server: 'classroom-east', status: 0, activeStatus: 0, isUpdatePwd: 0 },
   },
+  {
+    uid: 2005, name: '郑雨桐', account: 'zhengyutong', sex: 2, schoolTypeID: 2, gradeID: 8, gradeName: '八年级',
+    school: east, class: '八年级（3）班',
+    classroom: { uid: 52005, server: 'classroom-east', status: 0, activeStatus: 1, isUpdatePwd: 1 },
+  },
 ];
 
 export const parents: SampleParent[] = [
@@ -67,4 +72,42 @@ export const parents: SampleParent[] = [
     uid: 1002, name: '周建国', uname: '周建国', phone: '13800138001', email: '',
     password, isWeakPwd: 0, children: [],
   },
+  {
+    uid: 1003, name: '郑海峰', uname: '郑海峰', phone: '13800138002', email: 'haifeng@example.com',
+    password, isWeakPwd: 0, children: [2005],
+  },
 ];
+
+export interface Teacher {
+  uid: number;
+  name: string;
+  sex: number;
+  /** Names of the subjects taught. */
+  subject: string[];
+  phone: string;
+  portrait: string;
+}
+
+/** Drawn by the platform: see portrait.ts. */
+export const portraitOf = (uid: number) => `{origin}/portraits/${uid}.svg`;
+
+const teacher = (uid: number, name: string, sex: number, ...subject: string[]): Teacher =>
+  ({ uid, name, sex, subject, phone: `1390013${uid}`, portrait: portraitOf(uid) });
+
+export const teachers: Teacher[] = [
+  teacher(3001, '王慧', 2, '语文'),
+  teacher(3002, '李志强', 1, '数学'),
+  teacher(3003, '赵敏', 2, '英语'),
+  teacher(3004, '孙建平', 1, '物理'),
+  teacher(3101, '吴静怡', 2, '语文'),
+  teacher(3102, '何伟', 1, '数学'),
+  teacher(3103, '林珊', 2, '英语'),
+  teacher(3104, '李国华', 1, '物理'),
+  teacher(3201, '徐丽', 2, '语文', '英语'),
+  teacher(3202, '马俊', 1, '数学'),
+];
+
+export const teacherWith = (uid: number) => teachers.find((one) => one.uid === uid)!;
+
+/** As parents and pupils call a teacher. */
+export const titleOf = ({ name }: Teacher) => `${name[0]}老师`;

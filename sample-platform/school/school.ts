@@ -1,11 +1,43 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Session } from '../types';
-import { children, parents } from './people';
+import { albums, type Album } from './albums';
+import type { AnswerRecord, Sitting } from './answers';
+import { classes } from './classes';
+import { currentHomework, homeworkAfter, type Homework, type Progress } from './homework';
+import { learning, type Learning } from './learning';
+import { lessonsOf, type Lesson } from './lessons';
+import { appraisals, dialogues, schoolNotices, systemMessages } from './messages';
+import { children, parents, teachers } from './people';
+import { classTests, exams, type ClassTest, type Exam } from './tests';
+import { day } from './time';
+import type { Review } from './wrongQuestions';
 
 /** The sample school as it stands: what the app changes stays changed until a reset. */
 export interface School {
   parents: typeof parents;
   children: typeof children;
+  teachers: typeof teachers;
+  classes: typeof classes;
+  /** The latest first, as all lists here. */
+  lessons: Lesson[];
+  homework: Homework[];
+  classTests: ClassTest[];
+  exams: Exam[];
+  /** Every paper given to a class, by the id of the occasion. */
+  sittings: Map<number, Sitting>;
+  /** Pupils' answers: ask `recordOf`, which begins them. */
+  records: Map<number, AnswerRecord>;
+  /** Ask `progressOf` and `reviewOf`. */
+  progress: Map<string, Progress>;
+  reviews: Map<number, Review>;
+  readReports: Set<string>;
+  systemMessages: ReturnType<typeof systemMessages>;
+  notices: ReturnType<typeof schoolNotices>;
+  appraisals: ReturnType<typeof appraisals>;
+  dialogues: ReturnType<typeof dialogues>;
+  albums: Album[];
+  /** By a child's academy uid: ask `learningOf`. */
+  learning: Record<number, Learning>;
   sessions: Map<string, Session>;
   /** What a feature keeps, under its own name. */
   feature: <T extends object>(name: string, first: () => T) => T;
@@ -23,9 +55,37 @@ function standingSessions(): School['sessions'] {
 
 export function openSchool(): School {
   const features = new Map<string, object>();
+  const lessons = classes.flatMap(lessonsOf);
+  const after = lessons.map(homeworkAfter).filter(({ due }) => due < Date.now() - day);
+  const homework = [...currentHomework(), ...after].sort((one, other) => other.due - one.due);
+  const tests = classTests().sort((one, other) => other.sitting.given - one.sitting.given);
+  const allExams = exams();
+  const sittings = [
+    ...lessons.flatMap(({ practice }) => practice ?? []),
+    ...homework.flatMap(({ items }) => items.flatMap(({ sitting }) => sitting ?? [])),
+    ...tests.map(({ sitting }) => sitting),
+    ...allExams.flatMap(({ subjects }) => subjects.map(({ sitting }) => sitting)),
+  ];
   return {
     parents: structuredClone(parents),
     children: structuredClone(children),
+    teachers,
+    classes,
+    lessons,
+    homework,
+    classTests: tests,
+    exams: allExams,
+    sittings: new Map(sittings.map((sitting) => [sitting.id, sitting])),
+    records: new Map(),
+    progress: new Map(),
+    reviews: new Map(),
+    readReports: new Set(),
+    systemMessages: systemMessages(),
+    notices: schoolNotices(),
+    appraisals: appraisals(),
+    dialogues: dialogues(),
+    albums: albums(),
+    learning: learning(),
     sessions: standingSessions(),
     feature: (name, first) => {
       if (!features.has(name)) features.set(name, structuredClone(first()));

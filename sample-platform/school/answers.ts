@@ -1,0 +1,158 @@
+import type { Exercise, Item } from './exercises';
+import { exercisesIn, itemsIn, type Paper } from './papers';
+import { pupilNo, pupilWith, type Pupil } from './pupils';
+import type { School } from './school';
+import { chance, hour, minute } from './time';
+
+/** On which occasion a paper is answered, in the platform's numbers. */
+export const enum Scene { homework = 1, classTest, practice = 4, exam }
+
+/** A paper given to a class: as homework, in a lesson, as a test or in an exam. */
+export interface Sitting {
+  id: number;
+  scene: Scene;
+  classID: number;
+  title: string;
+  paper: Paper;
+  given: number;
+  due: number;
+  /** Who has not handed it in; everybody else has, once it is over. */
+  open?: Record<number, 'new' | 'saved' | 'absent'>;
+  /** The teacher has not released the answers yet. */
+  isWithheld?: boolean;
+  /** Handed in, but not marked yet. */
+  isUnmarked?: boolean;
+}
+
+/** What a pupil gave for one item. */
+export interface ItemAnswer {
+  aexid: number;
+  exercise: Exercise;
+  item: Item;
+  /** Ids of the chosen options. */
+  options: number[];
+  /** One text for each question that is answered in writing. */
+  texts: string[];
+  /** Absent until it has been marked. */
+  score?: number;
+}
+
+/** One pupil's answers to a paper. */
+export interface AnswerRecord {
+  aeid: number;
+  sitting: Sitting;
+  pupil: Pupil;
+  state: 'new' | 'saved' | 'submitted' | 'absent';
+  submitted?: number;
+  /** Time spent, in ms. */
+  used: number;
+  answers: ItemAnswer[];
+}
+
+const photos = ['answer-1', 'answer-2', 'answer-3'].map((name) => `<img src="{origin}/files/${name}.jpg">`);
+
+const isAnswered = ({ options, texts }: ItemAnswer) => options.length > 0 || texts.some(Boolean);
+
+/** How well a pupil does in an item: 0 right, above that worse. */
+function slipOf({ skill, uid }: Pupil, sitting: Sitting, exercise: Exercise, item: Item) {
+  const isRight = chance(uid, sitting.id, item.id) < Math.min(0.98, skill + (5 - exercise.difficulty) * 0.03);
+  return isRight ? 0 : 1 + Math.floor(chance(uid, item.id, 5) * 2);
+}
+
+/** What a pupil of this skill writes, without marks for what nobody has marked. */
+function answerOf(record: Pick<AnswerRecord, 'aeid' | 'pupil' | 'sitting'>, { exercise, item }: { exercise: Exercise; item: Item }, position: number): ItemAnswer {
+  const { aeid, pupil, sitting } = record;
+  const slip = slipOf(pupil, sitting, exercise, item);
+  const { options, questions, score } = item;
+  const answer: ItemAnswer = { aexid: aeid * 100 + position + 1, exercise, item, options: [], texts: [] };
+  const isLeftOut = slip === 2 && chance(pupil.uid, item.id, 6) < 0.25;
+  if (options.length) {
+    const wrong = options.filter(({ isRight }) => !isRight);
+    const chosen = slip ? [wrong[Math.floor(chance(pupil.uid, item.id, 7) * wrong.length)] ?? options[0]!] : options.filter(({ isRight }) => isRight);
+    answer.options = isLeftOut ? [] : chosen.map(({ id }) => id);
+    return { ...answer, score: slip ? 0 : score };
+  }
+  const isPhoto = questions.length === 1 && item.text === '' && exercise.type === 3 && chance(pupil.uid, item.id, 8) < 0.4;
+  answer.texts = questions.map(({ reference, slips }) => {
+    if (isLeftOut) return '';
+    if (isPhoto) return photos[pupil.no % photos.length]!;
+    return slip ? slips[slip - 1] ?? slips.at(-1) ?? '' : reference;
+  });
+  const share = slip === 0 ? 1 : Number(slip === 1 && item.type !== 2) / 2;
+  return { ...answer, ...(!sitting.isUnmarked && { score: Math.floor(score * share) }) };
+}
+
+function draft(pupil: Pupil, sitting: Sitting): AnswerRecord {
+  const aeid = sitting.id * 1000 + pupil.no;
+  const isOver = sitting.due < Date.now();
+  const isHandedIn = isOver || (sitting.given < Date.now() && chance(pupil.uid, sitting.id) < 0.5);
+  const state = sitting.open?.[pupil.uid] ?? (isHandedIn ? 'submitted' : 'new');
+  const isLate = sitting.scene === Scene.homework && chance(pupil.uid, sitting.id, 3) > pupil.punctuality;
+  const span = sitting.due - sitting.given;
+  const submitted = Math.min(Date.now() - minute, isLate ? sitting.due + 5 * hour : sitting.given + span * (0.3 + chance(pupil.uid, sitting.id, 4) * 0.6));
+  const all = itemsIn(sitting.paper);
+  const done = { new: 0, absent: 0, saved: Math.ceil(all.length / 2), submitted: all.length }[state];
+  return {
+    aeid, sitting, pupil, state,
+    ...(state === 'submitted' && { submitted }),
+    used: done * Math.round((1 + chance(pupil.uid, sitting.id, 5)) * minute),
+    answers: all.slice(0, done).map((one, position) => answerOf({ aeid, pupil, sitting }, one, position)).filter(isAnswered),
+  };
+}
+
+/** A pupil's record of a sitting, begun when it is first asked for. */
+export function recordOf(school: School, sitting: Sitting, uid: number): AnswerRecord {
+  const pupil = pupilWith(uid)!;
+  const aeid = sitting.id * 1000 + pupil.no;
+  if (!school.records.has(aeid)) school.records.set(aeid, draft(pupil, sitting));
+  return school.records.get(aeid)!;
+}
+
+export function recordWith(school: School, aeid: number): AnswerRecord | undefined {
+  const sitting = school.sittings.get(Math.floor(aeid / 1000));
+  const pupil = pupilNo(aeid % 1000);
+  return sitting && pupil && recordOf(school, sitting, pupil.uid);
+}
+
+/** The record and the answer that an `aexid` names. */
+export function answerWith(school: School, aexid: number) {
+  const record = recordWith(school, Math.floor(aexid / 100));
+  const answer = record?.answers.find((one) => one.aexid === Number(aexid));
+  return answer && { record: record!, answer };
+}
+
+/** The id of a pupil's answers to one exercise, and back. */
+export const aqidOf = ({ aeid, sitting }: AnswerRecord, exercise: Exercise) =>
+  aeid * 100 + exercisesIn(sitting.paper).findIndex(({ id }) => id === exercise.id) + 1;
+
+export function answeredExercise(school: School, aqid: number) {
+  const record = recordWith(school, Math.floor(aqid / 100));
+  const exercise = record && exercisesIn(record.sitting.paper)[aqid % 100 - 1];
+  return exercise && { record: record!, exercise, answers: record!.answers.filter((answer) => answer.exercise.id === exercise.id) };
+}
+
+export const scoreOfRecord = ({ answers }: AnswerRecord) => answers.reduce((sum, { score = 0 }) => sum + score, 0);
+
+export const rateOf = (record: AnswerRecord) => Math.round(scoreOfRecord(record) / record.sitting.paper.score * 1000) / 10;
+
+/** Wrong or half right: what goes into the wrong-question book. */
+export const wrongAnswers = ({ answers }: AnswerRecord) => answers.filter(({ score, item }) => score !== undefined && score < item.score);
+
+/** Everybody's records of a sitting, the best first. */
+export const classRecords = (school: School, sitting: Sitting) =>
+  school.classes.find(({ id }) => id === sitting.classID)!.pupils
+    .map((uid) => recordOf(school, sitting, uid))
+    .filter(({ state }) => state === 'submitted')
+    .sort((one, other) => scoreOfRecord(other) - scoreOfRecord(one));
+
+/** The mean score rate of a class, in percent. */
+export function classRate(school: School, sitting: Sitting) {
+  const rates = classRecords(school, sitting).map(rateOf);
+  return Math.round(rates.reduce((sum, rate) => sum + rate, 0) / Math.max(1, rates.length) * 10) / 10;
+}
+
+/** A pupil's place in the class, from 1; undefined for who did not take part. */
+export function rankOf(school: School, record: AnswerRecord) {
+  const records = classRecords(school, record.sitting);
+  return records.includes(record) ? records.findIndex((one) => scoreOfRecord(one) === scoreOfRecord(record)) + 1 : undefined;
+}

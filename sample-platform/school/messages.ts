@@ -1,0 +1,120 @@
+import { teacherWith, titleOf } from './people';
+import { at, hour } from './time';
+
+/** A system message about one child; the ids lead to what it reports. */
+export interface SystemMessage {
+  _id: string;
+  typeID: number;
+  subTypeID: number;
+  typeName: string;
+  message: string;
+  date: number;
+  isRead: number;
+  /** The child's classroom uid. */
+  childID: number;
+  [subject: string]: string | number;
+}
+
+export interface SchoolNotice {
+  _id: string;
+  title: string;
+  message: string;
+  date: number;
+  senderName: string;
+  typeName: string;
+  isRead: number;
+  /** 0 confirmed by opening it, 1 with a button, 2 with a signature. */
+  confirmType: 0 | 1 | 2;
+  confirmStatus: 0 | 1;
+  confirmName?: string;
+  confirmTime?: number;
+  attachments: { type: string; url: string; duration?: number }[];
+  /** The child's classroom uid. */
+  childID: number;
+}
+
+export interface Appraisal {
+  id: number;
+  /** The child's classroom uid. */
+  pupil: number;
+  teacher: number;
+  from: 'teacher' | 'parent';
+  text: string;
+  date: number;
+  isRead: boolean;
+}
+
+export interface ChatMessage {
+  _id: string;
+  dialogueID: number;
+  /** A teacher's uid, or the parent's. */
+  userID: number;
+  date: number;
+  /** 0 text, 1 picture, 2 voice. */
+  messageType: 0 | 1 | 2;
+  message: string;
+  duration?: number;
+  isRead: boolean;
+}
+
+export interface Dialogue {
+  id: number;
+  parent: number;
+  teacher: number;
+  messages: ChatMessage[];
+}
+
+const [chen, shihan, zheng] = [52001, 62002, 52005];
+
+const message = (_id: string, childID: number, date: number, typeName: string, text: string, typeID: number, subTypeID: number, subject: Record<string, string | number> = {}, isRead = 0): SystemMessage =>
+  ({ _id, childID, date, typeName, message: `<p>${text}</p>`, typeID, subTypeID, isRead, ...subject });
+
+export const systemMessages = (): SystemMessage[] => [
+  message('message-1', chen, Date.now() - 2 * hour, '作业提醒', '数学作业“一次函数的应用”今晚 23:30 截止', 101, 10101, { value: 501 }),
+  message('message-2', shihan, Date.now() - 5 * hour, '考试成绩', '陈诗涵的期中考试成绩已发布', 102, 10205, { examinationID: 912, submitStatus: 1 }),
+  message('message-3', chen, Date.now() - 8 * hour, '学校通知', '下周三下午召开家长会，请准时参加', 114, 11401, { parentMongoID: 'notice-1' }),
+  message('message-4', chen, at(-2, '19:00'), '学习报告', '陈宇航的数学学习报告已生成', 115, 11501, { studentReportMongoID: 'report-301-2-1' }, 1),
+  message('message-5', zheng, at(-1, '17:05'), '作业提醒', '语文老师布置了预习作业《外婆的院子》', 101, 10101, { value: 502 }),
+];
+
+export const schoolNotices = (): SchoolNotice[] => {
+  const usual = { senderName: '教务处', typeName: '青禾实验学校', confirmStatus: 0 as const, isRead: 0, attachments: [], childID: chen };
+  return [
+    { ...usual, _id: 'notice-1', title: '家长会通知', confirmType: 1, date: at(-1, '16:00'), message: '<p>尊敬的家长：</p><p>　　兹定于下周三 14:30 在各班教室召开家长会，请您准时参加。</p>' },
+    {
+      ...usual, _id: 'notice-2', title: '秋季研学活动告家长书', confirmType: 2, date: at(-2, '10:20'), senderName: '王老师', typeName: '八年级（3）班',
+      message: '<p>　　学校将组织学生前往湿地公园开展研学活动。请仔细阅读安全须知，并签名确认。</p>',
+      attachments: [{ type: '6', url: '{origin}/files/album/picnic.svg' }, { type: '24', url: '{origin}/files/voice.mp3', duration: 6000 }],
+    },
+    {
+      ...usual, _id: 'notice-3', title: '关于校服订购的说明', confirmType: 0, date: at(-12, '09:00'), isRead: 1, confirmStatus: 1, confirmName: '林晓梅', confirmTime: at(-12, '12:31'),
+      message: '<p>　　冬季校服自愿订购，请于本周五前在班级登记尺码。</p>',
+    },
+  ];
+};
+
+export const appraisals = (): Appraisal[] => [
+  { id: 1, pupil: chen, teacher: 3001, from: 'teacher', date: at(-1, '17:40'), isRead: false, text: '宇航这周课堂发言很积极，还主动帮同学讲题。周记可以再写具体一些。' },
+  { id: 2, pupil: chen, teacher: 3002, from: 'teacher', date: at(-8, '17:10'), isRead: true, text: '计算的准确率提高了，继续保持先检查再提交的好习惯。' },
+  { id: 3, pupil: chen, teacher: 3001, from: 'parent', date: at(-7, '20:15'), isRead: true, text: '孩子这周每天坚持阅读半小时，作业也能自己安排好时间。' },
+  { id: 4, pupil: shihan, teacher: 3104, from: 'teacher', date: at(-3, '18:00'), isRead: true, text: '物理实验做得很细致，可以尝试参加科技节。' },
+];
+
+export const dialogues = (): Dialogue[] => {
+  const parent = 1001;
+  const talk = (id: number, teacher: number, lines: [isTeacher: boolean, minutesAgo: number, text: string, isRead?: boolean][]): Dialogue => ({
+    id, parent, teacher,
+    messages: lines.map(([isTeacher, minutesAgo, text, isRead = true], index) => ({
+      _id: `chat-${id}-${index + 1}`, dialogueID: id, userID: isTeacher ? teacher : parent, date: Date.now() - minutesAgo * 60_000, messageType: 0, message: text, isRead,
+    })),
+  });
+  return [
+    talk(1, 3001, [
+      [false, 1560, '王老师您好，宇航说周记本忘在学校了，明天补交可以吗？'],
+      [true, 1500, '可以的，明天早上交给课代表就行。'],
+      [false, 1495, '好的，谢谢老师！'],
+      [true, 95, '宇航今天的朗读得到了全班的掌声，回家记得夸夸他。', false],
+    ]),
+    talk(2, 3002, [[true, 4300, `${titleOf(teacherWith(3002))}：单元测试的订正请提醒孩子按时完成。`], [false, 4200, '收到，今晚就订正。']]),
+  ];
+};

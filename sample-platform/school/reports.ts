@@ -1,0 +1,30 @@
+import { classesOf } from './classes';
+import type { School } from './school';
+import type { SubjectID } from './subjects';
+import { at, day } from './time';
+
+/** A report on a fortnight's work in one subject; its figures follow from the answers of that time. */
+export interface StudyReport {
+  _id: string;
+  pupil: number;
+  classID: number;
+  subject: SubjectID;
+  begin: number;
+  end: number;
+  created: number;
+  isRead: boolean;
+}
+
+const fortnights = 6;
+
+/** A pupil's reports, the latest first. Only the newest one in mathematics has not been read yet. */
+export const reportsOf = (school: School, uid: number, subject?: number): StudyReport[] => {
+  const [own] = classesOf(uid);
+  const taught = own?.timetable.filter((lesson) => !subject || lesson.subject === Number(subject)) ?? [];
+  return taught.flatMap((lesson) => Array.from({ length: fortnights }, (_, index) => {
+    const _id = `report-${uid}-${lesson.subject}-${index + 1}`;
+    const end = at(-2 - index * 14);
+    const isNew = uid === 52001 && lesson.subject === 2 && index === 0;
+    return { _id, pupil: uid, classID: own!.id, subject: lesson.subject, begin: end - 14 * day, end, created: end + day, isRead: !isNew || school.readReports.has(_id) };
+  }));
+};

@@ -1,0 +1,67 @@
+import type { AnswerRecord, ItemAnswer } from './answers';
+import { itemsIn } from './papers';
+
+/** Answers as the app sends them and gets them back. */
+export interface Submission {
+  exam: {
+    examID: number;
+    answerExamID: number;
+    submit: number;
+    exercises: {
+      exerciseID: number;
+      type: number;
+      items: { exerciseItemID: number; type: number; option?: number[]; answers?: { subjectiveID: number; answer: string }[] }[];
+    }[];
+  };
+  /** 1 handed in, 0 saved for later. */
+  save: number;
+  sceneID: number;
+  used?: number;
+}
+
+/** What has been saved of a record, as the app sent it. */
+export function submissionOf({ aeid, sitting, answers, state, submitted, used }: AnswerRecord): Submission {
+  const exercises = [...new Set(answers.map(({ exercise }) => exercise))];
+  return {
+    exam: {
+      examID: sitting.paper.id,
+      answerExamID: aeid,
+      submit: submitted ?? Date.now() - 3_600_000,
+      exercises: exercises.map((exercise) => ({
+        exerciseID: exercise.id,
+        type: exercise.type,
+        items: answers.filter((answer) => answer.exercise === exercise).map(({ item, options, texts }) => ({
+          exerciseItemID: item.id,
+          type: item.type,
+          ...(item.options.length
+            ? { option: options }
+            : { answers: item.questions.map(({ id }, index) => ({ subjectiveID: id, answer: texts[index] ?? '' })).filter(({ answer }) => answer) }),
+        })),
+      })),
+    },
+    save: Number(state === 'submitted'),
+    sceneID: sitting.scene,
+    used,
+  };
+}
+
+const isSame = (one: number[], other: number[]) => one.length === other.length && one.every((id) => other.includes(id));
+
+/** Puts what the app sent into a record: choices are marked at once, written answers wait for the teacher. */
+export function takeSubmission(record: AnswerRecord, { exam, save, used }: Submission) {
+  const sent = new Map(exam.exercises.flatMap(({ items }) => items).map((item) => [Number(item.exerciseItemID), item]));
+  record.answers = itemsIn(record.sitting.paper).flatMap(({ exercise, item }, position): ItemAnswer[] => {
+    const given = sent.get(item.id);
+    if (!given) return [];
+    const options = (given.option ?? []).map(Number);
+    const texts = item.questions.map(({ id }) => given.answers?.find(({ subjectiveID }) => Number(subjectiveID) === id)?.answer ?? '');
+    const right = item.options.filter(({ isRight }) => isRight).map(({ id }) => id);
+    return [{
+      aexid: record.aeid * 100 + position + 1, exercise, item, options, texts,
+      ...(item.options.length && { score: isSame(options, right) ? item.score : 0 }),
+    }];
+  });
+  record.state = save ? 'submitted' : 'saved';
+  record.submitted = save ? Date.now() : undefined;
+  record.used = used ?? record.used;
+}
