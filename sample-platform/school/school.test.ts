@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest';
+import { answeredExercise, answerWith, aqidOf, recordOf, recordWith, scoreOfRecord } from './answers';
+import { exercises } from './exercises';
+import { homeworkOf, progressOf, unfinishedHomework } from './homework';
+import { openSchool } from './school';
+import { submissionOf, takeSubmission } from './submissions';
+import { wrongQuestionsOf } from './wrongQuestions';
+
+const [chen, shihan] = [52001, 62002];
+
+it('has exercises that can be answered', () => {
+  expect(new Set(exercises.map(({ id }) => id)).size).toBe(exercises.length);
+  const unanswerable = exercises.filter(({ items }) =>
+    items.some(({ options, questions }) => (options.length ? !options.some(({ isRight }) => isRight) : !questions.length)));
+  expect(unanswerable).toEqual([]);
+});
+
+it('counts down when homework is done, and marks what can be marked', () => {
+  const school = openSchool();
+  const open = unfinishedHomework(school, chen);
+  expect([open.length, unfinishedHomework(school, shihan).length]).toEqual([3, 7]);
+
+  const { homework } = open.find(({ homework: { id } }) => id === 501)!;
+  const sitting = homework.items.find((item) => item.sitting)!.sitting!;
+  const record = recordOf(school, sitting, chen);
+  expect(record.state).toBe('saved');
+  const saved = submissionOf(record);
+  takeSubmission(record, { ...saved, save: 1 });
+  expect(submissionOf(record).exam.exercises).toEqual(saved.exam.exercises);
+  expect(record.answers.filter(({ item, score }) => item.options.length && score === undefined)).toEqual([]);
+  expect(unfinishedHomework(school, chen)).toHaveLength(2);
+
+  progressOf(school, school.homework.find(({ id }) => id === 503)!, chen).items[5031]!.isDone = true;
+  expect(unfinishedHomework(school, chen)).toHaveLength(1);
+  expect(unfinishedHomework(openSchool(), chen)).toHaveLength(3);
+});
+
+it('finds answers by the ids that it gives out', () => {
+  const school = openSchool();
+  const [question] = wrongQuestionsOf(school, chen, 2);
+  const { record, answers: [answer] } = question!.sources[0]!;
+  expect(recordWith(school, record.aeid)).toBe(record);
+  expect(answerWith(school, answer!.aexid)).toEqual({ record, answer });
+  expect(answeredExercise(school, aqidOf(record, question!.exercise))!.exercise).toBe(question!.exercise);
+  expect(scoreOfRecord(record)).toBeLessThan(record.sitting.paper.score);
+  expect(homeworkOf(school, chen, { classID: 3011, subject: 2 }).every(({ homework }) => homework.subject === 2)).toBe(true);
+});
