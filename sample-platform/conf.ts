@@ -25,6 +25,10 @@ Object.assign(window.appConf, ${JSON.stringify({
   SD_HOST: `${origin}/homecloud/`,
   agreementHost: `${origin}/academy/index.php`,
   socket: origin,
+  subAppHosts: {
+    course: Array(2).fill(`${origin}/course`), academy: Array(2).fill(`${origin}/academy`), teaching: Array(2).fill(`${origin}/teaching`),
+  },
+  subAppSocket: [origin, origin],
   terminalType: 1,
   rsa_publicKey: keys.publicKey.replace(/\n/g, ''),
 }, undefined, 2)});

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { Server } from 'node:http';
 import express from 'express';
 import { createServer as createVite } from 'vite';
-import { apps, appStarter, startPage } from '../scripts/apps';
+import { apps, appStarter, startPageOf } from '../scripts/apps';
 
 /** Serves the app from its sources, and the gallery of its components at /gallery. */
 export async function devPages(server: Server) {
@@ -13,18 +13,18 @@ export async function devPages(server: Server) {
     optimizeDeps: { entries: ['src/apps/*/main.ts', 'src/core/start/appStarter.ts', 'src/gallery/main.ts'] },
   });
   const pages = express.Router();
-  pages.get('/gallery', async (_request, response) => {
+  pages.get('/gallery', (_request, response) => response.redirect('/src/gallery/'));
+  pages.get('/src/gallery/', async (_request, response) => {
     response.type('html').send(await vite.transformIndexHtml('/src/gallery/', await readFile('src/gallery/index.html', 'utf8')));
   });
-  const runs = (source: string): express.RequestHandler => (_request, response) => {
-    response.type('js').send(`import '/@vite/client';\nimport '/${source}';`);
-  };
-  for (const { entry, folder } of apps) {
-    pages.get([`/${folder}`, `/${folder}index.html`], (_request, response) => response.sendFile(startPage, { root: '.' }));
-    pages.get(`/${folder}js/appStarter.js`, runs(appStarter));
-    pages.get(`/${folder}js/app.js`, runs(entry));
+  for (const app of apps) {
+    const { folder, entry } = app;
+    const script = (path: string, text: string) => pages.get(`/${folder}${path}`, (_request, response) => void response.type('js').send(text));
+    pages.get([`/${folder}`, `/${folder}index.html`], (_request, response) => void response.send(startPageOf(app)));
+    if (app.conf) script('js/conf.js', app.conf);
+    script('js/appStarter.js', `import '/${appStarter}';`);
     // Vite brings the styles with the modules.
-    pages.get(`/${folder}css/app.css`, (_request, response) => void response.type('css').end());
+    script('js/app.js', `import '/@vite/client';\nexport const styles = [];\nexport const run = () => import('/${entry}');`);
   }
   pages.use(vite.middlewares);
   pages.use(express.static('www'));

@@ -1,18 +1,45 @@
-import { existsSync, readdirSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { runInNewContext } from 'node:vm';
 
 const mainApp = 'marevo';
 
+const settings = readFileSync('www/js/conf.js', 'utf8');
+
+export interface App {
+  name: string;
+  entry: string;
+  /** Fetched with the start page: where the app opens as a rule. */
+  firstScreens: string[];
+  /** Where its pages lie below the main app's start page. The main app opens them there. */
+  folder: string;
+  /** The settings of a sub-app that differ from the main app's. */
+  conf?: string;
+}
+
 /** The apps of this repository: each has a `main.ts`. */
-export const apps = readdirSync('src/apps')
+export const apps: App[] = readdirSync('src/apps')
   .filter((name) => existsSync(`src/apps/${name}/main.ts`))
   .map((name) => ({
     name,
     entry: `src/apps/${name}/main.ts`,
-    /** Where its pages lie below the start page of the main app, which opens them there. */
-    folder: name === mainApp ? '' : `module/${name}/www/`,
+    firstScreens: [`src/apps/${name}/signIn/SignInScreen.vue`].filter(existsSync),
+    ...(name === mainApp
+      ? { folder: '' }
+      : { folder: `module/${name}/www/`, conf: readFileSync(`src/apps/${name}/conf.js`, 'utf8') }),
   }));
 
-export type BuiltApp = typeof apps[number];
-
 export const appStarter = 'src/core/start/appStarter.ts';
-export const startPage = 'src/core/start/startPage.html';
+
+/** The serial of the app's files, which is asked for with them. */
+export function serialOf({ conf = '' }: App): number {
+  const window = { appConf: { appVersion: { sno: 0 } } };
+  runInNewContext(settings + conf, { window });
+  return window.appConf.appVersion.sno;
+}
+
+/** The start page of an app. A sub-app reads the main app's settings, then its own. */
+export const startPageOf = ({ folder, conf }: App, preloads: string[] = []) =>
+  readFileSync('src/core/start/startPage.html', 'utf8')
+    .replaceAll('%MAIN%', folder.replace(/[^/]+/g, '..'))
+    .replace('%SETTINGS%', conf ? '\n    <script defer src="js/conf.js"></script>' : '')
+    .replace('%PRELOADS%', preloads.join('\n    '));

@@ -8,7 +8,12 @@ const logLevel = 'warn';
 
 export async function buildAll() {
   for (const app of apps) {
-    await build({ logLevel, plugins: [startFiles(app)], build: { outDir: `dist/${app.folder}` } });
+    await build({
+      logLevel,
+      plugins: [startFiles(app)],
+      publicDir: app.folder ? false : 'www',
+      build: { outDir: `dist/${app.folder}` },
+    });
   }
   await build({
     logLevel,

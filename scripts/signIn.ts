@@ -1,10 +1,15 @@
 import type { Page } from '@playwright/test';
 
-/** Signs in by password on the sign-in screen. */
-export async function signIn(page: Page, account = '13800138000', password = 'Marevo2026') {
+/** Fills in the password form of the sign-in screen. */
+export async function fillSignIn(page: Page, account = '13800138000', password = 'Marevo2026') {
   await page.getByRole('button', { name: '密码登录' }).click();
   await page.locator('[name=account]').fill(account);
   await page.locator('[name=password]').fill(password);
   await page.locator('[name=agreement]').check();
+}
+
+/** Signs in by password on the sign-in screen. */
+export async function signIn(page: Page, account?: string, password?: string) {
+  await fillSignIn(page, account, password);
   await page.locator('[type=submit]').click();
 }

@@ -1,5 +1,4 @@
 import type { Locator, Page } from '@playwright/test';
-import { fakeDevice } from '../fakeDevice';
 import { expect, test } from './app';
 
 /** A photo of 1600 × 1200 whose quarters are red and green above, blue and white below. */
@@ -71,32 +70,4 @@ test('data reaches every store, and its signature is asked for again', async ({ 
   expect(await uploadText(page, { uid: 5, uploadType: 'ctoss' })).toMatch(/ctoss\/5\/.* 家长签名$/);
   await gallery.disturb({ ...refusal, times: 4 });
   expect(await uploadText(page, { uid: 5, uploadType: 'ctoss' })).toBe('获取签名失败，请稍后重试');
-});
-
-test.describe('on a phone', () => {
-  test.use({ signedInAs: 'nobody' });
-
-  test('an update of the pages is fetched, and the next start uses it', async ({ app, page }) => {
-    const folder = '/updates/2521952_2521999/www';
-    await page.addInitScript(`(${fakeDevice})({
-      'HotUpdatePlugin.download': () => {},
-      'HotUpdatePlugin.extract': () => '${folder}',
-    }); document.addEventListener('DOMContentLoaded', () => document.dispatchEvent(new Event('deviceready')));`);
-    await page.route('**/js/conf.js', async (route) => {
-      const response = await route.fetch();
-      await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.terminalType = 0;` });
-    });
-    // The update is the installed build, served from the update's folder.
-    await page.route(`**${folder}/**`, (route) => route.continue({ url: route.request().url().replace(folder, '') }));
-    await app.disturb({ route: 'shop/app/update', reply: { status: 0, data: { apps: [{
-      updateType: 1, version: '2.5.2.1999', No: 2521952, sNo: 2521999, url: 'https://shop.example.com/www.zip', size: 1000,
-    }] } } });
-    await app.open('/single/login');
-    await page.waitForFunction(() => localStorage.getItem('appUpdateData')?.includes('hotUpdate'));
-
-    const updated = page.waitForRequest(`**${folder}/js/app.js?2521999`);
-    await page.reload();
-    await updated;
-    await expect(page.getByRole('button', { name: '密码登录' })).toBeVisible();
-  });
 });

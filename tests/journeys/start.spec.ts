@@ -91,24 +91,6 @@ test.describe('on a first start', () => {
 test.describe('with nobody signed in', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('a hot update that cannot be loaded gives way to the installed files', async ({ app, page }) => {
-    await page.addInitScript(() => {
-      localStorage.setItem('appUpdateData', JSON.stringify({
-        hotUpdate: { no: 2521952, sno: 2521999, version: '2.5.2.1999', path: '/updates/2521952_2521999/www' },
-      }));
-    });
-    await page.route('**/js/conf.js', async (route) => {
-      const response = await route.fetch();
-      await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.terminalType = 0;` });
-    });
-    const asked: string[] = [];
-    page.on('request', (request) => asked.push(new URL(request.url()).pathname + new URL(request.url()).search));
-    await app.open('/single/login');
-    await expect(page.locator('[name=account]')).toBeVisible();
-    expect(asked).toContain('/updates/2521952_2521999/www/css/app.css?2521999');
-    expect(asked).toContain('/js/app.js?2521952');
-  });
-
   test('a start without its files offers to try again', async ({ app, page }) => {
     await page.route('**/js/app.js*', (route) => route.abort(), { times: 2 });
     await app.open();

@@ -47,6 +47,7 @@ window.appConf = {
     academy: ['https://academy.example.com', 'https://academy.test.example.com'],
     teaching: ['https://teaching.example.com', 'https://teaching.test.example.com'],
   },
+  subAppSocket: ['https://push.example.com:9886', 'https://push.test.example.com:9986'],
 
   // Keys. Empty: the service is not used.
   alipayID: '',

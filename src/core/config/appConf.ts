@@ -32,6 +32,10 @@ export interface Settings {
   mediaReferer: string;
   weChatSdk: string;
   subAppHosts: Record<'course' | 'academy' | 'teaching', [production: string, test: string]>;
+  /** The push server of the sub-apps, like their hosts by `serverType`. */
+  subAppSocket: [production: string, test: string];
+  /** Sub-apps: 0 an app of its own, 1 the launcher edition of the maker's tablets, 2 inside the main app. */
+  packageType?: number;
   alipayID: string;
   oneTap: { appKey: string; appSecret: string };
   errorMonitor: { endpoint: string; apiKey: string; ignoredSite: string };

@@ -10,24 +10,36 @@ interface HotUpdate {
   no: number;
   /** The folder of the unpacked web files. */
   path: string;
+  /** How often it was started since it last showed a screen. */
+  tries?: number;
 }
 
-interface Source {
-  /** Put in front of the app's files. */
-  prefix: string;
-  update?: HotUpdate;
+/** Shared with the app's update service. */
+interface UpdateRecord {
+  hotUpdate?: HotUpdate;
+  /** The serial of an update that did not work: it is not fetched again. */
+  refusedSno?: number;
+}
+
+/** What `js/app.js` tells of a build. */
+interface StartList {
+  styles: string[];
+  run: () => Promise<unknown>;
 }
 
 const conf = window.appConf!;
-const installed: Source = { prefix: '' };
+const recordKey = 'appUpdateData';
 
-function storedUpdate(): HotUpdate | undefined {
+function readRecord(): UpdateRecord {
   try {
-    return JSON.parse(window.localStorage.getItem('appUpdateData') ?? '').hotUpdate;
+    return JSON.parse(window.localStorage.getItem(recordKey) ?? '') ?? {};
   } catch {
-    return undefined;
+    return {};
   }
 }
+
+const changeRecord = (change: UpdateRecord) =>
+  window.localStorage.setItem(recordKey, JSON.stringify({ ...readRecord(), ...change }));
 
 /** A hot update lies on this device, below the folder that was named for it. */
 function isUsable(update: HotUpdate | undefined): update is HotUpdate {
@@ -40,39 +52,30 @@ function isUsable(update: HotUpdate | undefined): update is HotUpdate {
 
 const isSafeRemote = (address: string) => /^https:|^http:\/\/(localhost|127\.0\.0\.1)(:|\/|$)/.test(address);
 
-function chooseSource(): Source {
-  const update = storedUpdate();
-  if (conf.openRemote && isSafeRemote(conf.remoteUrl ?? '')) {
-    return { prefix: `${conf.remoteUrl}/`, update: isUsable(update) ? update : undefined };
-  }
-  if (conf.terminalType === 0 && isUsable(update)) return { prefix: `${update.path}/`, update };
-  return installed;
-}
-
-function loadFile<T extends HTMLElement>(element: T) {
+function loadStyle(href: string) {
   return new Promise<void>((resolve, reject) => {
-    element.onload = () => resolve();
-    element.onerror = () => {
-      element.remove();
-      reject(new Error('A start file could not be loaded'));
+    const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', crossOrigin: '', href });
+    link.onload = () => resolve();
+    link.onerror = () => {
+      link.remove();
+      reject(new Error('A style sheet could not be loaded'));
     };
-    document.head.append(element);
+    document.head.append(link);
   });
 }
 
-async function load({ prefix, update }: Source) {
-  const { version, sno } = update ?? conf.appVersion!;
-  const style = Object.assign(document.createElement('link'), { rel: 'stylesheet', href: `${prefix}css/app.css?${sno}` });
-  const script = Object.assign(document.createElement('script'), { type: 'module', src: `${prefix}js/app.js?${sno}` });
+/** Runs the app whose files lie below `folder`. */
+async function load(folder: string, update?: HotUpdate) {
   const original = conf.appVersion!;
+  const { version, sno } = update ?? original;
   conf.appVersion = { ...original, version, sno: Number(sno) };
+  const base = new URL(folder, document.baseURI);
   try {
-    // Both travel together, but the script runs only once the styles are there: no flash of a bare page.
-    document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: script.src }));
-    await loadFile(style);
-    await loadFile(script);
+    const { styles, run }: StartList = await import(/* @vite-ignore */ new URL(`js/app.js?${sno}`, base).href);
+    // The styles come first: no flash of a bare page.
+    await Promise.all(styles.map((file) => loadStyle(new URL(file, base).href)));
+    await run();
   } catch (error) {
-    style.remove();
     conf.appVersion = original;
     throw error;
   }
@@ -94,42 +97,84 @@ const deviceReady = new Promise<void>((resolve) => {
   }, { once: true });
 });
 
-const pathExists = 12;
-/** How the update came to its place, for the error report: 0 as it lay, 1 copied, 2 copied at an earlier start. */
-let copyCode = 0;
+const report = (code: number) =>
+  void deviceReady.then(() => call('AnalyticsPlugin', 'event', ['hot', 'load error', { code }])).catch(() => {});
 
-/** An iPhone's web view reads updates only from the temporary directory. */
-async function copyToReadablePlace(update: HotUpdate): Promise<Source> {
+const pathExists = 12;
+
+/** An iPhone's web view reads updates only from the temporary directory, which the phone may empty. */
+async function copyToReadablePlace({ no, sno }: HotUpdate, isSuspect: boolean) {
   await deviceReady;
-  const folder = `${update.no}_${update.sno}`;
   const { cache, temporary } = await call('FilePlugin', 'directories', []);
-  try {
-    await call('FilePlugin', 'copyDirectory', [`${cache}/${folder}`, `${temporary}/${folder}`]);
-    copyCode = 1;
-  } catch (error) {
-    if ((error as { code?: number }).code !== pathExists) throw error;
-    copyCode = 2;
+  const [source, copy] = [`${cache}/${no}_${sno}`, `${temporary}/${no}_${sno}`];
+  if (isSuspect) await call('FilePlugin', 'remove', [copy]).catch(() => {});
+  await call('FilePlugin', 'copyDirectory', [source, copy]).catch((error) => {
+    if (error.code !== pathExists) throw error;
+  });
+  return `${copy}/www/`;
+}
+
+/**
+ * Starts a hot update. One that does not get as far as its first screen would lock
+ * the user out, so the next try starts the installed files, and the update is given
+ * up; on an iPhone only after its files were copied anew.
+ */
+async function startUpdate(update: HotUpdate) {
+  const isCopied = Boolean(window.deviceBridge) && /iPhone|iPad|Mac|iPod/i.test(navigator.userAgent);
+  const mostTries = isCopied ? 2 : 1;
+  const tries = (update.tries ?? 0) + 1;
+  const giveUp = () => changeRecord({ hotUpdate: undefined, refusedSno: update.sno });
+  /** A newer update may have taken its place meanwhile. */
+  const isInUse = () => readRecord().hotUpdate?.sno === update.sno;
+  const setTries = (count: number) => isInUse() && changeRecord({ hotUpdate: { ...update, tries: count } });
+
+  if (tries > mostTries) {
+    giveUp();
+    throw new Error('The update has shown no screen');
   }
-  return { update, prefix: `${temporary}/${folder}/www/` };
+  const folder = isCopied ? await copyToReadablePlace(update, tries > 1) : `${update.path}/`;
+  setTries(tries);
+
+  let hasShownScreen = false;
+  document.addEventListener('firstscreen', () => {
+    hasShownScreen = true;
+    setTries(0);
+  }, { once: true });
+  // A part that is loaded later is missing or broken.
+  window.addEventListener('vite:preloadError', () => {
+    setTries(tries);
+    if (!hasShownScreen && isInUse()) location.reload();
+  });
+
+  try {
+    await load(folder, update);
+  } catch (error) {
+    report(isCopied ? tries + 2 : 0);
+    if (tries < mostTries) return location.reload();
+    giveUp();
+    throw error;
+  }
 }
 
 async function start() {
-  let source = chooseSource();
-  const needsCopy = source.update && !conf.openRemote && window.deviceBridge && /iPhone|iPad|Mac|iPod/i.test(navigator.userAgent);
-  if (needsCopy) source = await copyToReadablePlace(source.update!).catch(() => installed);
+  const { hotUpdate } = readRecord();
+  const update = isUsable(hotUpdate) ? hotUpdate : undefined;
   try {
-    await load(source);
+    if (conf.openRemote && isSafeRemote(conf.remoteUrl ?? '')) return await load(`${conf.remoteUrl}/`, update);
+    if (conf.terminalType === 0 && update) return await startUpdate(update);
   } catch {
-    if (source === installed) return offerReload();
-    void deviceReady.then(() => call('AnalyticsPlugin', 'event', ['hot', 'load error', { code: copyCode }])).catch(() => {});
-    await load(installed).catch(offerReload);
+    // The installed files are always there.
   }
+  await load('').catch(offerReload);
 }
 
 /** The native app brings its bridge as a file of its own. */
 async function loadDeviceBridge() {
   if (conf.terminalType !== 0 || window.deviceBridge) return;
-  await loadFile(Object.assign(document.createElement('script'), { src: 'deviceBridge.js' })).catch(() => {});
+  await new Promise<void>((resolve) => {
+    const script = Object.assign(document.createElement('script'), { src: 'deviceBridge.js', onload: resolve, onerror: resolve });
+    document.head.append(script);
+  });
 }
 
 // Without the settings the start page has already offered to try again.

@@ -1,5 +1,5 @@
 import { createPinia } from 'pinia';
-import { createApp, type Component } from 'vue';
+import { createApp, watch, type Component } from 'vue';
 import { createWebHashHistory } from 'vue-router';
 import { appConf, choosesServerProfile, configHost, applyServerProfile, serverProfiles } from '../config/appConf';
 import { deviceReady } from '../native/channel';
@@ -16,6 +16,7 @@ import { localStorage } from '../storage';
 import { watchErrors } from './errorMonitor';
 import { watchViewport } from './viewport';
 
+const startState = 'init';
 const startTime = Date.now();
 const splashTime = 3000;
 
@@ -54,7 +55,7 @@ export async function startApp(profile: AppProfile, { root, upcoming }: { root: 
   const prompt = usePrompt();
   const navigation = createNavigation({
     ...profile,
-    startState: 'init',
+    startState,
     upcoming,
     history: createWebHashHistory(),
     slowLoad: prompt.loading,
@@ -71,5 +72,7 @@ export async function startApp(profile: AppProfile, { root, upcoming }: { root: 
   void measureScreen().catch(console.warn);
   await navigation.start();
   app.mount('#appContainer');
+  // The starter gives up a hot update that never gets here.
+  watch(() => navigation.state?.name !== startState, (isThere) => isThere && document.dispatchEvent(new Event('firstscreen')), { immediate: true });
   return app;
 }

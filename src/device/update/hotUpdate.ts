@@ -6,7 +6,7 @@ import { $androidPermission } from '../permissions';
 import { hotUpdatePlugin } from '../plugins/hotUpdatePlugin';
 import { isSafePackage, type AppUpdateOffer } from './offer';
 import { showProgress } from './progress';
-import { remember } from './record';
+import { hasFailed, remember } from './record';
 
 const nextTry = 60_000;
 
@@ -16,9 +16,9 @@ async function unpack({ version, No, sNo }: AppUpdateOffer) {
   remember({ hotUpdate: { version, sno: sNo, no: No, path } });
 }
 
-/** The starter takes only pages that were made for the installed build. */
-const isUsable = ({ No, url }: AppUpdateOffer) =>
-  hotUpdatePlugin.isThere() && No === appConf.appVersion.no && isSafePackage(url);
+/** The starter takes only pages that were made for the installed build, and none that have failed it before. */
+const isUsable = ({ No, sNo, url }: AppUpdateOffer) =>
+  hotUpdatePlugin.isThere() && No === appConf.appVersion.no && !hasFailed(sNo) && isSafePackage(url);
 
 /** Fetches new pages unseen, and tries again until it has them. */
 export async function fetchHotUpdate(offer: AppUpdateOffer) {

@@ -19,12 +19,16 @@ interface UpdateRecord {
     /** The folder of the unpacked pages. */
     path: string;
   };
+  /** The serial of a hot update that the starter gave up. */
+  refusedSno: number;
 }
 
 const read = () => localStorage.getObject<UpdateRecord>(key);
 
 /** Changes the record and leaves the rest of it as it is. */
 export const remember = (change: Partial<UpdateRecord>) => localStorage.set(key, { ...read(), ...change });
+
+export const hasFailed = (sno: number) => read().refusedSno === sno;
 
 /** True once after each installation of a new build. */
 export function isFirstRun() {

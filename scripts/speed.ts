@@ -1,0 +1,75 @@
+/**
+ * Prints how long a parent waits on a slow phone and a slow line, over the built
+ * app (`npm run build`): medians of five visits, each with an empty cache.
+ */
+import { chromium, type Page } from '@playwright/test';
+import { builtPages } from '../sample-platform/builtPages.ts';
+import { startPlatform } from '../sample-platform/platform.ts';
+import { chromiumPath } from './chromium.ts';
+import { fillSignIn } from './signIn.ts';
+
+const visits = 5;
+const slow4G = { offline: false, latency: 150, downloadThroughput: 1.6e6 / 8, uploadThroughput: 750e3 / 8 };
+const slowerCpu = 4;
+const typingTime = 4000;
+
+/** Milliseconds on the page's own clock until something holds. */
+async function timeOf(page: Page, holds: () => unknown) {
+  const clock = await page.waitForFunction(`(${holds})() && performance.now()`, undefined, { polling: 'raf' });
+  return clock.jsonValue() as Promise<number>;
+}
+
+/** A finger on the field would reach it: nothing lies over it. */
+const canType = () => {
+  const field = document.querySelector('[name=account]');
+  if (!field) return false;
+  const { x, y, width, height } = field.getBoundingClientRect();
+  return document.elementFromPoint(x + width / 2, y + height / 2) === field;
+};
+
+const showsHome = () => location.hash.startsWith('#/main/home') && document.querySelector('[aria-label="切换孩子"], nav');
+
+const showsCharts = () => [...document.querySelectorAll('[role=img]')].some((chart) => {
+  if (!(chart instanceof HTMLCanvasElement)) return chart.querySelector('path, polyline, circle');
+  const { data } = chart.getContext('2d')!.getImageData(0, 0, chart.width, chart.height);
+  return data.some(Boolean);
+});
+
+const platform = await startPlatform({ pages: builtPages });
+const browser = await chromium.launch({ executablePath: chromiumPath() });
+
+async function visit() {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  await context.addInitScript(() => localStorage.setItem('Marevo-appDB', '{"disclaimersAgree":true}'));
+  const page = await context.newPage();
+  const devTools = await context.newCDPSession(page);
+  await devTools.send('Network.emulateNetworkConditions', slow4G);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
+
+  await page.goto(platform.origin, { waitUntil: 'commit' });
+  const signIn = await timeOf(page, canType);
+  await fillSignIn(page);
+  await page.waitForTimeout(typingTime);
+  await page.evaluate(() => document.addEventListener('click', () => Object.assign(window, { tapped: performance.now() }), { capture: true }));
+  await page.locator('[type=submit]').click();
+  const home = await timeOf(page, showsHome);
+  const charts = await timeOf(page, showsCharts);
+  const tapped = await page.evaluate(() => (window as unknown as { tapped: number }).tapped);
+  await context.close();
+  return { signIn, home: home - tapped, charts: charts - tapped };
+}
+
+const times: Awaited<ReturnType<typeof visit>>[] = [];
+for (let count = 0; count < visits; count++) times.push(await visit());
+
+const show = (name: keyof typeof times[number], text: string) => {
+  const sorted = times.map((time) => time[name] / 1000).sort((a, b) => a - b);
+  const median = sorted[Math.floor(visits / 2)]!;
+  console.log(`${median.toFixed(2)} s  ${text} (${sorted[0]!.toFixed(2)} to ${sorted.at(-1)!.toFixed(2)})`);
+};
+show('signIn', 'until the sign-in can be used, on a first visit');
+show('home', 'from the tap on "登录" to home');
+show('charts', 'from the tap on "登录" to the charts');
+
+await browser.close();
+await platform.close();

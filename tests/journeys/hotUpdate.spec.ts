@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+import { fakeDevice } from '../fakeDevice';
+import { expect, test } from './app';
+
+test.use({ signedInAs: 'nobody' });
+
+const folder = '2521952_2521999';
+
+/** The pages run in a phone, whose own actions are given as the text of an object. */
+async function putIntoPhone(page: Page, actions: string) {
+  await page.addInitScript(`(${fakeDevice})(${actions});
+    document.addEventListener('DOMContentLoaded', () => document.dispatchEvent(new Event('deviceready')));`);
+  await page.route('**/js/conf.js', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.terminalType = 0;` });
+  });
+}
+
+/** The update is the installed build, served from the update's folder. */
+const serveUpdate = (page: Page, path: string) =>
+  page.route(`**${path}/**`, (route) => route.continue({ url: route.request().url().replace(path, '') }));
+
+async function storeUpdate(page: Page, path: string) {
+  const hotUpdate = { no: 2521952, sno: 2521999, version: '2.5.2.1999', path };
+  await page.addInitScript((record) => {
+    if (!localStorage.getItem('appUpdateData')) localStorage.setItem('appUpdateData', record);
+  }, JSON.stringify({ hotUpdate }));
+}
+
+const isGivenUp = () => localStorage.getItem('appUpdateData') === '{"refusedSno":2521999}';
+
+test('an update of the pages is fetched, and the next start uses it', async ({ app, page }) => {
+  const path = `/updates/${folder}/www`;
+  await putIntoPhone(page, `{ 'HotUpdatePlugin.download': () => {}, 'HotUpdatePlugin.extract': () => '${path}' }`);
+  await serveUpdate(page, path);
+  await app.disturb({ route: 'shop/app/update', reply: { status: 0, data: { apps: [{
+    updateType: 1, version: '2.5.2.1999', No: 2521952, sNo: 2521999, url: 'https://shop.example.com/www.zip', size: 1000,
+  }] } } });
+  await app.open('/single/login');
+  await page.waitForFunction(() => localStorage.getItem('appUpdateData')?.includes('hotUpdate'));
+
+  for (const _start of ['first', 'second']) {
+    const updated = page.waitForRequest(`**${path}/js/app.js?2521999`);
+    await page.reload();
+    await updated;
+    await expect(page.getByText('版本号：V2.5.2.1999')).toBeVisible();
+  }
+});
+
+const damages = [
+  { what: 'is not there', file: '**' },
+  { what: 'lacks its first screen', file: 'js/SignInScreen-*.js' },
+  { what: 'does nothing', file: 'js/app-*.js', body: '', starts: 2 },
+];
+
+for (const { what, file, body, starts = 1 } of damages) {
+  test(`an update that ${what} gives way to the installed files`, async ({ app, page }) => {
+    const path = `/updates/${folder}/www`;
+    await putIntoPhone(page, '{}');
+    await storeUpdate(page, path);
+    await serveUpdate(page, path);
+    await page.route(`**${path}/${file}`, (route) => (body === undefined ? route.abort() : route.fulfill({ contentType: 'text/javascript', body })));
+    await app.open('/single/login');
+    if (starts === 2) await page.reload();
+    await expect(page.getByText('版本号：V2.5.2.1952')).toBeVisible();
+    expect(await page.evaluate(isGivenUp)).toBe(true);
+  });
+}
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X) AppleWebKit/605.1.15' });
+
+  test('an update whose copy was emptied is copied again', async ({ app, page }) => {
+    let isThere = false;
+    await page.exposeFunction('copyAgain', () => {
+      isThere = true;
+    });
+    await putIntoPhone(page, `{
+      'FilePlugin.directories': () => ({ cache: '/cache', temporary: '/temporary' }),
+      'FilePlugin.remove': () => copyAgain(),
+      'FilePlugin.copyDirectory': () => { throw { code: 12 } },
+    }`);
+    await storeUpdate(page, `/cache/${folder}/www`);
+    await serveUpdate(page, `/temporary/${folder}/www`);
+    await page.route('**/temporary/**', (route) => (isThere ? route.fallback() : route.abort()));
+    await app.open('/single/login');
+    await expect(page.getByText('版本号：V2.5.2.1999')).toBeVisible();
+  });
+});
