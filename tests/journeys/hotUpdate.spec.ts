@@ -39,7 +39,7 @@ test('an update of the pages is fetched, and the next start uses it', async ({ a
   await app.open('/single/login');
   await page.waitForFunction(() => localStorage.getItem('appUpdateData')?.includes('hotUpdate'));
 
-  for (const _start of ['first', 'second']) {
+  for (let start = 1; start <= 2; start++) {
     const updated = page.waitForRequest(`**${path}/js/app.js?2521999`);
     await page.reload();
     await updated;
