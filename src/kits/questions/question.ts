@@ -70,7 +70,8 @@ export interface Item {
   /** The ids of the chosen options. */
   chosen: ID[];
   parts: Part[];
-  /** The stored answer's id; without it the item was not answered. */
+  isAnswered: boolean;
+  /** The stored answer's id. */
   answerID?: ID;
   scores: Scores;
   /** A teacher's comment, as markup. */

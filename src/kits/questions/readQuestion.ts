@@ -54,6 +54,7 @@ function readItem(item: Raw, lessons: Help): Item {
   const questions = listOf(item.question);
   const type = Number(item.type);
   const options = listOf(item.options ?? questions[0]?.options);
+  const answerID = idOf(item.answerExerciseID ?? item.aexid);
   const chosen = item.myOptions ?? questions[0]?.myAnswer;
   return {
     id: item.exerciseItemID,
@@ -67,7 +68,8 @@ function readItem(item: Raw, lessons: Help): Item {
     })),
     chosen: Array.isArray(chosen) ? chosen.filter(Boolean) : [],
     parts: questions.map(readPart),
-    answerID: idOf(item.answerExerciseID ?? item.aexid),
+    isAnswered: answerID !== undefined,
+    answerID,
     scores: {
       full: numberOf(item.score),
       own: numberOf(item.myscore),

@@ -1,0 +1,22 @@
+import { wait } from '@/core/wait';
+import { within } from './within';
+
+const pause = 2000;
+const polls = 30;
+
+/**
+ * Hands a paper in: posts it, a second time where the first post fails, and then asks
+ * until the platform has stored it. Resolves with the receipt, or with nothing where
+ * that could not be confirmed. Fails as the second post did.
+ */
+export async function handIn<Receipt>(post: () => Promise<Receipt>, isStored: (receipt: Receipt) => Promise<boolean>) {
+  const receipt = await post().catch(async () => {
+    await wait(pause);
+    return post();
+  });
+  for (let poll = 0; poll < polls; poll++) {
+    await wait(pause);
+    if (await within(10_000, isStored(receipt)).catch(() => false)) return receipt;
+  }
+  return undefined;
+}

@@ -1,0 +1,39 @@
+/** One thing of a written answer: a typed text, a picture or a recording. */
+export interface Piece {
+  /** "saved": markup of an answer that was stored earlier. */
+  type: 'text' | 'picture' | 'voice' | 'saved';
+  /** What was typed, or the stored markup. */
+  text?: string;
+  /** A picture or recording on this device, as a data URL or a file of the phone. */
+  file?: string;
+  /** Where everybody reaches it, once it is uploaded. */
+  url?: string;
+  /** Of a recording, in milliseconds. */
+  duration?: number;
+}
+
+export const isWaiting = ({ file, url }: Piece) => Boolean(file) && !url;
+
+const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '\n': '<br>' };
+
+/** Typed text as markup that reads as it was typed. */
+export const escapeText = (text: string) => text.replace(/[&<>\n]/g, (character) => entities[character]!);
+
+/** An address that cannot end the attribute it stands in. */
+const safeAddress = (url = '') => new URL(url, location.href).href.replace(/'/g, '%27');
+
+export function markupOf({ type, text = '', url, duration = 0 }: Piece) {
+  if (type === 'picture') return `<img src="${safeAddress(url)}">`;
+  if (type === 'voice') return `<audio duration="${Math.round(duration)}" src="${safeAddress(url)}"></audio>`;
+  return type === 'text' ? escapeText(text) : text;
+}
+
+/** How the pieces of an answer become one text. */
+export type Join = (pieces: Piece[]) => string;
+
+/** Each piece on a line of its own. */
+export const joinLines: Join = (pieces) => pieces.map(markupOf).filter(Boolean).join('<br>');
+
+/** Only a typed text begins a new line. */
+export const joinTexts: Join = (pieces) =>
+  pieces.map((piece, index) => (index && piece.type === 'text' ? '<br>' : '') + markupOf(piece)).join('');

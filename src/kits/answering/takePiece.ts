@@ -1,0 +1,62 @@
+import { hasNative } from '@/core/native/channel';
+import { isAndroid } from '@/core/native/environment';
+import { usePrompt } from '@/core/prompt';
+import { $camera, cropImage, type CameraOptions } from '@/device/camera';
+import { $topDrawingBoard } from '@/ui/drawing/boards';
+import { $inputArea } from '@/ui/inputs/inputArea';
+import { recordVoice } from '@/ui/voice/recordVoice';
+import type { Piece } from './pieces';
+
+type Take = () => Promise<Piece | undefined>;
+
+export interface PieceTools {
+  write: Take;
+  draw: Take;
+  pick: Take;
+  shoot: Take;
+  speak: Take;
+}
+
+const picture = (file?: string): Piece | undefined => (file ? { type: 'picture', file } : undefined);
+
+const dataOf = (blob: Blob) => new Promise<string>((resolve, reject) => {
+  const reader = new FileReader();
+  reader.onload = () => resolve(reader.result as string);
+  reader.onerror = () => reject(reader.error!);
+  reader.readAsDataURL(blob);
+});
+
+/** Android's camera cuts the picture itself; elsewhere the app does. */
+async function takePicture(source: 'camera' | 'imagePick', size: CameraOptions, reason: string) {
+  const cutsItself = hasNative('CameraPlugin') && isAndroid();
+  const options: CameraOptions = { correctOrientation: true, ...size, allowEdit: cutsItself, result: cutsItself ? 'file' : 'data' };
+  const taken = await $camera[source](options, reason);
+  return picture(taken && !cutsItself ? await cropImage(taken) : taken);
+}
+
+async function write(): Promise<Piece | undefined> {
+  const text = await $inputArea();
+  if (text) return { type: 'text', text };
+  if (text === '') usePrompt().showTip('请输入答案');
+  return undefined;
+}
+
+async function speak(): Promise<Piece | undefined> {
+  if (!hasNative()) {
+    await usePrompt().alert({ body: '暂不支持[语音输入]功能，请安装MarevoAPP使用此功能', ok: '知道了' });
+    return undefined;
+  }
+  const recording = await recordVoice();
+  if (!recording) return undefined;
+  const { blob, nativeURL, duration } = recording;
+  return { type: 'voice', file: blob ? await dataOf(blob) : nativeURL, duration };
+}
+
+/** The ways to give a written answer; each resolves with nothing when the user turns back. */
+export const pieceTools = (size: CameraOptions = { quality: 80, targetWidth: 1080, targetHeight: 960 }): PieceTools => ({
+  write,
+  draw: async () => picture(await $topDrawingBoard.create()),
+  pick: () => takePicture('imagePick', size, '用于获取本机图片答题'),
+  shoot: () => takePicture('camera', size, '用于拍照答题'),
+  speak,
+});

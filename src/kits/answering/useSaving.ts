@@ -1,0 +1,67 @@
+import { computed, onScopeDispose, ref } from 'vue';
+import { formatDate } from '@/core/text/time';
+import { within } from './within';
+
+const longestSave = 45_000;
+
+const showTime = (time: number) =>
+  formatDate(time, formatDate(time, 'yyyyMMdd') === formatDate(Date.now(), 'yyyyMMdd') ? 'hh:mm' : 'M.dd hh:mm');
+
+/** Saves one at a time, each tried twice, and tells how the last one went. */
+export function useSaving(save: () => Promise<unknown>) {
+  const savedAt = ref<number>();
+  const hasFailed = ref(false);
+  let running: Promise<void> | undefined;
+  let timer: ReturnType<typeof setInterval> | undefined;
+
+  async function run() {
+    try {
+      await within(longestSave, save()).catch(() => within(longestSave, save()));
+      savedAt.value = Date.now();
+      hasFailed.value = false;
+    } catch (error) {
+      hasFailed.value = true;
+      throw error;
+    }
+  }
+
+  const begin = () => {
+    running = run().finally(() => {
+      running = undefined;
+    });
+    return running;
+  };
+
+  /** In the background: nobody is waiting, and the next one tries again. */
+  const saveSilently = async () => {
+    if (!running) await begin().catch(() => {});
+  };
+
+  /** On a person's wish: with all that was answered up to now. */
+  async function saveNow() {
+    await running?.catch(() => {});
+    await (running ?? begin());
+  }
+
+  function stop() {
+    clearInterval(timer);
+    timer = undefined;
+  }
+
+  function saveEvery(seconds: number, isDue = () => true) {
+    stop();
+    timer = setInterval(() => {
+      if (isDue()) void saveSilently();
+    }, seconds * 1000);
+  }
+
+  onScopeDispose(stop);
+
+  const line = computed(() => {
+    const earlier = savedAt.value ? showTime(savedAt.value) : '';
+    if (hasFailed.value) return `答案保存失败，请检查网络。${earlier && `上次保存成功时间 ${earlier}`}`;
+    return earlier ? `答案保存时间 ${earlier}` : '答案可手动和自动保存';
+  });
+
+  return { savedAt, hasFailed, line, saveSilently, saveNow, saveEvery, stop };
+}
