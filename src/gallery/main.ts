@@ -32,7 +32,7 @@ void startApp({
   shells: {},
   states: [
     { name: 'init', url: '/init', screen: 'list' },
-    ...pages.map(([path]) => ({ name: pageName(path), url: `/${pageName(path)}`, screen: path })),
+    ...pages.map(([path]) => ({ name: pageName(path), url: `/${pageName(path)}?id`, screen: path })),
   ],
   screens: { list: toList, ...Object.fromEntries(pages) },
 }, { root: AppFrame, upcoming: toList }).then(signIn);

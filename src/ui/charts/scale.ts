@@ -22,3 +22,6 @@ export const percentScale: Scale = { min: 0, max: 100, step: 20 };
 /** From the top down. */
 export const ticksOf = ({ min, max, step }: Scale) =>
   Array.from({ length: Math.round((max - min) / step) + 1 }, (_, index) => max - index * step);
+
+/** How high a value stands, in percent of the axis. */
+export const heightOf = (value: number, { min, max }: Scale) => ((value - min) / (max - min)) * 100;
