@@ -18,7 +18,7 @@ for (const [width, height] of sizes) {
   page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
   page.on('pageerror', (error) => console.log(error));
   await page.addInitScript(() => {
-    localStorage.setItem('Marevo-appDB', localStorage.getItem('Marevo-appDB') ?? '{"disclaimersAgree":true}');
+    localStorage.setItem('Marevo-appDB.disclaimersAgree', 'true');
   });
   const isGallery = flags.includes('--gallery');
   if (!isGallery && !flags.includes('--out')) {

@@ -13,8 +13,6 @@ type Person = string;
 
 type Storage = BrowserContextOptions['storageState'];
 
-const agreed = '{"disclaimersAgree":true}';
-
 /** The built app over this worker's sample platform. */
 class App {
   constructor(readonly page: Page, readonly origin: string) {}
@@ -71,7 +69,7 @@ async function storageAfterSignIn(browser: Browser, origin: string, phone: strin
 
 const storageOfNobody = (origin: string) => ({
   cookies: [],
-  origins: [{ origin, localStorage: [{ name: 'Marevo-appDB', value: agreed }] }],
+  origins: [{ origin, localStorage: [{ name: 'Marevo-appDB.disclaimersAgree', value: 'true' }] }],
 });
 
 interface WorkerFixtures {

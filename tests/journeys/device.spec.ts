@@ -57,11 +57,11 @@ const uploadText = (page: Page, userInfo?: object) => page.evaluate(async (accou
 
 test('data reaches every store, and its signature is asked for again', async ({ gallery, page }) => {
   await gallery.open('camera');
-  await page.waitForFunction(() => localStorage.getItem('Marevo-appDB')?.includes('childS'));
+  await page.waitForFunction(() => localStorage.getItem('Marevo-appDB.user')?.includes('childS'));
   expect(await uploadText(page)).toMatch(/alioss\/content\/resource\/\d{8}\/\d+\/通知\/\d{13}\.plain 家长签名$/);
   expect(await uploadText(page, { uid: 5 })).toMatch(/alioss\/content\/resource\/\d{8}\/5\/.* 家长签名$/);
   const { host, ssk } = await page.evaluate(() => ({
-    host: window.appConf!.domain, ssk: JSON.parse(localStorage.getItem('Marevo-appDB')!).user.ssk,
+    host: window.appConf!.domain, ssk: JSON.parse(localStorage.getItem('Marevo-appDB.user')!).ssk,
   }));
   expect(await uploadText(page, { uid: 5, uploadType: 'txoss', host, ssk })).toMatch(/txoss\/5\/.* 家长签名$/);
 

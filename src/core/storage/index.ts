@@ -1,4 +1,6 @@
+export { deviceStore, type AccountStore } from './deviceStore';
+export { handOver } from './handOver';
 export { localStorage } from './localStorage';
-export { lokiService } from './lokiService';
+export { currentAccount, lokiService } from './lokiService';
 export { serviceManager } from './serviceManager';
 export { data } from './data';

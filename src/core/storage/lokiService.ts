@@ -1,53 +1,79 @@
-import { reactive, watch } from 'vue';
+import { effectScope, ref, watch, type EffectScope, type Ref } from 'vue';
 import { appConf } from '../config/appConf';
 import { localStorage } from './localStorage';
 
-type Document = Record<string, any>;
-
 /**
- * Two key-value documents kept on the device: one for everybody, one for the
- * signed-in parent. The parent's is saved by itself after every change.
+ * Two sets of values kept on the device: one for everybody, one for the signed-in
+ * account. Each value has an entry of its own, so that a change writes no other.
  */
-const own = reactive<{ uid: string; document: Document }>({ uid: '', document: {} });
+const common = () => `${appConf.dataDBName}-appDB`;
+const ofAccount = (uid: string) => `${appConf.dataDBName}-userDB-${uid}`;
 
-const commonName = () => `${appConf.dataDBName}-appDB`;
-const userName = (uid: string) => `${appConf.dataDBName}-userDB-${uid}`;
-
-const commonDocument = (): Document => ({ login: {}, ...localStorage.getObject(commonName()) });
-
-function saveOwn() {
-  if (own.uid) localStorage.set(userName(own.uid), own.document);
+/** Versions before 2.6 kept a set as one text. */
+function splitOldText(set: string) {
+  const values = Object.entries(localStorage.getObject(set));
+  if (!values.length) return;
+  // Gone first: a full storage has no room for both.
+  localStorage.remove(set);
+  for (const [key, value] of values) write(set, key, value);
 }
 
-watch(own, saveOwn, { deep: true });
+function read(set: string, key: string) {
+  splitOldText(set);
+  try {
+    return JSON.parse(localStorage.get(`${set}.${key}`, 'null')) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+function write(set: string, key: string, value: unknown) {
+  splitOldText(set);
+  if (value === undefined) localStorage.remove(`${set}.${key}`);
+  else localStorage.set(`${set}.${key}`, JSON.stringify(value));
+}
+
+/** The account's values that have been asked for; each is saved by itself after a change. */
+let values = new Map<string, Ref>();
+let saving: EffectScope | undefined;
+const account = ref('');
+
+function valueOf(key: string): Ref {
+  const uid = account.value;
+  const known = values.get(key);
+  if (known) return known;
+  const value = ref(uid ? read(ofAccount(uid), key) : undefined);
+  values.set(key, value);
+  saving?.run(() => watch(value, () => write(ofAccount(uid), key, value.value), { deep: true }));
+  return value;
+}
+
+function open(uid: string) {
+  if (account.value) for (const [key, { value }] of values) write(ofAccount(account.value), key, value);
+  saving?.stop();
+  values = new Map();
+  saving = uid ? effectScope(true) : undefined;
+  account.value = uid;
+}
+
+/** The uid of the account whose values are open; empty while nobody is signed in. */
+export const currentAccount = () => account.value;
 
 export const lokiService = {
-  getKey<T = any>(key: string, fallback?: T): T {
-    return commonDocument()[key] || fallback;
-  },
+  getKey: <T = any>(key: string, fallback?: T): T => read(common(), key) || fallback,
 
-  setKey(key: string, value: unknown) {
-    localStorage.set(commonName(), { ...commonDocument(), [key]: value });
-  },
+  setKey: (key: string, value: unknown) => write(common(), key, value),
 
-  /** Opens the parent's document; the one of an earlier parent is out of reach from here on. */
+  /** Opens the account's values; those of an earlier one are out of reach from here on. */
   loadUserDB(uid: string | number) {
-    if (own.uid === String(uid)) return;
-    saveOwn();
-    const stored = localStorage.getObject(userName(String(uid)));
-    Object.assign(own, { uid: String(uid), document: { firstIn: true, ...stored } });
+    if (account.value !== String(uid)) open(String(uid));
   },
 
-  closeUserDB() {
-    saveOwn();
-    Object.assign(own, { uid: '', document: {} });
-  },
+  closeUserDB: () => open(''),
 
-  getUserKey<T = any>(key: string, fallback?: T): T {
-    return own.document[key] || fallback;
-  },
+  getUserKey: <T = any>(key: string, fallback?: T): T => valueOf(key).value || fallback,
 
   setUserKey(key: string, value: unknown) {
-    own.document[key] = value;
+    valueOf(key).value = value;
   },
 };

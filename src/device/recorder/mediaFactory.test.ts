@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { wait } from '@/core/wait';
 import { fakeDevice } from '../../../tests/fakeDevice';
 import { useMediaFactory } from './mediaFactory';
 
@@ -22,12 +23,13 @@ async function recordFor(time: number) {
   const recording = startRecord('bvapp/record').catch((error) => error.message);
   await vi.advanceTimersByTimeAsync(time);
   stopRecord();
-  await vi.advanceTimersByTimeAsync(2000);
+  await vi.advanceTimersByTimeAsync(15_000);
   return recording;
 }
 
 it.each([
   ['with its own length', () => ({ duration: 2950 }), { duration: 2950 }],
+  ['that takes 10 s to close the file', () => wait(10_000).then(() => ({ duration: 2950 })), { duration: 2950 }],
   ['without a readable length', () => ({ duration: -1 }), { duration: 3000 }],
 ])('records on a phone %s', async (_, report, expected) => {
   phone(report);

@@ -5,8 +5,8 @@ import { prepareRecorder, startInBrowser } from './browserRecorder';
 import { hasNativeRecorder, startOnPhone } from './nativeRecorder';
 import type { Recorder, Recording } from './types';
 
-/** A recorder that has not reported back this long after it was stopped never will. */
-const longestFinish = 2000;
+/** A recorder that has not reported back this long after it was stopped never will: slow phones take seconds to close a file. */
+const longestFinish = 15_000;
 /** A phone's recorder needs a moment before it can be used again. */
 const restTime = 200;
 

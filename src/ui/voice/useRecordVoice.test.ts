@@ -7,16 +7,19 @@ import { useRecordVoice, type RecordMode } from './useRecordVoice';
 vi.mock('@/core/navigation', async (original) => ({ ...(await original<object>()), useNavigation: () => ({ current: undefined }) }));
 
 let device: FakeDevice;
+/** How long the recorder needs to close its file. */
+let closing = 0;
 
 beforeEach(() => {
   vi.useFakeTimers();
+  closing = 0;
   let finish = (_report: unknown) => {};
   device = fakeDevice({
     'AudioRecorderPlugin.record': (path: string) => new Promise((resolve) => {
       device.files.set(path, 'sound');
       finish = resolve;
     }),
-    'AudioRecorderPlugin.stop': () => finish({}),
+    'AudioRecorderPlugin.stop': () => void setTimeout(() => finish({}), closing),
     'ToastPlugin.show': () => {},
   });
 });
@@ -59,4 +62,17 @@ it('ends a recording and keeps nothing of it when its screen goes', async () => 
   expect(stops()).toBe(1);
   expect(done).toHaveBeenCalledWith(undefined);
   expect(usePrompt().tips).toEqual([]);
+});
+
+it('stops its clock while the recorder closes the file', async () => {
+  closing = 8000;
+  const { start, stop, done, rvText } = open('hold');
+  void start();
+  await vi.advanceTimersByTimeAsync(55_010);
+  stop();
+  await vi.advanceTimersByTimeAsync(7000);
+  expect(rvText.value).toBe('0:55');
+  await vi.advanceTimersByTimeAsync(1100);
+  expect(done).toHaveBeenCalledWith(expect.objectContaining({ duration: expect.closeTo(55_010, -2) }));
+  expect(tips()).toEqual([]);
 });

@@ -56,6 +56,8 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
     if (!isRecording) return;
     const from = Date.now();
     const tick = setInterval(() => {
+      // The recorder is closing its file.
+      if (!isWanted) return;
       seconds.value = Math.floor((Date.now() - from) / 1000);
       if (seconds.value < texts.limit) return;
       clearInterval(tick);

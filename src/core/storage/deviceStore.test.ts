@@ -1,0 +1,57 @@
+import { IDBFactory, IDBObjectStore } from 'fake-indexeddb';
+import 'fake-indexeddb/auto';
+import { reactive } from 'vue';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { deviceStore } from './deviceStore';
+import { handOver } from './handOver';
+import { lokiService } from './lokiService';
+import { serviceManager } from './serviceManager';
+
+const drafts = deviceStore<{ text: string; pictures?: Blob[] }>('drafts');
+const pages = deviceStore<string[]>('pages', { isCache: true });
+
+beforeEach(() => lokiService.loadUserDB(7));
+afterEach(async () => {
+  for (const uid of ['7', '8']) for (const [key] of await drafts.of(uid).entries()) await drafts.of(uid).remove(key);
+});
+
+it('keeps work for its account over a sign-out, and empties caches', async () => {
+  const scanned = handOver<string>();
+  scanned.value = 'code';
+  await drafts.set(12, reactive({ text: '第一问', pictures: [] }));
+  await pages.set('home', ['one']);
+  serviceManager.clearCache();
+  lokiService.loadUserDB(8);
+  expect([await drafts.get(12), await drafts.entries(), scanned.value]).toEqual([undefined, [], undefined]);
+  lokiService.loadUserDB(7);
+  expect([await drafts.get(12), await pages.get('home')]).toEqual([{ text: '第一问', pictures: [] }, undefined]);
+  await drafts.remove(1);
+  expect(await drafts.entries()).toEqual([['12', { text: '第一问', pictures: [] }]]);
+});
+
+it('goes on in memory when the device has no room, and saves again when it has', async () => {
+  await drafts.set('a', { text: 'old' });
+  const full = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  await drafts.set('a', { text: 'new' });
+  await drafts.set('b', { text: 'second' });
+  expect(await drafts.entries()).toEqual([['a', { text: 'new' }], ['b', { text: 'second' }]]);
+  full.mockRestore();
+  await drafts.set('a', { text: 'newest' });
+  await drafts.remove('b');
+  expect(await drafts.entries()).toEqual([['a', { text: 'newest' }]]);
+});
+
+it('goes on in memory where there is no database', async () => {
+  vi.resetModules();
+  vi.spyOn(IDBFactory.prototype, 'open').mockImplementation(() => {
+    throw new DOMException('denied', 'SecurityError');
+  });
+  const profile = await import('../profile');
+  profile.setProfile({ storagePrefix: '' } as any);
+  const { deviceStore: freshStore } = await import('./deviceStore');
+  const notes = freshStore<string>('notes');
+  await notes.set('a', 'kept');
+  expect([await notes.get('a'), await notes.entries()]).toEqual(['kept', [['a', 'kept']]]);
+});

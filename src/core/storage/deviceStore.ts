@@ -1,0 +1,114 @@
+import { openDB, type DBSchema, type IDBPDatabase } from 'idb';
+import { isProxy, toRaw } from 'vue';
+import { useProfile } from '../profile';
+import { wait } from '../wait';
+import { currentAccount } from './lokiService';
+import { serviceManager } from './serviceManager';
+
+/** Where a value stands: the store's name, the account's uid, its own key. */
+type Place = [name: string, uid: string, key: string];
+
+interface Schema extends DBSchema {
+  values: { key: Place; value: unknown };
+}
+
+/** Some web views never answer when their database is opened for the first time. */
+const longestOpening = 5000;
+
+/** What the device refuses to keep, its storage full or missing, lasts as long as the page. */
+const unsaved = new Map<string, { place: Place; value: unknown }>();
+
+let database: Promise<IDBPDatabase<Schema>> | undefined;
+
+async function open() {
+  const opened = openDB<Schema>(`${useProfile().storagePrefix}deviceStore`, 1, {
+    upgrade: (created) => void created.createObjectStore('values'),
+    terminated: forget,
+  });
+  return Promise.race([opened, wait(longestOpening).then(() => {
+    throw new Error('The database does not open');
+  })]);
+}
+
+function forget() {
+  database = undefined;
+}
+
+async function attempt<T>(action: (opened: IDBPDatabase<Schema>) => Promise<T>): Promise<{ result: T } | undefined> {
+  try {
+    database ??= open();
+    const opened = await database.catch((error) => {
+      forget();
+      throw error;
+    });
+    return { result: await action(opened) };
+  } catch {
+    return undefined;
+  }
+}
+
+/** The database copies plain values only, not those that a screen follows. */
+function plain<T>(value: T): T {
+  const raw = isProxy(value) ? toRaw(value) : value;
+  if (Array.isArray(raw)) return raw.map(plain) as T;
+  if (raw && Object.getPrototypeOf(raw) === Object.prototype) {
+    return Object.fromEntries(Object.entries(raw).map(([key, one]) => [key, plain(one)])) as T;
+  }
+  return raw;
+}
+
+/** All places that begin so. */
+const below = (...start: string[]) => IDBKeyRange.bound(start, [...start, []]);
+const isBelow = (place: Place, start: string[]) => start.every((part, index) => place[index] === part);
+
+async function read(place: Place) {
+  const waiting = unsaved.get(String(place));
+  return waiting ? waiting.value : (await attempt((opened) => opened.get('values', place)))?.result;
+}
+
+async function write(place: Place, value: unknown) {
+  const entry = { place, value: plain(value) };
+  unsaved.set(String(place), entry);
+  const saved = await attempt((opened) => opened.put('values', entry.value, place));
+  if (saved && unsaved.get(String(place)) === entry) unsaved.delete(String(place));
+}
+
+async function erase(...start: string[]) {
+  for (const [key, { place }] of unsaved) if (isBelow(place, start)) unsaved.delete(key);
+  await attempt((opened) => opened.delete('values', below(...start)));
+}
+
+async function list(...start: string[]) {
+  const saved = await attempt(async (opened) => {
+    const transaction = opened.transaction('values');
+    const [places, values] = await Promise.all([transaction.store.getAllKeys(below(...start)), transaction.store.getAll(below(...start))]);
+    return places.map((place, index) => [String(place), { place, value: values[index] }] as const);
+  });
+  const waiting = [...unsaved].filter(([, { place }]) => isBelow(place, start));
+  return [...new Map([...saved?.result ?? [], ...waiting]).values()].map(({ place, value }) => [place[2], value] as const);
+}
+
+/** The values of one account in a store. */
+export interface AccountStore<T> {
+  get: (key: string | number) => Promise<T | undefined>;
+  set: (key: string | number, value: T) => Promise<void>;
+  remove: (key: string | number) => Promise<void>;
+  entries: () => Promise<(readonly [key: string, value: T])[]>;
+}
+
+/**
+ * A named store on the device for what is large or must outlast the app: answers being
+ * written, messages, caches. Values may hold files. Each belongs to the account that is
+ * signed in when it is written; `of` reaches another's. A cache is emptied at sign-out,
+ * everything else waits there for its account.
+ */
+export function deviceStore<T>(name: string, { isCache = false } = {}): AccountStore<T> & { of: (uid: string) => AccountStore<T> } {
+  if (isCache) serviceManager.addService({ clearCache: () => void erase(name) });
+  const storeOf = (uid: () => string): AccountStore<T> => ({
+    get: (key) => read([name, uid(), String(key)]) as Promise<T | undefined>,
+    set: (key, value) => write([name, uid(), String(key)], value),
+    remove: (key) => erase(name, uid(), String(key)),
+    entries: () => list(name, uid()) as Promise<(readonly [string, T])[]>,
+  });
+  return { ...storeOf(currentAccount), of: (uid) => storeOf(() => uid) };
+}

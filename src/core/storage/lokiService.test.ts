@@ -1,0 +1,34 @@
+import { nextTick } from 'vue';
+import { afterEach, expect, it } from 'vitest';
+import { lokiService as stored } from './lokiService';
+
+const names = () => Object.keys(window.localStorage).sort();
+
+afterEach(() => stored.closeUserDB());
+
+it('splits what earlier versions kept as one text',  () => {
+  window.localStorage.setItem('Marevo-appDB', '{"disclaimersAgree":true,"user":{"ssk":"s"}}');
+  window.localStorage.setItem('Marevo-userDB-7', '{"textbook":[1]}');
+  expect([stored.getKey('disclaimersAgree'), stored.getKey('user'), stored.getKey('other', 'none')]).toEqual([true, { ssk: 's' }, 'none']);
+  stored.loadUserDB(7);
+  expect(stored.getUserKey('textbook')).toEqual([1]);
+  expect(names()).toEqual(['Marevo-appDB.disclaimersAgree', 'Marevo-appDB.user', 'Marevo-userDB-7.textbook']);
+});
+
+it('writes only the value that has changed, also when it changes within', async () => {
+  stored.loadUserDB(7);
+  stored.setUserKey('textbook', { list: [1] });
+  stored.setUserKey('scanGuide', true);
+  await nextTick();
+  window.localStorage.setItem('Marevo-userDB-7.scanGuide', 'untouched');
+  stored.getUserKey('textbook').list.push(2);
+  await nextTick();
+  expect(names().map((name) => window.localStorage.getItem(name))).toEqual(['untouched', '{"list":[1,2]}']);
+
+  stored.getUserKey('textbook').list.push(3);
+  stored.closeUserDB();
+  expect(stored.getUserKey('textbook')).toBeUndefined();
+  stored.setUserKey('textbook', 'nobody\'s');
+  stored.loadUserDB(7);
+  expect(stored.getUserKey('textbook')).toEqual({ list: [1, 2, 3] });
+});
