@@ -1,4 +1,4 @@
-import { existsSync, readdirSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { VantResolver } from '@vant/auto-import-resolver';
 import vue from '@vitejs/plugin-vue';
@@ -9,11 +9,18 @@ const widgetStyles = readdirSync('node_modules/vant/es')
   .filter((name) => existsSync(`node_modules/vant/es/${name}/style`))
   .map((name) => `vant/es/${name}/style/index`);
 
+/** The widgets' icon font is as large as the rest of their styles, and has a few icons that are ever shown. */
+const widgetIcons = {
+  name: 'widget-icons',
+  load: (id: string) => (/vant\/es\/icon\/index\.css/.test(id) ? readFileSync('src/ui/theme/widgetIcons.css', 'utf8') : undefined),
+};
+
 export default defineConfig({
   // Relative addresses: the build also runs from a hot update's folder.
   base: './',
   publicDir: 'www',
   plugins: [
+    widgetIcons,
     vue(),
     // `<van-…>` brings the widget and its styles; our own components are imported by hand.
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
