@@ -1,6 +1,10 @@
 import { createPinia, setActivePinia } from 'pinia';
-import { beforeEach } from 'vitest';
+import { beforeEach, vi } from 'vitest';
 import type { Settings } from '@/core/config/appConf';
+import type { Attempt } from '@/core/requests/transport';
+import { platform } from './platform';
+
+vi.mock('@/core/requests/transport', async (original) => ({ ...(await original<object>()), attempt: (call: Attempt) => platform.take(call) }));
 
 window.appConf = {
   domain: 'https://classroom.test',
@@ -15,19 +19,25 @@ window.appConf = {
 // Only now: the configuration is read when its module loads.
 const { setProfile } = await import('@/core/profile');
 const { configHost } = await import('@/core/config/appConf');
+const { requestSV } = await import('@/core/requests');
 const { hosts } = await import('@/apps/marevo/hosts');
 
 beforeEach(() => {
   window.localStorage.clear();
+  platform.reset();
   delete window.deviceBridge;
   setProfile({
     name: 'marevo',
     storagePrefix: '',
     hosts,
-    requests: { timeout: 30_000, timeStamp: { get: true, post: true }, userAgentSuffix: '' },
-    states: [],
+    requests: { timeout: 30_000, timeStamp: { get: true, post: true }, userAgentSuffix: '', deviceId: 'random' },
+    push: { announcedId: ({ uid }) => uid },
+    accountType: 3,
+    resourceService: async () => requestSV,
+    features: [],
     shells: {},
-    screens: {},
+    upcoming: async () => ({ default: {} }),
+    backOnRoot: 'exit',
     subApps: ['pluvo', 'dremo', 'svapp', 'zor'],
     homeState: 'main.home',
     signInState: 'single.login',

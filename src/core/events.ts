@@ -1,5 +1,11 @@
 import { getCurrentScope, onScopeDispose } from 'vue';
 
+/** A chat message that has just come, as far as everybody may know it. */
+export interface ChatNews {
+  dialogueID?: string | number;
+  [field: string]: unknown;
+}
+
 /** The events that travel through the whole app, with what they carry. */
 export interface AppEvents {
   /** The host table has changed. */
@@ -8,14 +14,14 @@ export interface AppEvents {
   'enter.home': undefined;
   'home.selectTab': { tab: number };
   'changeTab.home': { index: number; subIndex?: number };
-  'message.chatMessageReceive': Record<string, any>;
+  'message.chatMessageReceive': ChatNews;
   'notice.nomsgconfirm': undefined;
   'observation.refresh': undefined;
 }
 
 type Listener<K extends keyof AppEvents> = (payload: AppEvents[K]) => void;
 
-const listeners = new Map<keyof AppEvents, Set<Listener<any>>>();
+const listeners = new Map<keyof AppEvents, Set<(payload: never) => void>>();
 
 /** Listens until the returned function is called or the surrounding component ends. */
 export function on<K extends keyof AppEvents>(event: K, listener: Listener<K>) {
@@ -30,5 +36,5 @@ export function emit<K extends keyof AppEvents>(
   event: K,
   ...[payload]: AppEvents[K] extends undefined ? [] : [AppEvents[K]]
 ) {
-  for (const listener of [...(listeners.get(event) ?? [])]) listener(payload);
+  for (const listener of [...(listeners.get(event) ?? [])]) (listener as Listener<K>)(payload as AppEvents[K]);
 }

@@ -1,5 +1,7 @@
 import type { HostRow } from './config/hosts';
-import type { ScreenState, Shell, ScreenLoader } from './navigation/types';
+import type { Feature, Link, ScreenLoader, Shell, StateName } from './navigation/types';
+import type { RequestService } from './requests/types';
+import type { AccountInfo } from './session/records';
 
 export type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
 
@@ -13,14 +15,22 @@ export interface AppProfile {
   storagePrefix: string;
   hosts: HostRow[];
   requests: RequestProfile;
-  states: ScreenState[];
+  push: PushProfile;
+  /** The platform from which the viewers fetch shared resources, papers and exercises, and where they count and mark them. */
+  resourceService: () => Promise<RequestService>;
+  /** The kind of account that signs in here, where the app knows only one: 3 parents. */
+  accountType?: number;
+  features: Feature[];
   shells: Record<string, Shell>;
-  screens: Record<string, ScreenLoader>;
+  /** Shown for states whose screen is still to come. */
+  upcoming: ScreenLoader;
   /** The sub-apps that this app's build carries. */
   subApps: SubApp[];
   /** Where back leads when there is nothing behind. */
-  homeState: string;
-  signInState: string;
+  homeState: StateName;
+  signInState: StateName;
+  /** What the back key does on the home and the sign-in screen: a second press ends the app, or the app closes its page. */
+  backOnRoot: 'exit' | 'close' | 'nothing';
 }
 
 /** How an app's requests differ on the wire. */
@@ -30,8 +40,22 @@ export interface RequestProfile {
   timeStamp: { get: boolean; post: boolean };
   /** Appended to the user agent sent as `ua`. */
   userAgentSuffix: string;
+  /** What `mac` carries: an id of this installation's own, or the phone's. */
+  deviceId: 'random' | 'phone';
+  /** Ends the address of every POST. */
+  postSuffix?: string;
   /** Fields that every POST body carries besides the caller's. */
   extraPostFields?: () => Record<string, unknown>;
+}
+
+/** How an app uses the push channel. */
+export interface PushProfile {
+  /** The id under which an account is announced. */
+  announcedId: (account: AccountInfo) => string | number | undefined;
+  /** Takes what the server sends as "msg". */
+  receive?: (message: unknown) => void;
+  /** Where a tapped notification of this kind leads. */
+  notificationLink?: (mtype: number) => Link | undefined;
 }
 
 let current: AppProfile | undefined;

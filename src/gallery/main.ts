@@ -4,7 +4,7 @@
  */
 import type { Component } from 'vue';
 import { marevo } from '@/apps/marevo/profile';
-import { enterClassroom, loadClassroomAccount, useUser } from '@/core/session';
+import { useUser } from '@/core/session';
 import { startApp } from '@/core/start/startApp';
 import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
@@ -19,8 +19,6 @@ async function signIn() {
   const user = useUser();
   await user.deviceLogin();
   await user.login({ username: '13800138000', pwd: 'Marevo2026' });
-  await loadClassroomAccount(user.childS!);
-  await enterClassroom();
 }
 
 const toList = async () => ({ default: GalleryList });
@@ -30,9 +28,9 @@ void startApp({
   homeState: 'init',
   signInState: 'init',
   shells: {},
-  states: [
-    { name: 'init', url: '/init', screen: 'list' },
-    ...pages.map(([path]) => ({ name: pageName(path), url: `/${pageName(path)}?id`, screen: path })),
-  ],
-  screens: { list: toList, ...Object.fromEntries(pages) },
-}, { root: AppFrame, upcoming: toList }).then(signIn);
+  features: [{
+    states: { init: '/init', ...Object.fromEntries(pages.map(([path]) => [pageName(path), `/${pageName(path)}?id`])) },
+    screens: { init: toList, ...Object.fromEntries(pages.map(([path, load]) => [pageName(path), load])) },
+  }],
+  upcoming: toList,
+}, AppFrame).then(signIn);

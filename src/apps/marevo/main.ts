@@ -17,10 +17,7 @@ async function nameReferer() {
 }
 
 void nameReferer();
-void startApp(marevo, {
-  root: AppFrame,
-  upcoming: () => import('./start/UpcomingScreen.vue'),
-}).then(() => runStartDuties({
+void startApp(marevo, AppFrame).then(() => runStartDuties({
   askConsent: showConfirm,
   checkUpdate: async (uid) => (await import('@/device/update')).systemFactory.autoCheckUpdate(uid),
 }));

@@ -1,8 +1,11 @@
 import type { AppProfile } from '@/core/profile';
+import { enterClassroom } from '@/kits/family';
+import { features } from './features';
 import { hosts } from './hosts';
-import { JS_CONFIG } from './jsConfig';
 import { enterMainShell } from './start/mainShell';
-import { states } from './states';
+import { push } from './start/pushMessages';
+
+const parent = 3;
 
 export const marevo: AppProfile = {
   name: 'marevo',
@@ -12,14 +15,19 @@ export const marevo: AppProfile = {
     timeout: 30_000,
     timeStamp: { get: true, post: true },
     userAgentSuffix: '',
+    deviceId: 'random',
   },
-  states,
+  push,
+  resourceService: async () => (await enterClassroom()).request,
+  accountType: parent,
+  features,
   shells: {
     single: { url: '/single' },
     main: { url: '/main', enter: enterMainShell },
   },
-  screens: JS_CONFIG,
+  upcoming: () => import('./start/UpcomingScreen.vue'),
   subApps: [],
   homeState: 'main.home',
   signInState: 'single.login',
+  backOnRoot: 'exit',
 };

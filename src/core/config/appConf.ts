@@ -1,5 +1,6 @@
 import { reactive } from 'vue';
 import { emit } from '../events';
+import type { StateName } from '../navigation/types';
 import { useProfile } from '../profile';
 import { buildHostTable, type HostTable } from './hosts';
 
@@ -12,7 +13,7 @@ export interface Settings {
   packageName: string;
   dataDirectory: string;
   dataDBName: string;
-  loginState: string;
+  loginState: StateName;
   terminalType: number;
   isTest: number;
   appVersion: AppVersion;
@@ -71,7 +72,7 @@ export const appConf = reactive({ ...window.appConf }) as Settings & HostTable;
 
 /** Computes the route prefixes anew after an address has changed. */
 export function configHost() {
-  Object.assign(appConf, buildHostTable(useProfile().hosts, appConf.domain, appConf.domain_sv));
+  Object.assign(appConf, buildHostTable(useProfile().hosts, { classroom: appConf.domain, academy: appConf.domain_sv }));
 }
 
 const withoutSlash = (address: string) => address.replace(/\/$/, '');

@@ -1,3 +1,4 @@
+import { closePage } from '../launcher/closePage';
 import { canExitApp, exitApp } from '../native/system';
 import { useProfile } from '../profile';
 import { usePrompt } from '../prompt';
@@ -11,12 +12,14 @@ let presses = 0;
 /** What the back key does when no dialog and no screen has taken it. */
 export function appBack(navigation: Navigation) {
   if (keyboardHasShown.value) return;
-  const { homeState, signInState } = useProfile();
+  const { homeState, signInState, backOnRoot } = useProfile();
   const name = navigation.state?.name;
-  if (name === homeState || name === signInState) return pressToExit();
+  if (name === homeState || name === signInState) return leave[backOnRoot]();
   // Nothing behind a sign-in screen is worth going back to.
   void (/login/i.test(name ?? '') ? navigation.go(sessions.account ? homeState : signInState) : navigation.back());
 }
+
+const leave = { exit: pressToExit, close: closePage, nothing: () => {} };
 
 function pressToExit() {
   presses++;

@@ -1,6 +1,9 @@
 import type { Navigation } from './navigation';
 
-export type { Navigation, Screen } from './navigation';
+export type { Navigation } from './navigation';
+export type { Screen } from './screenStack';
+export { link } from './types';
+export type { AppStates, Feature, Link, Screens, StateName } from './types';
 export { BackPriority, holdBackButton, pressBack, useBackButton } from './backButton';
 export { onScreenEnter, onScreenLeave, provideScreen, useParams } from './screen';
 

@@ -1,20 +1,19 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createMemoryHistory, type RouterHistory } from 'vue-router';
 import { holdBackButton, pressBack } from './backButton';
-import { createNavigation, type Navigation } from './navigation';
-import type { ScreenState } from './types';
+import { createNavigation, type GoOptions, type Navigation } from './navigation';
 
-const states: ScreenState[] = [
-  { name: 'init', url: '/init', screen: 'start' },
-  { name: 'single.login', url: '/login?reLogin', screen: 'login', cache: 'off' },
-  { name: 'main.home', url: '/home', screen: 'home' },
-  { name: 'main.list', url: '/list?uid', screen: 'list' },
-  { name: 'main.detail', url: '/detail/:id?tab', screen: 'detail', cache: 'off' },
-  { name: 'main.sheet', url: '/sheet?exam', screen: 'sheet', cache: 'off' },
-  { name: 'main.sheet.exam', url: '/exam' },
-  { name: 'main.sheet.do', url: '/do' },
-  { name: 'main.broken', url: '/broken', screen: 'broken' },
-];
+const states = {
+  init: '/init',
+  'single.login': '/login?reLogin',
+  'main.home': '/home',
+  'main.list': '/list?uid',
+  'main.detail': '/detail/:id?tab',
+  'main.sheet': '/sheet?exam',
+  'main.sheet.exam': '/exam',
+  'main.sheet.do': '/do',
+  'main.broken': '/broken',
+};
 
 const screen = (name: string) => vi.fn(async () => ({ default: { name } }));
 
@@ -24,14 +23,22 @@ let enterMain: () => void;
 let broken: ReturnType<typeof screen>;
 let onLoadError: () => void;
 
+/** These states are no app's: the type check knows nothing of them. */
+const go = (state: string, params = {}, how?: GoOptions) => navigation.open({ state, params }, how);
 const path = () => navigation.router.currentRoute.value.fullPath;
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 const open = () =>
   createNavigation({
-    states,
+    features: [{
+      states,
+      screens: {
+        ...Object.fromEntries(Object.keys(states).filter((name) => name.split('.').length < 3).map((name) => [name, screen(name)])),
+        'main.broken': broken,
+      },
+      uncached: ['single.login', 'main.detail', 'main.sheet'],
+    }],
     shells: { single: { url: '/single' }, main: { url: '/main', enter: enterMain } },
-    screens: Object.fromEntries(['start', 'login', 'home', 'list', 'detail', 'sheet'].map((name) => [name, screen(name)]).concat([['broken', broken]])),
     homeState: 'main.home',
     startState: 'init',
     upcoming: screen('upcoming'),
@@ -55,24 +62,24 @@ describe('addresses', () => {
   });
 
   it('puts parameters where the state\'s URL has them', async () => {
-    await navigation.go('main.detail', { id: 7, tab: 'a b', gone: undefined });
+    await go('main.detail', { id: 7, tab: 'a b', gone: undefined });
     expect(path()).toBe('/main/detail/7?tab=a+b');
     expect(navigation.current?.params).toEqual({ id: '7', tab: 'a b' });
   });
 
   it('opens a screen whose path lacks a parameter', async () => {
-    await navigation.go('main.detail', { id: '' });
+    await go('main.detail', { id: '' });
     expect(navigation.current?.params).toEqual({ id: '' });
   });
 });
 
 describe('which screens are kept', () => {
   it('shows a kept screen again as it was, and builds the others anew', async () => {
-    await navigation.go('main.home');
+    await go('main.home');
     const home = navigation.current;
-    await navigation.go('main.detail', { id: 1 });
+    await go('main.detail', { id: 1 });
     const detail = navigation.current;
-    await navigation.go('main.list');
+    await go('main.list');
     expect(detail?.isGone).toBe(true);
     await navigation.back();
     expect(navigation.current?.state.name).toBe('main.detail');
@@ -82,21 +89,21 @@ describe('which screens are kept', () => {
   });
 
   it('drops a screen that was left by going back', async () => {
-    await navigation.go('main.home');
-    await navigation.go('main.list');
+    await go('main.home');
+    await go('main.list');
     const list = navigation.current;
     await navigation.back();
     expect(list?.isGone).toBe(true);
   });
 
   it('gives child states without a screen their parent\'s', async () => {
-    await navigation.go('main.sheet', { exam: 5 });
+    await go('main.sheet', { exam: 5 });
     const sheet = navigation.current;
-    await navigation.go('main.sheet.exam');
-    await navigation.go('main.sheet.do', {}, { replace: true });
+    await go('main.sheet.exam');
+    await go('main.sheet.do', {}, { replace: true });
     expect(navigation.current).toBe(sheet);
     expect(path()).toBe('/main/sheet/do?exam=5');
-    await navigation.go('main.list');
+    await go('main.list');
     await navigation.back();
     const rebuilt = navigation.current;
     expect(rebuilt).not.toBe(sheet);
@@ -106,20 +113,20 @@ describe('which screens are kept', () => {
   });
 
   it('enters a shell only from outside it, and forgets the screens of the one it left', async () => {
-    await navigation.go('main.home');
+    await go('main.home');
     const home = navigation.current;
-    await navigation.go('main.list');
+    await go('main.list');
     expect(enterMain).toHaveBeenCalledTimes(1);
-    await navigation.go('single.login');
+    await go('single.login');
     expect(home?.isGone).toBe(true);
-    await navigation.go('main.home');
+    await go('main.home');
     expect(enterMain).toHaveBeenCalledTimes(2);
   });
 });
 
 describe('the way back', () => {
   beforeEach(async () => {
-    for (const name of ['main.home', 'main.list', 'main.sheet', 'main.detail']) await navigation.go(name, { id: 1 });
+    for (const name of ['main.home', 'main.list', 'main.sheet', 'main.detail']) await go(name, { id: 1 });
   });
 
   const cases: [what: string, act: () => unknown, steps: number, target: string][] = [
@@ -128,7 +135,7 @@ describe('the way back', () => {
     ['over one forgotten screen', () => navigation.clearBack(1), 1, 'main.list'],
     ['over the screen just behind', () => navigation.removePreView(), 1, 'main.list'],
     ['home when all is forgotten', () => navigation.clearHistory(), 1, 'main.home'],
-    ['home by name unwinds the history', () => navigation.go('main.home'), 0, 'main.home'],
+    ['home by name unwinds the history', () => go('main.home'), 0, 'main.home'],
   ];
 
   it.each(cases)('%s', async (_what, act, steps, target) => {
@@ -140,7 +147,7 @@ describe('the way back', () => {
 
   it('goes on working after a forgotten screen', async () => {
     navigation.clearBack(2);
-    await navigation.go('main.list', { uid: 5 });
+    await go('main.list', { uid: 5 });
     await navigation.back(2);
     expect(navigation.state?.name).toBe('main.home');
     expect(path()).toBe('/main/home');
@@ -186,20 +193,20 @@ describe('a screen that cannot be loaded', () => {
   });
 
   it('leaves the user where they were and loads again at the next try', async () => {
-    await navigation.go('main.home');
+    await go('main.home');
     broken.mockRejectedValueOnce(new Error('offline'));
-    await navigation.go('main.broken');
+    await go('main.broken');
     expect(navigation.state?.name).toBe('main.home');
     expect(onLoadError).toHaveBeenCalledOnce();
-    await navigation.go('main.broken');
+    await go('main.broken');
     expect(navigation.state?.name).toBe('main.broken');
   });
 
   it('gives way to a later tap while it loads', async () => {
     let arrive = (_module: { default: { name: string } }) => {};
     broken.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
-    const first = navigation.go('main.broken');
-    await navigation.go('main.home');
+    const first = go('main.broken');
+    await go('main.home');
     arrive({ default: { name: 'broken' } });
     await first;
     await settle();

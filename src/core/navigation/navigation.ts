@@ -1,33 +1,13 @@
-import { computed, effectScope, markRaw, reactive, ref, shallowReactive, shallowRef, type Component, type EffectScope } from 'vue';
+import { computed, markRaw, reactive, ref, type Component } from 'vue';
 import { createRouter, isNavigationFailure, type RouteLocationNormalized, type Router, type RouterHistory } from 'vue-router';
 import { isBackHeld, pressBack } from './backButton';
-import { createScreenLoader, createStateTable, shellOf } from './stateTable';
-import type { ScreenLoader, ScreenParams, ScreenState, Shell } from './types';
-
-/** A built screen. It outlives its place on top while the history still names it, unless its state says otherwise. */
-export interface Screen {
-  id: number;
-  state: ScreenState;
-  params: ScreenParams;
-  component: Component;
-  isVisible: boolean;
-  /** Out of use; on the page only until the transition has ended. */
-  isGone: boolean;
-}
-
-/** A place in the history. */
-interface Entry {
-  state: ScreenState;
-  params: ScreenParams;
-  /** Where the browser's own history stands at this place. */
-  position: number;
-  screen?: Screen;
-}
+import { createScreenStack, type Entry } from './screenStack';
+import { createScreenLoader, createStateTable } from './stateTable';
+import type { Feature, Link, ParamsOf, ScreenLoader, ScreenParams, ScreenState, Shell, StateName } from './types';
 
 export interface NavigationOptions {
-  states: ScreenState[];
+  features: Feature[];
   shells: Record<string, Shell>;
-  screens: Record<string, ScreenLoader>;
   homeState: string;
   /** Where an address leads that names no state. */
   startState: string;
@@ -47,24 +27,16 @@ export interface GoOptions {
 
 export type Direction = 'forward' | 'back' | 'none';
 
-const transitionTime = 350;
-const mostKeptScreens = 10;
-
 export function createNavigation(options: NavigationOptions) {
-  const { states, shells, history } = options;
-  const { byName, fullPath, shownBy, addressOf } = createStateTable(states, shells);
-  const loadScreen = createScreenLoader(options.screens, options.upcoming);
+  const { shells, history } = options;
+  const { byName, fullPath, shownBy, addressOf } = createStateTable(options.features, shells);
+  const loadScreen = createScreenLoader(options.upcoming);
   const load = (state: ScreenState) => loadScreen(shownBy(state));
 
-  /** The user is at the last one. */
-  const entries = shallowReactive<Entry[]>([]);
-  const screens = reactive<Screen[]>([]);
+  const { entries, screens, current, show, drop } = createScreenStack(shells, shownBy);
   const direction = ref<Direction>('none');
-  const current = shallowRef<Screen>();
 
-  let lastId = 0;
   let position = 0;
-  let shell: { name: string; scope: EffectScope } | undefined;
   /** What the running navigation was asked for; absent when the browser's own buttons move. */
   let request: { kind: 'go' | 'replace' | 'back' | 'stay'; entry?: number; animate: boolean } | undefined;
   let browserMove = 0;
@@ -74,7 +46,7 @@ export function createNavigation(options: NavigationOptions) {
   const router: Router = createRouter({
     history,
     routes: [
-      ...states.map((state) => ({
+      ...[...byName.values()].map((state) => ({
         name: state.name,
         path: fullPath(state),
         component: {},
@@ -96,55 +68,6 @@ export function createNavigation(options: NavigationOptions) {
       clearTimeout(slow);
       hide();
     }
-  }
-
-  function drop(entry?: Entry) {
-    const screen = entry?.screen;
-    if (!screen) return;
-    entry.screen = undefined;
-    if (entries.some((other) => other.screen === screen)) return;
-    screen.isVisible = false;
-    screen.isGone = true;
-    setTimeout(() => {
-      const index = screens.indexOf(screen);
-      if (index >= 0) screens.splice(index, 1);
-    }, transitionTime);
-  }
-
-  function enterShell(name: string) {
-    if (shell?.name === name) return;
-    shell?.scope.stop();
-    for (const entry of entries) {
-      if (shellOf(entry.state) !== name) drop(entry);
-    }
-    shell = { name, scope: effectScope(true) };
-    shell.scope.run(() => shells[name]?.enter?.());
-  }
-
-  /** A state and its parent have one screen, which stays while the user moves between them. */
-  function build(entry: Entry, component: Component, left?: Entry) {
-    const owner = shownBy(entry.state);
-    const isInside = left?.screen && left.state !== entry.state && shownBy(left.state) === owner;
-    if (isInside) return left.screen!;
-    screens.push({
-      id: ++lastId, state: owner, params: entry.params, component, isVisible: false, isGone: false,
-    });
-    return screens.at(-1)!;
-  }
-
-  /** Shows the last entry, with a new screen where none was kept. */
-  function show(component: Component, left?: Entry) {
-    const entry = entries.at(-1)!;
-    enterShell(shellOf(entry.state));
-    entry.screen ??= build(entry, component, left);
-    const before = current.value;
-    if (before && before !== entry.screen) {
-      before.isVisible = false;
-      if (before.state.cache === 'off') entries.filter((other) => other.screen === before).forEach(drop);
-    }
-    entry.screen.isVisible = true;
-    current.value = entry.screen;
-    entries.filter((other) => other.screen && other !== entry).slice(0, -mostKeptScreens).forEach(drop);
   }
 
   const paramsOf = (to: RouteLocationNormalized): ScreenParams => ({
@@ -229,7 +152,7 @@ export function createNavigation(options: NavigationOptions) {
    * Goes to a state; parameters that its URL names travel in the URL. While its
    * script loads the user stays where they are, and a later tap wins.
    */
-  async function go(name: string, params: Record<string, unknown> = {}, { replace = false, animate = true }: GoOptions = {}) {
+  async function goTo(name: string, params: Record<string, unknown>, { replace = false, animate = true }: GoOptions = {}) {
     const state = byName.get(name);
     if (!state) throw new Error(`No state is named "${name}"`);
     const homeAt = name === options.homeState ? entries.findIndex((entry) => entry.state === state) : -1;
@@ -245,13 +168,16 @@ export function createNavigation(options: NavigationOptions) {
     });
   }
 
+  const go = <Name extends StateName>(name: Name, params: ParamsOf<Name> = {}, how?: GoOptions) => goTo(name, params, how);
+  const goIndex = () => goTo(options.homeState, {});
+
   /** The state at the end of the history; a child state has its parent's screen. */
   const state = computed(() => entries.at(-1)?.state);
   const canGoBack = computed(() => entries.length > 1);
 
   /** Goes back some screens; with none behind, to the home screen. */
   async function back(count = 1): Promise<void> {
-    if (!canGoBack.value) return go(options.homeState);
+    if (!canGoBack.value) return goIndex();
     lastTicket++;
     await run(() => new Promise<void>((resolve) => {
       const entry = Math.max(entries.length - 1 - count, 0);
@@ -290,8 +216,9 @@ export function createNavigation(options: NavigationOptions) {
 
   return reactive({
     router: markRaw(router), screens, current, state, direction, canGoBack,
-    start, go, back, clearBack, clearHistory,
-    goIndex: () => go(options.homeState),
+    start, go, goIndex, back, clearBack, clearHistory,
+    /** Goes where data says: `go` is for a place known by its name. */
+    open: ({ state: name, params }: Link, how?: GoOptions) => goTo(name, params, how),
     /** Forgets the screen just behind; false when there is none. */
     removePreView() {
       const isThere = canGoBack.value;

@@ -1,5 +1,5 @@
 import { inject, provide, watch, type InjectionKey } from 'vue';
-import type { Screen } from './navigation';
+import type { Screen } from './screenStack';
 
 const key: InjectionKey<Screen> = Symbol('screen');
 

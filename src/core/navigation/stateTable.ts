@@ -1,13 +1,27 @@
 import { markRaw, type Component } from 'vue';
-import type { ScreenLoader, ScreenState, Shell } from './types';
+import type { Feature, ScreenLoader, ScreenState, Shell } from './types';
 
 /** States without a dot share the empty one. */
 export const shellOf = ({ name }: ScreenState) => (name.includes('.') ? name.split('.')[0]! : '');
 const parentOf = (state: ScreenState) => state.name.split('.').slice(0, -1).join('.');
 
+/** The features' states in one table. Where two share an address, a typed address opens the first. */
+function statesOf(features: Feature[]): Map<string, ScreenState> {
+  const byName = new Map<string, ScreenState>();
+  for (const { states, screens, uncached = [] } of features) {
+    const unknown = uncached.find((name) => !(name in states));
+    if (unknown) throw new Error(`A feature says "${unknown}" is uncached, but has no such state`);
+    for (const [name, url] of Object.entries(states)) {
+      if (byName.has(name)) throw new Error(`Two features have a state "${name}"`);
+      byName.set(name, { name, url, screen: screens[name], ...(uncached.includes(name) && { cache: 'off' }) });
+    }
+  }
+  return byName;
+}
+
 /** The app's states, their addresses and the screens that show them. */
-export function createStateTable(states: ScreenState[], shells: Record<string, Shell>) {
-  const byName = new Map(states.map((state) => [state.name, state]));
+export function createStateTable(features: Feature[], shells: Record<string, Shell>) {
+  const byName = statesOf(features);
   const parentState = (state: ScreenState) => byName.get(parentOf(state));
 
   function fullPath(state: ScreenState): string {
@@ -44,12 +58,12 @@ export function createStateTable(states: ScreenState[], shells: Record<string, S
 }
 
 /** Loads each screen's script once; a failed load is forgotten, so that the next try loads again. */
-export function createScreenLoader(screens: Record<string, ScreenLoader>, upcoming: ScreenLoader) {
-  const loads = new Map<string, Promise<Component>>();
-  return ({ screen = '' }: ScreenState): Promise<Component> => {
+export function createScreenLoader(upcoming: ScreenLoader) {
+  const loads = new Map<ScreenLoader, Promise<Component>>();
+  return ({ screen = upcoming }: ScreenState): Promise<Component> => {
     const running = loads.get(screen);
     if (running) return running;
-    const loaded = (screens[screen] ?? upcoming)().then((module) => markRaw(module.default));
+    const loaded = screen().then((module) => markRaw(module.default));
     loads.set(screen, loaded);
     loaded.catch(() => loads.delete(screen));
     return loaded;

@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { Server } from 'socket.io';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { appConf } from '../config/appConf';
-import { on } from '../events';
+import { setProfile, useProfile } from '../profile';
 import { useUser } from '../session';
 import { useMySocket } from './mySocket';
 
@@ -50,15 +50,14 @@ it('announces the parent, and again to a new server that the screens then hear f
   expect(connected).toHaveBeenCalledTimes(2);
 });
 
-it('turns chat messages into an event, acknowledges them, and ignores what has no content', async () => {
+it('acknowledges what the server sends, and hands it to the app', async () => {
+  const receive = vi.fn();
+  setProfile({ ...useProfile(), push: { ...useProfile().push, receive } });
   signIn();
   useMySocket();
-  const chat = vi.fn();
-  on('message.chatMessageReceive', chat);
   await isAnnounced(1);
   await io.timeout(1000).emitWithAck('msg', { type: 11 });
-  await io.timeout(1000).emitWithAck('msg', { type: 11, content: { mtype: 619, content: { dialogueID: 3 } } });
-  expect(chat).toHaveBeenCalledExactlyOnceWith({ dialogueID: 3 });
+  expect(receive).toHaveBeenCalledExactlyOnceWith({ type: 11 });
 });
 
 it('gets through where the network lets no web socket pass', async () => {

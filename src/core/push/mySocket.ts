@@ -4,14 +4,14 @@ import { onScopeDispose, shallowRef, watch } from 'vue';
 import { appConf } from '../config/appConf';
 import { useNavigation } from '../navigation';
 import { onNotificationTap } from '../native/system';
+import { useProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { useUser } from '../session';
-import { receive, systemNotice } from './messages';
 
 const every = { check: 5_000, announce: 30_000 };
 const offlineTipAfter = 40_000;
 
-type Listener = (...args: any[]) => void;
+type Listener = (...args: unknown[]) => void;
 
 /**
  * The one connection to the push server. Screens send and listen through it; what
@@ -24,10 +24,12 @@ export const useMySocket = defineStore('mySocket', () => {
   let offlineTip: ReturnType<typeof setTimeout> | undefined;
   let setUps = 0;
 
-  const isSignedIn = () => Boolean(account.info?.uid);
+  const { push } = useProfile();
+  const myID = () => account.info && push.announcedId(account.info);
+  const isSignedIn = () => Boolean(myID());
 
   function announce() {
-    if (isSignedIn()) socket.value?.emit('socketMap', { myID: account.info!.uid, ssk: account.user.ssk });
+    if (isSignedIn()) socket.value?.emit('socketMap', { myID: myID(), ssk: account.user.ssk });
   }
 
   async function initSocket() {
@@ -52,7 +54,7 @@ export const useMySocket = defineStore('mySocket', () => {
     });
     connection.on('msg', (message, acknowledge) => {
       if (typeof acknowledge === 'function') acknowledge();
-      receive(message);
+      push.receive?.(message);
     });
     connection.onAny(hear);
     socket.value = connection;
@@ -80,10 +82,11 @@ export const useMySocket = defineStore('mySocket', () => {
     socket.value?.close();
   });
 
-  watch(() => account.info?.uid, () => setTimeout(initSocket, 100), { immediate: true });
+  watch(myID, () => setTimeout(initSocket, 100), { immediate: true });
   watch(() => appConf.socket, initSocket);
   onNotificationTap(({ mtype }) => {
-    if (mtype === systemNotice) void useNavigation().go('main.systemMessage');
+    const target = mtype === undefined ? undefined : push.notificationLink?.(mtype);
+    if (target) void useNavigation().open(target);
   });
 
   /**

@@ -1,5 +1,6 @@
 export * from './services';
 export { requestSD } from './partner';
+export * from './shape';
 export { RequestFailure } from './types';
 export type { Params, ReplyEnvelope, RequestOptions, RequestService } from './types';
 export { failureText, showFailure } from './showFailure';

@@ -4,7 +4,7 @@ import { sessions } from '../session/sessions';
 import { wait } from '../wait';
 import { queryText } from './formBody';
 import { attempt } from './transport';
-import { RequestFailure, type Params, type ReplyEnvelope } from './types';
+import { RequestFailure, type ReplyEnvelope } from './types';
 
 /** Who asks, as the partner wants to know it. */
 export function partnerUserInfo(account?: AccountInfo) {
@@ -19,11 +19,11 @@ const settle = 500;
 
 /** The partner's content service: no session, no common fields, and no reply status when all is well. */
 export const requestSD = {
-  async jsonp<T = any>(route: string, { _host, ...params }: Params = {}): Promise<ReplyEnvelope<T>> {
+  async jsonp(route: string, params: Record<string, unknown> = {}): Promise<ReplyEnvelope> {
     const query = queryText(params);
     const reply = await attempt({
       method: 'GET',
-      url: `${_host || appConf.SD_HOST}${route}?userinfo=${encodeURIComponent(partnerUserInfo(sessions.account))}`
+      url: `${appConf.SD_HOST}${route}?userinfo=${encodeURIComponent(partnerUserInfo(sessions.account))}`
         + `${query && `&${query}`}&callback=`,
       timeout: 30_000,
     }).catch(() => {
@@ -31,6 +31,6 @@ export const requestSD = {
     });
     if (reply.status) throw new RequestFailure('reply', reply);
     await wait(settle);
-    return reply as ReplyEnvelope<T>;
+    return reply;
   },
 };

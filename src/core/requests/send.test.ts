@@ -1,65 +1,52 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi, type MockInstance } from 'vitest';
+import { platform } from '../../../tests/platform';
 import { appConf, resetAppHost } from '../config/appConf';
 import { pressBack, setNavigation, type Navigation } from '../navigation';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
 import { serviceManager } from '../storage';
 import { formBody } from './formBody';
-import { $request, request, requestP, requestPV, requestPVP, requestSV, RequestFailure } from './index';
+import { createService, requestP, requestSV, RequestFailure } from './index';
 import { timeStamp } from './send';
-import { attempt, TransportError } from './transport';
+import { TransportError } from './transport';
 
-vi.mock('./transport', async (original) => ({ ...(await original<object>()), attempt: vi.fn() }));
-
-const attempts = vi.mocked(attempt);
+let attempts: MockInstance<typeof platform.take>;
 const go = vi.fn();
-const child = { uid: 2, ssk: 'child', bvinfo: { uid: 3, ssk: 'classroom' } };
 const sent = () => new URL(attempts.mock.lastCall![0].url);
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 beforeEach(() => {
-  Object.assign(sessions, { ssk: 'parent', child });
-  attempts.mockReset().mockResolvedValue({ status: 0, data: 1 });
+  Object.assign(sessions, { ssk: 'parent' });
+  attempts = vi.spyOn(platform, 'take').mockResolvedValue({ status: 0, data: 1 });
   go.mockReset();
   setNavigation({ go, state: { name: 'main.home' } } as unknown as Navigation);
 });
 
 describe('whose session a call carries', () => {
-  const noAccount = { ...child, bvinfo: undefined };
   it.each([
-    ['request', () => request.jsonp('a/b'), child, 'classroom'],
-    ['request, child without an account', () => request.jsonp('a/b'), noAccount, 'parent'],
-    ['request, caller\'s own', () => request.jsonp('a/b', { ssk: 'own' }), child, 'own'],
-    ['$request on an academy host', () => $request.jsonp('a/b', { _host: appConf.SV_HOST }), child, 'classroom'],
-    ['requestSV', () => requestSV.post('a/b'), child, 'parent'],
-    ['requestPV', () => requestPV.jsonp('a/b'), child, 'child'],
-    ['requestPV without a child', () => requestPV.jsonp('a/b'), undefined, 'parent'],
-    ['requestPVP', () => requestPVP.post('a/b'), child, 'parent'],
-  ])('%s', async (_name, call, selected, ssk) => {
-    sessions.child = selected;
+    ['the account\'s', () => requestSV.jsonp('a/b'), 'parent'],
+    ['the account\'s in a form', () => requestP.post('a/b', { ssk: '' }), 'parent'],
+    ['the caller\'s own', () => requestSV.jsonp('a/b', { ssk: 'own' }), 'own'],
+    ['the service\'s', () => createService({ host: 'SV_HOST', session: () => 'child' }).post('a/b'), 'child'],
+  ])('%s', async (_name, call, ssk) => {
     await call();
     expect(sent().searchParams.get('ssk')).toBe(ssk);
     // An empty session in a POST body would take the place of the real one.
     expect(attempts.mock.lastCall![0].body ?? '').not.toMatch(/\bssk=(&|$)/);
   });
 
-  it('sends nothing for a child without a classroom account, and says so without a tip', async () => {
-    sessions.child = noAccount;
-    await expect($request.jsonp('a/b')).rejects.toMatchObject({ kind: 'silent' });
-    expect(attempts).not.toHaveBeenCalled();
-  });
-
   it('never goes to a host that nobody configured', async () => {
-    await expect(request.jsonp('a/b', { _host: 'https://elsewhere.test/index.php?r=x/' })).rejects.toBeInstanceOf(RequestFailure);
+    const elsewhere = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: 'https://elsewhere.test/index.php?r=x/' } });
+    await expect(elsewhere.jsonp('a/b')).rejects.toBeInstanceOf(RequestFailure);
     expect(attempts).not.toHaveBeenCalled();
   });
 });
 
 describe('the wire', () => {
   it('carries the common fields and leaves the caller\'s parameters alone', async () => {
-    const params = { _host: appConf.T_HOST, b: [1, 2], a: { c: 1 }, none: undefined };
+    const params = { _host: 'T_HOST' as const, b: [1, 2], a: { c: 1 }, none: undefined };
     const before = structuredClone(params);
-    await request.jsonp('user/x', params);
+    await requestSV.jsonp('user/x', params);
     const { origin, searchParams: query } = sent();
     expect(origin).toBe('https://academy.test');
     expect(Object.fromEntries(query)).toMatchObject({ r: 'tsapi/user/x', app: 'phone.parents', a: '{"c":1}' });
@@ -82,7 +69,7 @@ describe('the wire', () => {
 
   it('follows a change of host', async () => {
     resetAppHost('https://other.test/', undefined);
-    await request.jsonp('a/b');
+    await createService({ host: 'BV_HOST' }).jsonp('a/b');
     expect(sent().origin).toBe('https://other.test');
     expect(appConf.UPLOAD_HOST).toBe('https://other.test/index.php?r=file/upload');
     resetAppHost('https://classroom.test');
@@ -97,7 +84,7 @@ describe('failures', () => {
 
   it('tries again as often as it is told', async () => {
     attempts.mockRejectedValue(new TransportError(500, { extra: 1 }));
-    await expect(requestPVP.post('a/b', {}, { retryCount: 2 })).rejects
+    await expect(requestSV.post('a/b', {}, { retryCount: 2 })).rejects
       .toMatchObject({ kind: 'transport', msg: '网络连接失败', reply: { extra: 1 } });
     expect(attempts).toHaveBeenCalledTimes(3);
   });
@@ -110,12 +97,12 @@ describe('a lost session', () => {
     const answered = vi.fn();
     let failEarlier = (_error: Error) => {};
     attempts.mockReturnValueOnce(new Promise((_resolve, reject) => (failEarlier = reject)));
-    request.jsonp('sent/before').then(answered, answered);
-    let answerEarlier = (_reply: object) => {};
+    requestSV.jsonp('sent/before').then(answered, answered);
+    let answerEarlier = (_reply: Record<string, unknown>) => {};
     attempts.mockReturnValueOnce(new Promise((resolve) => (answerEarlier = resolve)));
-    request.jsonp('sent/before').then(answered, answered);
+    requestSV.jsonp('sent/before').then(answered, answered);
     attempts.mockResolvedValueOnce({ status: 401 });
-    request.jsonp('a/b').then(answered, answered);
+    requestSV.jsonp('a/b').then(answered, answered);
     await settle();
     failEarlier(new TransportError(0));
     answerEarlier({ status: 401 });
@@ -127,17 +114,24 @@ describe('a lost session', () => {
     expect(answered).not.toHaveBeenCalled();
 
     attempts.mockRejectedValueOnce(new TransportError(0));
-    await expect(request.jsonp('sent/after')).rejects.toMatchObject({ kind: 'transport' });
+    await expect(requestSV.jsonp('sent/after')).rejects.toMatchObject({ kind: 'transport' });
   });
 
-  it('is none when a late answer tells of an earlier session', async () => {
+  it('is none when the session has been renewed meanwhile: the call is sent once more', async () => {
     const clearCache = vi.fn();
     serviceManager.addService({ clearCache });
-    attempts.mockResolvedValue({ status: 401 });
-    void request.jsonp('sent/before');
-    sessions.ssk = 'signed in again';
-    await settle();
+    attempts.mockResolvedValueOnce({ status: 401 });
+    const call = requestSV.post('user/signin');
+    sessions.ssk = 'renewed';
+    expect(await call).toMatchObject({ status: 0 });
+    expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual(['parent', 'renewed']);
     expect(clearCache).not.toHaveBeenCalled();
+  });
+
+  it('of somebody who is not in use any more is told to the caller alone', async () => {
+    attempts.mockResolvedValue({ status: 401 });
+    await expect(requestSV.jsonp('a/b', { ssk: 'another child' })).rejects.toMatchObject({ kind: 'silent' });
+    expect(go).not.toHaveBeenCalled();
   });
 
   it.each([
@@ -146,7 +140,7 @@ describe('a lost session', () => {
     [{ status: 409, msg: '密码已在学校修改' }, '密码已在学校修改'],
   ])('asks once when the account was taken over: %o', async (reply, text) => {
     attempts.mockResolvedValue(reply);
-    for (const route of ['a', 'b', 'c']) void request.jsonp(route);
+    for (const route of ['a', 'b', 'c']) void requestSV.jsonp(route);
     await settle();
     const { dialogs } = usePrompt();
     expect(dialogs.map(({ body }) => body)).toEqual([text]);
@@ -154,7 +148,7 @@ describe('a lost session', () => {
     pressBack();
     expect(go).toHaveBeenCalledWith('single.login', { reLogin: true }, { replace: true });
     sessions.ssk = 'signed in again';
-    void request.jsonp('d');
+    void requestSV.jsonp('d');
     await settle();
     dialogs[0]!.tap(dialogs[0]!.buttons.at(-1)!);
     expect(go).toHaveBeenCalledTimes(2);

@@ -1,15 +1,16 @@
 import { appConf } from '../config/appConf';
 import { useProfile } from '../profile';
+import { deviceInfo } from '../native/system';
 import { isTrustedHost, sessions } from '../session/sessions';
 import { localStorage } from '../storage';
 import { wait } from '../wait';
 import { formBody, queryText } from './formBody';
 import { hasLostSession, lossCount, onSessionLost } from './lostSession';
-import { attempt, TransportError } from './transport';
-import { RequestFailure, type Method, type Params, type ReplyEnvelope, type RequestOptions } from './types';
+import { attempt, type Attempt, type TransportError } from './transport';
+import { RequestFailure, type Method, type ReplyEnvelope, type RequestOptions } from './types';
 
 /** A random id that this device keeps until its storage is cleared. */
-function deviceId() {
+function randomId() {
   const kept = localStorage.get('appMac');
   if (kept) return kept;
   const id = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => (byte % 16).toString(16)).join('');
@@ -23,42 +24,46 @@ const twoDigits = (number: number) => String(number).padStart(2, '0');
 export const timeStamp = (now: Date) =>
   twoDigits(now.getMonth() + 1) + twoDigits(now.getDate()) + twoDigits(now.getHours() % 12 || 12);
 
-/** The session that belongs to an address: the selected child's on the classroom platform, else the parent's. */
-function sessionFor(url: string) {
-  const isAcademy = appConf.svHost.some((prefix) => url.includes(prefix));
-  const isClassroom = !isAcademy && appConf.bvHost.some((prefix) => url.includes(prefix));
-  return (isClassroom && sessions.child?.bvinfo?.ssk) || sessions.ssk || undefined;
-}
-
-function commonFields(method: Method, mac = deviceId()) {
-  const { timeStamp: stamped, userAgentSuffix } = useProfile().requests;
+async function commonFields(method: Method, mac?: string) {
+  const { timeStamp: stamped, userAgentSuffix, deviceId, postSuffix = '' } = useProfile().requests;
   const isStamped = method === 'GET' ? stamped.get : stamped.post;
+  const device = mac ?? (deviceId === 'random' ? randomId() : (await deviceInfo()).uuid);
   return `&ua=${encodeURIComponent(navigator.userAgent + userAgentSuffix)}`
     + (isStamped ? `&theTime=${timeStamp(new Date())}` : '')
-    + `&mac=${mac}&app=${appConf.appKey}`;
+    + `&mac=${device}&app=${appConf.appKey}${method === 'POST' ? postSuffix : ''}`;
 }
 
-function buildCall(method: Method, url: string, params: Params, mac?: string) {
-  const own = { ...params };
-  delete own._host;
-  const ssk = own.ssk || sessionFor(url);
-  // An empty one in the body would hide the one in the address.
-  if (!own.ssk) delete own.ssk;
+export interface Call {
+  method: Method;
+  url: () => string;
+  params: Record<string, unknown>;
+  /** Whose session it carries when the parameters bring none. */
+  session: () => string | undefined;
+  /** Whether the loss of that session concerns the user. */
+  isInUse: () => boolean;
+}
+
+async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, timeout = useProfile().requests.timeout }: RequestOptions) {
+  const address = url();
+  const common = await commonFields(method, mac);
   if (method === 'GET') {
-    const query = queryText({ ...own, ssk });
-    return { method, url: `${url}${commonFields(method, mac)}${query && `&${query}`}&callback=` };
+    const query = queryText({ ...params, ssk: ssk || undefined });
+    return { method, timeout, url: `${address}${common}${query && `&${query}`}&callback=` };
   }
+  // An empty one in the body would hide the one in the address.
+  const own = Object.fromEntries(Object.entries(params).filter(([name, value]) => name !== 'ssk' || value));
   return {
     method,
-    url: `${url}&ssk=${encodeURIComponent(ssk ?? '')}${commonFields(method, mac)}`,
+    timeout,
+    url: `${address}&ssk=${encodeURIComponent(ssk)}${common}`,
     body: formBody({ ...useProfile().requests.extraPostFields?.(), ...own }),
   };
 }
 
-/** The promise of a call whose session has ended: nobody hears of it again. */
+/** The promise of a call whose session has ended: the app is on its way to the sign-in. */
 const never = () => new Promise<never>(() => {});
 
-async function attemptAll(call: Parameters<typeof attempt>[0], { retryCount = 0, retryInterval = 0 }: RequestOptions, lossesBefore: number) {
+async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: RequestOptions, lossesBefore: number): Promise<ReplyEnvelope> {
   for (let retries = 0; ; retries++) {
     try {
       return await attempt(call);
@@ -78,15 +83,20 @@ async function attemptAll(call: Parameters<typeof attempt>[0], { retryCount = 0,
 }
 
 /** Sends one call to a platform and resolves with its reply; every failure is a `RequestFailure`. */
-export async function sendCall<T>(method: Method, url: string, params: Params, options: RequestOptions = {}): Promise<ReplyEnvelope<T>> {
-  if (!isTrustedHost(url)) throw new RequestFailure('transport', { msg: '网络连接失败' });
-  const under = sessions.ssk;
+export async function sendCall(call: Call, options: RequestOptions = {}): Promise<ReplyEnvelope> {
+  if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: '网络连接失败' });
+  const own = call.params.ssk as string | undefined;
+  const ssk = own || call.session();
   const lossesBefore = lossCount();
-  const call = { ...buildCall(method, url, params, options.mac), timeout: options.timeout ?? useProfile().requests.timeout };
-  const reply = await attemptAll(call, options, lossesBefore) as ReplyEnvelope<T>;
+  const reply = await attemptAll(await buildAttempt(call, ssk, options), options, lossesBefore);
   if (hasLostSession(reply)) {
-    // A late answer about an earlier session must not end the present one.
-    if (under === sessions.ssk && lossesBefore === lossCount()) onSessionLost(reply);
+    if (lossesBefore !== lossCount()) return never();
+    // The session has been replaced while the answer was on its way: it says nothing about the present one.
+    const present = call.session();
+    if (!own && present && present !== ssk) return sendCall(call, options);
+    const concernsUser = ssk === sessions.ssk || (ssk === present && call.isInUse());
+    if (!concernsUser) throw new RequestFailure('silent');
+    onSessionLost(reply);
     return never();
   }
   if (reply.status) throw new RequestFailure('reply', reply);

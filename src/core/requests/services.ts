@@ -1,39 +1,31 @@
 import { appConf } from '../config/appConf';
+import type { HostName } from '../config/hosts';
 import { sessions } from '../session/sessions';
 import { sendCall } from './send';
-import { RequestFailure, type Method, type Params, type RequestBinding, type RequestOptions, type RequestService } from './types';
+import type { Method, Params, RequestOptions, RequestService } from './types';
 
-function bind({ host, session, takesHostOption = true, refuse }: RequestBinding): RequestService {
-  const send = async (method: Method, route: string, params: Params = {}, options: RequestOptions = {}) => {
-    const refusal = refuse?.();
-    if (refusal) throw refusal;
-    const prefix = params._host || (takesHostOption && options.host) || appConf[host];
-    return sendCall<any>(method, prefix + route, { ...params, ssk: params.ssk || session?.() }, options);
-  };
+export interface ServiceOptions<Host extends HostName> {
+  /** The route prefix of calls that name none. */
+  host: NoInfer<Host>;
+  /** The prefixes of the server to talk to; absent: the app's own, also after it has moved. */
+  prefixes?: Record<Host, string>;
+  /** Whose session the calls carry; absent: the signed-in account's. */
+  session?: () => string | undefined;
+  /** False once nobody looks at what the calls are for: a session lost then ends nothing. */
+  isInUse?: () => boolean;
+}
+
+export function createService<Host extends HostName = HostName>(
+  { host, prefixes, session = () => sessions.ssk, isInUse = () => true }: ServiceOptions<Host>,
+): RequestService<Host> {
+  const send = (method: Method, route: string, { _host = host, ...params }: Params<Host> = {}, options?: RequestOptions) =>
+    sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse }, options);
   return {
     jsonp: (route, params, options) => send('GET', route, params, options),
     post: (route, params, options) => send('POST', route, params, options),
   };
 }
 
-const noClassroomAccount = () =>
-  sessions.child?.bvinfo ? undefined : new RequestFailure('silent', {});
-
-/** The classroom platform. */
-export const request = bind({ host: 'BV_HOST' });
-export const $requestCB = bind({ host: 'CB_HOST' });
-export const $requestCP = bind({ host: 'E_HOST' });
-/** The classroom platform, for a child that has an account there. */
-export const $request = bind({
-  host: 'BV_HOST',
-  session: () => sessions.child?.bvinfo?.ssk,
-  refuse: noClassroomAccount,
-});
-
-/** The academy platform, as the parent. */
-export const requestM = bind({ host: 'T_HOST' });
-export const requestSV = bind({ host: 'SV_HOST' });
-export const requestP = bind({ host: 'SVP_HOST' });
-export const requestPVP = bind({ host: 'SV_HOST', session: () => sessions.ssk, takesHostOption: false });
-/** The academy platform, as the selected child. */
-export const requestPV = bind({ host: 'SV_HOST', session: () => sessions.child?.ssk, takesHostOption: false });
+/** As the signed-in account; the two differ in the route prefix that most of their routes have. */
+export const requestSV = createService({ host: 'SV_HOST' });
+export const requestP = createService({ host: 'SVP_HOST' });

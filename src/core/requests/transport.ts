@@ -63,7 +63,7 @@ function parse(text: string): unknown {
 }
 
 /** One attempt to get a reply. A reply that is no object counts as none. */
-export async function attempt(call: Attempt): Promise<Record<string, any>> {
+export async function attempt(call: Attempt): Promise<Record<string, unknown>> {
   const start = Date.now();
   const finished = (status: number, body?: unknown) =>
     report({ ...call, elapsed: Date.now() - start, status, body });
@@ -71,7 +71,7 @@ export async function attempt(call: Attempt): Promise<Record<string, any>> {
     const reply = await (call.method === 'GET' ? jsonp(call) : post(call));
     finished(200);
     if (typeof reply !== 'object' || reply === null || Array.isArray(reply)) throw new TransportError(200);
-    return reply;
+    return reply as Record<string, unknown>;
   } catch (error) {
     const failure = error as TransportError;
     if (failure.httpStatus !== 200) finished(failure.httpStatus, failure.body);

@@ -1,14 +1,14 @@
 import type { HostName } from '../config/hosts';
 
-/** What every platform route answers. */
-export interface ReplyEnvelope<T = any> {
+/** What every platform route answers; `data` becomes a record with `dataOf`. */
+export interface ReplyEnvelope {
   status?: number;
   /** For the user: always plain text. */
   msg?: string;
-  data: T;
+  data?: unknown;
+  /** The server's time in milliseconds. */
   systime?: number;
   ssk?: string;
-  [field: string]: any;
 }
 
 export interface RequestOptions {
@@ -19,43 +19,34 @@ export interface RequestOptions {
   timeout?: number;
   /** Takes the place of this installation's own device id. */
   mac?: string;
-  /** Route prefix, when the parameters carry no `_host`. */
-  host?: string;
 }
 
-/** The route's parameters; `_host` is the route prefix of this call, `ssk` a session of the caller's choice. */
-export type Params = Record<string, unknown> & { _host?: string; ssk?: string };
+/**
+ * The route's parameters. `_host` names another route prefix of the same service,
+ * `ssk` a session of the caller's choice.
+ */
+export type Params<Host extends HostName = HostName> = Record<string, unknown> & { _host?: Host; ssk?: string };
 
 export type Method = 'GET' | 'POST';
 
-export interface RequestService {
+/** Sends calls to one server under one account's session: see `createService`. */
+export interface RequestService<Host extends HostName = HostName> {
   /** A JSONP GET. */
-  jsonp<T = any>(route: string, params?: Params, options?: RequestOptions): Promise<ReplyEnvelope<T>>;
+  jsonp(route: string, params?: Params<Host>, options?: RequestOptions): Promise<ReplyEnvelope>;
   /** A form POST. */
-  post<T = any>(route: string, params?: Params, options?: RequestOptions): Promise<ReplyEnvelope<T>>;
-}
-
-/** A row of the table of request services. */
-export interface RequestBinding {
-  host: HostName;
-  /** The session when the caller gives none; absent: chosen by the address. */
-  session?: () => string | undefined;
-  /** False where the options' `host` has no effect. */
-  takesHostOption?: boolean;
-  /** Refuses the call before anything is sent. */
-  refuse?: () => RequestFailure | undefined;
+  post(route: string, params?: Params<Host>, options?: RequestOptions): Promise<ReplyEnvelope>;
 }
 
 /**
  * Why a call failed. `reply`: the platform said so. `transport`: no usable answer.
- * `silent`: nothing was sent, and no tip is due: the child has no classroom account,
- * or the user has already been told.
+ * `silent`: no tip is due: the child has no classroom account, the session has been
+ * replaced, or the user has already been told.
  */
 export class RequestFailure extends Error {
   readonly status?: number;
-  readonly data?: any;
+  readonly data?: unknown;
 
-  constructor(readonly kind: 'reply' | 'transport' | 'silent', readonly reply: Partial<ReplyEnvelope>) {
+  constructor(readonly kind: 'reply' | 'transport' | 'silent', readonly reply: Partial<ReplyEnvelope> = {}) {
     super(reply.msg ?? '');
     this.name = 'RequestFailure';
     this.status = reply.status;

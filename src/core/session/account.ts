@@ -2,7 +2,7 @@ import { appConf } from '../config/appConf';
 import { isIOS } from '../native/environment';
 import { yjyzPlugin } from '../native/yjyzPlugin';
 import { usePrompt } from '../prompt';
-import { requestP, requestSV, type Params } from '../requests';
+import { createService, dataOf, maybe, requestP, requestSV, shape, text, type Clean } from '../requests';
 import { md5 } from '../text/crypto';
 import { RequestFailure } from '../requests/types';
 import { useUser } from './user';
@@ -12,7 +12,7 @@ import { useUser } from './user';
 function refuseEmptyName(name: unknown) {
   if (name) return;
   usePrompt().showTip('姓名不能为空！');
-  throw new RequestFailure('silent', {});
+  throw new RequestFailure('silent');
 }
 
 export async function setName(name: string) {
@@ -24,7 +24,7 @@ export async function setName(name: string) {
   return reply;
 }
 
-export async function setRealName(params: Params) {
+export async function setRealName(params: { name: string; ssk?: string }) {
   refuseEmptyName(params.name);
   return requestP.jsonp('user/setRealName', params);
 }
@@ -37,15 +37,24 @@ export const setEmailOrPhone = async (binding: { account: string; type: number; 
 
 export const checkPsw = (password: string) => requestSV.jsonp('user/verifyPwd', { pwd: md5(password) });
 
-/** The user agreement as markup in `agreement`. */
-export const getAgreement = () => requestP.jsonp<{ agreement: string; title?: string }>('user/getAgreement', {
-  _host: `${appConf.serverType === 1 ? appConf.host : `${appConf.agreementHost}?`}r=shop/`,
-  package: appConf.packageName,
-});
+const agreementReply = shape({ agreement: text });
 
-export const getWeChatUserInfo = (code: string) => requestP.jsonp('user/getWeChatUserInfo', { code });
+/** The user agreement, as markup. */
+export async function getAgreement() {
+  const address = appConf.serverType === 1 ? `${appConf.domain}/index.php` : appConf.agreementHost;
+  const shop = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: `${address}?r=shop/` } });
+  return dataOf(agreementReply, await shop.jsonp('user/getAgreement', { package: appConf.packageName })).agreement;
+}
+
+/** Who the messaging app says somebody is. */
+const weChatInfo = shape({ unionid: text, openid: text, nickname: text, headimgurl: text });
+export type WeChatInfo = Clean<typeof weChatInfo>;
+const weChatReply = shape({ info: maybe(weChatInfo) });
+
+export const getWeChatUserInfo = async (code: string) =>
+  dataOf(weChatReply, await requestP.jsonp('user/getWeChatUserInfo', { code })).info;
 export const createSskByUnionID = (unionid: string) => requestP.post('user/createSskByUnionID', { unionid });
-export const bindWx = (person: { unionid: string; openid: string; nickname: string; headimgurl: string }) =>
+export const bindWx = (person: WeChatInfo) =>
   requestP.post('user/bindWeChatInfo', person);
 export const unBindWx = () => requestP.post('user/unBindWeChat');
 export const hasWeChatBind = () => requestP.post('user/hasWeChatBind');

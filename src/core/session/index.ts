@@ -1,5 +1,5 @@
 export { useUser } from './user';
 export * from './account';
 export { sessions, trustHost } from './sessions';
+export { childRecord, classroomAccount, readAccount } from './records';
 export type * from './records';
-export { classroomAccountOf, classroomUnavailable, declineActivation, enterClassroom, loadClassroomAccount, needActivate } from './classroomAccount';

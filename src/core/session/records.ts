@@ -1,82 +1,122 @@
+import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, type Clean, type ID } from '../requests/shape';
+
+/** A child's account on the classroom platform. Until it is asked for, only its `uid` and school are known. */
+export const classroomAccount = shape({
+  uid: maybeId,
+  /** The child's classroom session. */
+  ssk: maybeText,
+  /** The classroom server of this child's school. */
+  host: maybeText,
+  uname: maybeText,
+  name: maybeText,
+  realName: maybeText,
+  portrait: maybeText,
+  school: maybeText,
+  schoolTypeID: maybeNumber,
+  userYear: maybeNumber,
+  /** 0 normal; anything else: the child's classroom service is suspended. */
+  status: number,
+  /** 0 not activated, 1 activated. */
+  activeStatus: maybeNumber,
+  isNeedActive: maybeNumber,
+  isUpdatePwd: number,
+  isDeprecated: flag,
+  /** Which store its uploads go to, and the partner it belongs to. */
+  uploadType: maybeText,
+  outsideHost: maybeId,
+});
+
+export type ClassroomAccount = Clean<typeof classroomAccount> & { uid: ID };
+
+export const childRecord = shape({
+  uid: id,
+  /** The child's academy session. */
+  ssk: maybeText,
+  uname: maybeText,
+  name: maybeText,
+  nickName: maybeText,
+  realName: maybeText,
+  sex: maybeNumber,
+  account: maybeText,
+  phone: maybeText,
+  email: maybeText,
+  /** 1 primary, 2 junior, 3 senior. */
+  schoolTypeID: maybeNumber,
+  gradeID: maybeNumber,
+  gradeName: maybeText,
+  /** The senior stream. */
+  subSubjectID: maybeNumber,
+  subSubject: maybeText,
+  areaID: maybeId,
+  area: maybeText,
+  region: maybeText,
+  school: maybeText,
+  class: maybeText,
+  portrait: maybeText,
+  isBuyCourse: maybeNumber,
+  cloudSpaceStatus: maybeNumber,
+  bvinfo: maybe(classroomAccount),
+});
+
+export type ChildRecord = Omit<Clean<typeof childRecord>, 'bvinfo'> & { bvinfo?: ClassroomAccount };
+
+/** An account as a sign-in answers it: a parent's, a pupil's or a teacher's. */
+export const accountInfo = shape({
+  uid: maybeId,
+  id: maybeId,
+  account: maybeText,
+  uname: maybeText,
+  name: maybeText,
+  nickname: maybeText,
+  portrait: maybeText,
+  portraits: maybeText,
+  phone: maybeText,
+  email: maybeText,
+  /** 1 pupil, 2 teacher, 3 parent. */
+  utype: number,
+  sex: maybeNumber,
+  schoolTypeID: maybeNumber,
+  gradeID: maybeNumber,
+  subjectID: maybeNumber,
+  subSubjectID: maybeNumber,
+  area: maybeText,
+  school: maybeText,
+  children: listOf(childRecord),
+  bvssk: maybeText,
+  bvuid: maybeId,
+  postAddress: listOf(shape({ id })),
+  isWeakPwd: flag,
+  isUpdatePwd: flag,
+  isAgreeClause: maybeNumber,
+  hasTextbook: maybeNumber,
+  parentAppJump: anything,
+  isJoinGrup: maybeNumber,
+  uploadType: maybeText,
+  outsideHost: maybeId,
+});
+
+export type AccountInfo = Omit<Clean<typeof accountInfo>, 'children'> & { children: ChildRecord[] };
+
 /** The signed-in account as it is kept on the device. */
 export interface UserRecord {
-  /** The parent's academy session. */
+  /** Its academy session. */
   ssk?: string;
-  /** The parent's classroom session. */
+  /** Its classroom session. */
   bvssk?: string;
   info?: AccountInfo;
-  /** The selected child: an entry of `children`. */
+  /** The child that a parent has selected; `kits/family` looks after it. */
   childS?: ChildRecord;
+  /** The parent's session, where the main app has opened this one for a child: orders are the parent's. */
+  hostSsk?: string;
+  /** 3: opened by the main app. */
+  hostType?: number;
 }
 
-export interface AccountInfo {
-  uid: string | number;
-  id?: string | number;
-  uname?: string;
-  name?: string;
-  nickname?: string;
-  portrait?: string;
-  phone?: string;
-  email?: string;
-  utype: number;
-  childIndex: number;
-  children?: ChildRecord[];
-  bvssk?: string;
-  bvuid?: string | number;
-  postAddress?: { id: string | number; [field: string]: any }[];
-  isWeakPwd?: number;
-  isUpdatePwd?: number;
-  isAgreeClause?: number;
-  hasTextbook?: number;
-  parentAppJump?: unknown;
-  isJoinGrup?: number;
-  [field: string]: any;
+/** An account as a reply tells it; a classroom account without its `uid` is none. */
+export function readAccount(data: unknown): AccountInfo {
+  const { children, ...info } = accountInfo(data);
+  return { ...info, children: children.map(readChild) };
 }
 
-export interface ChildRecord {
-  uid: string | number;
-  /** The child's academy session. */
-  ssk?: string;
-  uname?: string;
-  name?: string;
-  realName?: string;
-  sex?: number;
-  account?: string;
-  phone?: string;
-  email?: string;
-  /** 1 primary, 2 junior, 3 senior. */
-  schoolTypeID?: number;
-  gradeID?: number;
-  gradeName?: string;
-  school?: string;
-  class?: string;
-  portrait?: string;
-  isBuyCourse?: number;
-  cloudSpaceStatus?: number;
-  bvinfo?: ClassroomAccount;
-  bvInfoLoaded?: boolean;
-  [field: string]: any;
-}
-
-/** A child's account on the classroom platform. */
-export interface ClassroomAccount {
-  uid: string | number;
-  /** The child's classroom session. */
-  ssk?: string;
-  /** The classroom server of this child's school. */
-  host?: string;
-  uname?: string;
-  name?: string;
-  realName?: string;
-  portrait?: string;
-  schoolTypeID?: number;
-  userYear?: number;
-  /** 0 normal; anything else: the child's classroom service is suspended. */
-  status?: number;
-  /** 0 not activated, 1 activated. */
-  activeStatus?: number;
-  isNeedActive?: number;
-  isUpdatePwd?: number;
-  isDeprecated?: number;
-  [field: string]: any;
-}
+const readChild = ({ bvinfo, ...child }: Clean<typeof childRecord>): ChildRecord =>
+  ({ ...child, ...(bvinfo?.uid !== undefined && { bvinfo: { ...bvinfo, uid: bvinfo.uid } }) });

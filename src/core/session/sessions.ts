@@ -1,17 +1,15 @@
 import { reactive } from 'vue';
 import { appConf } from '../config/appConf';
-import type { AccountInfo, ChildRecord } from './records';
+import type { AccountInfo } from './records';
 
 /** The sessions that the requests carry. The account service keeps them in step with its record. */
 export const sessions = reactive({
-  /** The parent's academy session. */
+  /** The account's academy session. */
   ssk: '',
-  /** The parent's classroom session. */
+  /** The account's classroom session. */
   bvssk: '',
   /** Who is signed in. */
   account: undefined as AccountInfo | undefined,
-  /** The selected child. */
-  child: undefined as ChildRecord | undefined,
 });
 
 const given = new Set<string>();

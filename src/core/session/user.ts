@@ -5,19 +5,12 @@ import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { useProfile } from '../profile';
 import { usePrompt } from '../prompt';
-import { requestP, requestSV, type ReplyEnvelope } from '../requests';
-import { RequestFailure } from '../requests/types';
-import { localStorage, lokiService, serviceManager } from '../storage';
+import { listOf, maybe, maybeText, number, requestP, requestSV, RequestFailure, shape, type ReplyEnvelope } from '../requests';
+import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
-import type { AccountInfo, ChildRecord, UserRecord } from './records';
-import { sessions, trustHost } from './sessions';
-
-/** The kind of sign-in when nothing else is known. */
-const ordinarySignIn = 6;
-const parentType = 3;
-
-const sameId = (a: unknown, b: unknown) => a != null && String(a) === String(b);
+import { readAccount, type UserRecord } from './records';
+import { sessions } from './sessions';
 
 export interface SignIn {
   username: string;
@@ -29,62 +22,37 @@ export interface SignIn {
   tokenCode?: string;
 }
 
+/** What a device sign-in says about the servers and the ways to sign in; 4 in `loginMode` stands for the one-tap sign-in. */
+export const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText, loginMode: maybe(listOf(number)) });
+
 /**
- * The signed-in parent: the account, its sessions, its children and the selected
- * one. Everything that changes the record saves it.
+ * The signed-in account and its sessions: a parent's, a pupil's or a teacher's.
+ * Everything that changes the record saves it.
  */
 export const useUser = defineStore('user', () => {
   const user = ref<UserRecord>(restore());
-  const userType = ref(Number(localStorage.get('userType', String(ordinarySignIn))));
-  /** What the last device sign-in offered; 4 in `loginMode` stands for the one-tap sign-in. */
-  const loginDeviceData = ref({ loginMode: [0, 1, 2, 3] });
-  /** True until a sign-in screen has signed somebody in. */
-  const firstLogin = ref(true);
-  const parentData = ref<Record<string, any>>({});
-  const currentTab = ref(0);
-  const gradeData = ref<Record<string, any>>({});
-  const areaData = ref<any[]>([]);
-  const phone = ref<string | null>(null);
-
+  const loginMode = ref([0, 1, 2, 3]);
   const info = computed(() => user.value.info);
-  const children = computed(() => info.value?.children ?? []);
-  const childS = computed(() => user.value.childS);
 
-  /** The stored record, its selected child found again among the children. */
   function restore(): UserRecord {
     const stored = lokiService.getKey<UserRecord>('user', {});
-    const list = stored.info?.children;
-    return { ...stored, childS: list?.find(({ uid }) => sameId(uid, stored.childS?.uid)) ?? list?.[0] };
+    return { ...stored, info: stored.info && readAccount(stored.info) };
   }
 
-  function saveUser() {
-    lokiService.setKey('user', user.value);
-    localStorage.set('userType', userType.value);
-  }
+  const saveUser = () => lokiService.setKey('user', user.value);
 
   function useSession(ssk = '') {
     user.value.ssk = ssk;
     sessions.ssk = ssk;
   }
 
-  function select(child?: ChildRecord) {
-    user.value.childS = child;
-    if (info.value) info.value.childIndex = Math.max(children.value.findIndex(({ uid }) => sameId(uid, child?.uid)), 0);
-    saveUser();
-  }
-
-  const selectChildByUid = (uid: unknown) =>
-    select(children.value.find((child) => sameId(child.uid, uid)) ?? children.value[0]);
-
-  const selectChildByBVUid = (uid: unknown) =>
-    select(children.value.find((child) => sameId(child.bvinfo?.uid, uid)) ?? children.value[0]);
-
   function takeServers(reply: ReplyEnvelope) {
-    if (reply.pptViewHost) appConf.pptViewHost = reply.pptViewHost;
-    if (reply.socketioHost) appConf.socket = reply.socketioHost;
-    if (reply.loginMode) loginDeviceData.value.loginMode = reply.loginMode;
-    useSession(reply.ssk);
-    sessions.bvssk = reply.ssk ?? '';
+    const { ssk, pptViewHost, socketioHost, loginMode: offered } = deviceReply(reply);
+    if (pptViewHost) appConf.pptViewHost = pptViewHost;
+    if (socketioHost) appConf.socket = socketioHost;
+    if (offered) loginMode.value = offered;
+    useSession(ssk);
+    sessions.bvssk = ssk ?? '';
   }
 
   /** 1 on the first start of this installation, 2 after an upgrade. */
@@ -110,21 +78,18 @@ export const useUser = defineStore('user', () => {
   /** Takes over what a sign-in reply says; every kind of sign-in ends here. */
   function loginEnd<Reply extends ReplyEnvelope>(reply: Reply): Reply {
     if (!reply.data) throw new RequestFailure('reply', { ...reply, msg: reply.msg || '登录失败，请重试' });
-    const account: AccountInfo = { ...reply.data, utype: parentType, childIndex: 0 };
-    const selected = user.value.childS?.uid;
-    user.value.info = account;
+    const account = readAccount(reply.data);
+    user.value.info = { ...account, utype: useProfile().accountType ?? account.utype };
     user.value.bvssk = sessions.bvssk = account.bvssk ?? '';
     if (reply.ssk) useSession(reply.ssk);
-    selectChildByUid(selected);
+    saveUser();
     return reply;
   }
 
-  const signinBySsk = async () =>
-    loginEnd(await requestP.jsonp('user/signinBySsk', { ssk: user.value.ssk }));
+  const signinBySsk = async () => loginEnd(await requestP.jsonp('user/signinBySsk'));
 
   const login = async ({ username, pwd, outsideHost = 0, code, tokenCode }: SignIn) =>
     loginEnd(await requestP.post('user/signin', {
-      ssk: sessions.ssk,
       name: username,
       pwd: Number(outsideHost) === 1 ? pwd : md5(pwd),
       outsideHost: Number(outsideHost),
@@ -133,10 +98,11 @@ export const useUser = defineStore('user', () => {
       tokenCode,
     }));
 
-  async function register(form: { username: string; password: string; utype: number; atype: number; code?: string }) {
+  async function register(form: { username: string; password: string; utype: number; atype: number; code?: string; shareUserID?: string }) {
     takeServers(await requestSV.jsonp('user/login'));
+    const { utype, username, password, atype, code = '', shareUserID } = form;
     return loginEnd(await requestSV.jsonp('user/register', {
-      utype: form.utype, name: form.username, pwd: md5(form.password), atype: form.atype, version: 1, code: form.code ?? '',
+      utype, name: username, pwd: md5(password), atype, version: 1, code, shareUserID,
     }));
   }
 
@@ -156,49 +122,22 @@ export const useUser = defineStore('user', () => {
     return outcome.reply;
   }
 
-  /** Binds a child by its account, then selects it. */
-  async function relateChild({ account, pwd, verifyStatus }: { account: string; pwd: string; verifyStatus?: number }) {
-    const reply = await requestSV.jsonp<ChildRecord>('user/relate', {
-      account, pwd: md5(pwd), type: 1, verifyStatus, bvinfo: 1,
-    });
-    await signinBySsk();
-    selectChildByUid(reply.data?.uid);
-    return reply;
-  }
-
-  async function unrelateChild(uid: string | number) {
-    const reply = await requestSV.jsonp('user/unrelate', { uid });
-    if (info.value) info.value.children = children.value.filter((child) => !sameId(child.uid, uid));
-    selectChildByUid(childS.value?.uid);
-    return reply;
-  }
-
   function clearCache() {
     user.value = {};
     Object.assign(sessions, { ssk: '', bvssk: '' });
     isShowInfo.value = false;
-    parentData.value = {};
-    currentTab.value = 0;
-    gradeData.value = {};
-    areaData.value = [];
-    phone.value = null;
     saveUser();
   }
 
-  watch([info, childS], ([account, child]) => {
-    Object.assign(sessions, { account, child });
-    account?.children?.forEach(({ bvinfo }) => trustHost(bvinfo?.host));
+  watch(info, (account) => {
+    sessions.account = account;
   }, { immediate: true, flush: 'sync' });
 
-  // Each parent's own store opens and closes with the account.
+  // Each account's own store opens and closes with it.
   watch(() => info.value?.uid, (uid) => (uid ? lokiService.loadUserDB(uid) : lokiService.closeUserDB()), { immediate: true, flush: 'sync' });
 
   Object.assign(sessions, { ssk: user.value.ssk ?? '', bvssk: user.value.bvssk ?? '' });
   serviceManager.addService({ clearCache });
 
-  return {
-    user, info, children, childS, userType, loginDeviceData, firstLogin, parentData, currentTab, gradeData, areaData, phone,
-    saveUser, useSession, selectChildByUid, selectChildByBVUid,
-    deviceLogin, loginEnd, signinBySsk, login, register, loginOut, relateChild, unrelateChild, clearCache,
-  };
+  return { user, info, loginMode, saveUser, useSession, deviceLogin, loginEnd, signinBySsk, login, register, loginOut, clearCache };
 });

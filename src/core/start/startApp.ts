@@ -9,7 +9,6 @@ import { BackPriority, holdBackButton, pressBack, setNavigation } from '../navig
 import { appBack } from '../navigation/appBack';
 import { watchKeyboard } from '../navigation/keyboard';
 import { createNavigation } from '../navigation/navigation';
-import type { ScreenLoader } from '../navigation/types';
 import { setProfile, type AppProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { localStorage } from '../storage';
@@ -43,7 +42,7 @@ function applyStoredServerProfile() {
 }
 
 /** Builds the app that a profile describes and enters its first screen. */
-export async function startApp(profile: AppProfile, { root, upcoming }: { root: Component; upcoming: ScreenLoader }) {
+export async function startApp(profile: AppProfile, root: Component) {
   setProfile(profile);
   configHost();
   applyStoredServerProfile();
@@ -56,7 +55,6 @@ export async function startApp(profile: AppProfile, { root, upcoming }: { root: 
   const navigation = createNavigation({
     ...profile,
     startState,
-    upcoming,
     history: createWebHashHistory(),
     slowLoad: prompt.loading,
     onLoadError: () => prompt.showTip('网络连接失败'),

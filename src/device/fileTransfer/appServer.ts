@@ -4,8 +4,9 @@ import { inPercent, uploadFile } from '../files';
 import type { Put } from './types';
 
 /** The platforms' own upload server; it takes files of the phone. */
-export const putOnServer: Put = async ({ path }, { userInfo: _account, onProgress, ...fields }) => {
-  const answer = JSON.parse(await uploadFile(path, appConf.UPLOAD_HOST, fields, { onProgress: inPercent(onProgress) }));
+export const putOnServer: Put = async ({ path }, { userInfo, onProgress, ...fields }) => {
+  const server = userInfo?.host ? `${userInfo.host}/index.php?r=file/upload` : appConf.UPLOAD_HOST;
+  const answer = JSON.parse(await uploadFile(path, server, fields, { onProgress: inPercent(onProgress) }));
   if (answer.status !== 'ok') throw new RequestFailure('reply', answer);
   return answer.msg;
 };

@@ -1,15 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
-import { attempt } from '@/core/requests/transport';
 import { sessions } from '@/core/session';
+import { platform } from '../../../tests/platform';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { $fileTransfer } from '.';
 import { extensionOf } from './names';
 import { storeOf } from './store';
 
-vi.mock('@/core/requests/transport', async (original) => ({ ...(await original<object>()), attempt: vi.fn() }));
-
-const parent = { uid: 7, utype: 3, childIndex: 0 };
+const parent = { uid: 7, utype: 3 };
 
 it.each([
   [{ uploadType: 'txoss' }, undefined, 'txoss'],
@@ -72,7 +70,7 @@ describe('a file of the phone', () => {
     const store = { endpoint: 'https://oss.test', bucket: 'usual', publicUrl: 'https://usual.test', credentialsUrl: 'https://lender.test/?r=lend' };
     Object.assign(appConf, { objectStore: store });
     const keys = { AccessKeyId: 'id', AccessKeySecret: 'secret', SecurityToken: 'token', domain: 'https://files.test' };
-    const lend = vi.mocked(attempt).mockImplementation(async () => (
+    const lend = vi.spyOn(platform, 'take').mockImplementation(async () => (
       { status: 0, systime: 5_000, data: { ...keys, Expiration: 5_000 + 200_000 } }));
     const put = vi.fn((_request: object) => ({ status: 0 }));
     fakeDevice({ 'ObjectStorePlugin.upload': put, 'DevicePlugin.info': () => ({ uuid: 'phone' }) });

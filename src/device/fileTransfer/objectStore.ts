@@ -3,7 +3,7 @@ import { sha1 } from '@noble/hashes/legacy.js';
 import { appConf } from '@/core/config/appConf';
 import { call } from '@/core/native/channel';
 import { deviceInfo } from '@/core/native/system';
-import { requestPVP } from '@/core/requests';
+import { createService, dataOf, maybeText, number, requestSV, shape, text, type ID, type RequestOptions } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { formatDate } from '@/core/text/time';
 import { objectKey, objectName } from './names';
@@ -23,6 +23,17 @@ interface Credentials {
   publicUrl: string;
 }
 
+const lentCredentials = shape({
+  Expiration: number, AccessKeyId: text, AccessKeySecret: text, SecurityToken: text, bucket: maybeText, domain: maybeText,
+});
+
+/** The platform, or a server of the operator's choice. */
+function lender(address?: string) {
+  if (!address) return (params: { uid: ID }, options: RequestOptions) => requestSV.jsonp('system/getStsAuthorize', params, options);
+  const server = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: address } });
+  return (params: { uid: ID }, options: RequestOptions) => server.jsonp('', params, options);
+}
+
 const margin = 180_000;
 
 let known: Credentials | undefined;
@@ -32,10 +43,10 @@ async function credentials(): Promise<Credentials> {
   if (known?.ssk === ssk && Date.now() < known.usableUntil) return known;
   const { bucket, publicUrl, credentialsUrl } = appConf.objectStore;
   const { uuid } = await deviceInfo();
-  const { data, systime = Date.now() } = await requestPVP.jsonp('', {
-    _host: credentialsUrl || appConf.OSS_URL, uid: account?.uid ?? 0,
-  }, { mac: uuid });
-  const expires = Number(data.Expiration);
+  const reply = await lender(credentialsUrl)({ uid: account?.uid ?? 0 }, { mac: uuid });
+  const { systime = Date.now() } = reply;
+  const data = dataOf(lentCredentials, reply);
+  const expires = data.Expiration;
   known = {
     ssk,
     usableUntil: Date.now() + expires - systime - margin,

@@ -1,4 +1,5 @@
-import type { AccountInfo, ClassroomAccount } from '@/core/session';
+import type { ID } from '@/core/requests';
+import type { ClassroomAccount } from '@/core/session';
 
 /**
  * What a file is for; it names a folder in the store. "answerExercise": answers,
@@ -10,7 +11,7 @@ export type UploadTag = string;
 export interface UploadOptions {
   from?: UploadTag;
   /** The account the file is uploaded for; without it, the signed-in one. */
-  userInfo?: Partial<ClassroomAccount & AccountInfo>;
+  userInfo?: Partial<Pick<ClassroomAccount, 'uid' | 'host' | 'ssk' | 'uploadType' | 'outsideHost'>> & { id?: ID };
   uid?: string | number;
   onProgress?: (percent: number) => void;
   /** Further fields, such as `examID`, reach the platforms' own upload server only. */

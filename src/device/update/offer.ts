@@ -1,45 +1,40 @@
 import { appConf } from '@/core/config/appConf';
 import { deviceInfo } from '@/core/native/system';
-import { RequestFailure, type ReplyEnvelope } from '@/core/requests';
+import { dataOf, listOf, maybe, maybeText, number, RequestFailure, shape, text, type Clean, type ReplyEnvelope } from '@/core/requests';
 import { formBody } from '@/core/requests/formBody';
 import { attempt } from '@/core/requests/transport';
 import { originOf, sessions } from '@/core/session/sessions';
 import { localStorage } from '@/core/storage';
 
-/** A newer version, as the app store tells of it. */
-export interface AppUpdateOffer {
+const appOffer = shape({
   /** 1: a package of the app's pages; anything else: the whole app. */
-  updateType: number;
+  updateType: number,
   /** 1: the app is not to be used without it. */
-  force: number;
-  version: string;
+  force: number,
+  version: text,
   /** Release notes. */
-  feature: string;
+  feature: text,
   /** The package, or on an iPhone the app's page in the store. */
-  url: string;
+  url: text,
   /** Bytes. */
-  size: number;
-  No: number;
-  sNo: number;
+  size: number,
+  No: number,
+  sNo: number,
   /** A patch that makes the new package from the installed one. */
-  incrementUrl?: string;
+  incrementUrl: maybeText,
   /** MD5 of the package that the patch applies to. */
-  currentToken?: string;
+  currentToken: maybeText,
   /** MD5 of the new package. */
-  fileToken?: string;
-}
+  fileToken: maybeText,
+});
+
+/** A newer version, as the app store tells of it. */
+export type AppUpdateOffer = Clean<typeof appOffer>;
+export const updateReply = shape({ apps: maybe(listOf(maybe(appOffer))) });
 
 export const versionData: { checkTime: number; update?: AppUpdateOffer } = { checkTime: 0 };
 
 const freshFor = 3_600_000;
-
-function offerOf(app?: AppUpdateOffer): AppUpdateOffer | undefined {
-  if (!app) return undefined;
-  const { updateType, force, size, No, sNo } = app;
-  return {
-    ...app, updateType: Number(updateType), force: Number(force), size: Number(size) || 0, No: Number(No), sNo: Number(sNo),
-  };
-}
 
 /**
  * Asks the store for a newer version. Unless `fresh` is wanted, an answer of the
@@ -62,10 +57,11 @@ export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?
     timeout: 30_000,
   }).catch(() => {
     throw new RequestFailure('transport', { msg: '网络连接失败' });
-  }) as ReplyEnvelope<{ apps?: AppUpdateOffer[] }>;
+  }) as ReplyEnvelope;
   if (reply.status) throw new RequestFailure('reply', reply);
   versionData.checkTime = Date.now();
-  if (reply.data?.apps) versionData.update = offerOf(reply.data.apps[0]);
+  const { apps } = dataOf(updateReply, reply);
+  if (apps) versionData.update = apps[0];
   return versionData;
 }
 

@@ -22,7 +22,8 @@ it.each([
 ])('changes the portrait of %s alone', async (_name, child, ssk, portraits) => {
   vi.spyOn($fileTransfer, 'upload').mockResolvedValue('https://files.test/1.jpg');
   const request = vi.spyOn(requestP, 'jsonp').mockResolvedValue({ status: 0, data: { portraits: 'new' } });
-  const { children, info } = useUser();
+  const info = useUser().info!;
+  const { children } = info;
   const done = setPortraits(child === undefined ? undefined : children[child]);
   tap('本地');
   expect(await done).toBe(true);

@@ -1,7 +1,9 @@
-import { RequestFailure, requestP } from '@/core/requests';
+import { dataOf, RequestFailure, requestP, sameId, shape, text } from '@/core/requests';
 import { sessions, useUser, type ChildRecord } from '@/core/session';
 import { $camera } from '@/device/camera';
 import { $fileTransfer } from '@/device/fileTransfer';
+
+const portraitReply = shape({ portraits: text });
 
 /**
  * Lets the parent choose a new portrait, for a child or for the parent. True once
@@ -15,10 +17,10 @@ export async function setPortraits(child?: ChildRecord): Promise<boolean> {
   const url = await $fileTransfer.upload(picture, { from: 'avatar' }).catch(() => {
     throw new RequestFailure('reply', { msg: '上传失败，请重新上传' });
   });
-  const { data } = await requestP.jsonp('user/setPortraitsUrl', { url, ssk: child ? child.ssk : sessions.ssk });
+  const reply = await requestP.jsonp('user/setPortraitsUrl', { url, ssk: child ? child.ssk : sessions.ssk });
   const user = useUser();
-  const owner = child ? user.children.find(({ uid }) => uid === child.uid) : user.info;
-  if (owner) owner.portrait = data.portraits;
+  const owner = child ? user.info?.children.find(({ uid }) => sameId(uid, child.uid)) : user.info;
+  if (owner) owner.portrait = dataOf(portraitReply, reply).portraits;
   user.saveUser();
   return true;
 }

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { createApp } from 'vue';
 import { setNavigation } from '@/core/navigation';
-import { $request } from '@/core/requests';
+import { platform } from '../../../tests/platform';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import CourseViewer from './CourseViewer.vue';
 
@@ -13,7 +13,7 @@ it.each([
   setNavigation({} as any);
   const device = fakeDevice({ 'VideoPlayPlugin.play': () => ({ duration: 1000 }) });
   const data = [{ title: '第一讲', subSections: [{ id: 7, typeID: 25, title: '例题', url: 'https://media.test/7.mp4' }] }];
-  vi.spyOn($request, 'jsonp').mockImplementation(() => new Promise((resolve) => setTimeout(() => resolve({ data } as any), 1000)));
+  platform.answer('repositories/TrevinCourse/getCourseWeikes', () => new Promise((resolve) => setTimeout(() => resolve({ data }), 1000)));
   const app = createApp(CourseViewer, { courseId: 5, weiKeId: 7, record: { type: 85, id: 5 } });
   app.mount(document.createElement('div'));
   setTimeout(() => app.unmount(), closedAfter);

@@ -1,41 +1,40 @@
-import { appConf } from '@/core/config/appConf';
-import { $request } from '@/core/requests';
+import { useProfile } from '@/core/profile';
+import { dataOf, id, listOf, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import type { ResourceRecord } from './types';
 
-type ID = string | number;
-
-/** One short video of a course. */
-export interface Section {
-  id: ID;
-  typeID: ID;
-  /** Markup. */
-  title: string;
-  url: string;
-}
+const section = shape({ id, typeID: id, title: text, url: text });
+/** One short video of a course. Its title is markup. */
+export type Section = Clean<typeof section>;
 
 export interface Lecture {
   title: string;
   sections: Section[];
 }
 
+export const famousTeacherCourse = listOf(shape({ title: text, subSections: listOf(section) }));
+export const topicCourse = shape({ course: shape({ list: listOf(shape({ title: text, weike: listOf(section) })) }) });
+
 export const isFamousTeacher = ({ type }: ResourceRecord) => Number(type) === 85;
 
 /** The lectures of a famous teacher's course, or of a course on a topic: the platforms keep them apart. */
 export async function loadLectures(courseId: ID, record: ResourceRecord): Promise<Lecture[]> {
+  const request = await useProfile().resourceService();
   if (isFamousTeacher(record)) {
-    const { data } = await $request.jsonp('TrevinCourse/getCourseWeikes', { courseID: courseId, _host: `${appConf.host}r=repositories/` });
-    return (data ?? []).map(({ title, subSections }: any) => ({ title, sections: subSections ?? [] }));
+    const reply = await request.jsonp('TrevinCourse/getCourseWeikes', { courseID: courseId, _host: 'REPOSITORIES_HOST' });
+    return dataOf(famousTeacherCourse, reply).map(({ title, subSections }) => ({ title, sections: subSections }));
   }
-  const { data } = await $request.jsonp('resource/getCourse', { courseId });
-  return (data?.course?.list ?? []).map(({ title, weike }: any) => ({ title, sections: weike ?? [] }));
+  const { course } = dataOf(topicCourse, await request.jsonp('resource/getCourse', { courseId }));
+  return course.list.map(({ title, weike }) => ({ title, sections: weike }));
 }
 
-export const countPlay = (typeID?: ID, resourceID?: ID) =>
-  $request.jsonp('resource/play', { typeID, resourceID, _host: `${appConf.host}r=tsapi/` });
+export async function countPlay(typeID?: ID, resourceID?: ID) {
+  const request = await useProfile().resourceService();
+  return request.jsonp('resource/play', { typeID, resourceID, _host: 'PLAY_HOST' });
+}
 
 /** Where a course begins: at the wanted section, else at its first one. */
 export function findSection(lectures: Lecture[], wanted?: ID) {
-  const isWanted = (section: Section) => wanted !== undefined && String(section.id) === String(wanted);
+  const isWanted = (one: Section) => sameId(one.id, wanted);
   const lecture = lectures.find(({ sections }) => sections.some(isWanted));
   const first = lectures.find(({ sections }) => sections.length);
   return {

@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue';
+import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
-import { $request, showFailure } from '@/core/requests';
+import { showFailure } from '@/core/requests';
 import type { ResourceRecord } from './types';
 
 /** The flag is named in two ways. */
@@ -19,7 +20,8 @@ export function useFavorite(resource: ResourceRecord, studyTask?: ResourceRecord
     isBusy.value = true;
     const wasFavorite = isFavorite.value;
     try {
-      const { msg } = await $request.jsonp('resource/favorite', { type: record.type, id: record.id, action: wasFavorite ? 2 : 1 });
+      const request = await useProfile().resourceService();
+      const { msg } = await request.jsonp('resource/favorite', { type: record.type, id: record.id, action: wasFavorite ? 2 : 1 });
       record[fieldOf(record)] = Number(!wasFavorite);
       if (task) task.isFavorite = Number(!wasFavorite);
       if (msg) usePrompt().showTip(msg);

@@ -1,8 +1,8 @@
 import { reactive } from 'vue';
 import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
+import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
-import { $request } from '@/core/requests';
 import { showPhotos } from '@/ui/photos/photoSwipe';
 import { isMediaAddress } from './addresses';
 import { hasNativeVideo, playNatively } from './nativeVideo';
@@ -13,7 +13,8 @@ import type { ResourceRecord, ResourceViewRequest, ResourceVisit, StudyTaskItem 
 async function countPlay(resource: ResourceRecord) {
   const record = reactive(resource);
   try {
-    await $request.jsonp('resource/savePlayRecord', { typeID: record.type, resourceID: record.id });
+    const request = await useProfile().resourceService();
+    await request.jsonp('resource/savePlayRecord', { typeID: record.type, resourceID: record.id });
     record.playNum = Number(record.playNum ?? 0) + 1;
   } catch { /* The next play counts again. */ }
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { homeworkCounts, testRecords } from './api';
 import { endOfTests, periodList } from './periods';
 import { homeworkOf, pointsByDay, scoreRateOf } from './series';
 import { describeDay, describeTest } from './texts';
@@ -15,7 +16,8 @@ it('periods start at midnight, and only yesterday\'s tests end before now', () =
   expect([today!, yesterday!, week!].map((period) => endOfTests(period, now))).toEqual([now, at('20T00:00'), now]);
 });
 
-const test = (text: string) => ({ date: at(text), title: text, scoreRate: 80, scoreRateAvg: 70 });
+const test = (text: string, more = {}) =>
+  testRecords({ records: [{ date: at(text), title: text, scoreRate: 80, scoreRateAvg: 70, ...more }] }).records[0]!;
 
 it.each([
   ['three past days', week!, ['18T09:00', '16T09:00', '17T09:00'], ['05/14', '05/15', '05/16', '05/17', '05/18', '05/19', '05/20'], 2],
@@ -23,7 +25,7 @@ it.each([
   ['tests of today only', today!, ['20T09:00', '20T10:30'], ['05/15', '05/16', '05/17', '05/18', '05/19', '09:00', '10:30'], 5],
   ['no tests', week!, [], ['05/13', '05/14', '05/15', '05/16', '05/17', '05/18', '05/19'], -1],
 ])('%s fill seven points', (_, { date }, tests, labels, firstReal) => {
-  const track = scoreRateOf(tests.map(test), date, now);
+  const track = scoreRateOf(tests.map((text) => test(text)), date, now);
   expect(track.labels).toEqual(labels);
   expect(track.own.findIndex((value) => value !== null)).toBe(firstReal);
   expect(track.own.filter((value) => value !== null)).toHaveLength(tests.length);
@@ -31,18 +33,18 @@ it.each([
 
 it('a missed test does not count as taken, but in the average', () => {
   const records = [
-    { ...test('18T09:00'), scoreRate: '85.5', wrongTotal: '3', answerExamID: 1 },
-    { ...test('19T09:00'), scoreRate: undefined, wrongTotal: null },
-    { ...test('17T09:00'), scoreRate: 90, wrongTotal: 2, answerExamID: 2 },
-  ] as any[];
+    test('18T09:00', { scoreRate: '85.5', wrongTotal: '3', answerExamID: 1 }),
+    test('19T09:00', { scoreRate: undefined, wrongTotal: null }),
+    test('17T09:00', { scoreRate: 90, wrongTotal: 2, answerExamID: 2 }),
+  ];
   expect(scoreRateOf(records, week!.date, now)).toMatchObject({ scoreRateAvg: 58, wrongTotal: 5, testTime: 2 });
   expect(scoreRateOf([], week!.date, now)).toMatchObject({ scoreRateAvg: 0, wrongTotal: 0, testTime: 0 });
-  expect(homeworkOf({ submitIntime: 3, submitOvertime: '1' })).toEqual({ submitIntime: 3, submitOvertime: 1, unSubmit: 0, total: 4, onTime: 75 });
-  expect(homeworkOf()).toMatchObject({ total: 0, onTime: 0 });
+  expect(homeworkOf(homeworkCounts({ submitIntime: 3, submitOvertime: '1' }))).toEqual({ submitIntime: 3, submitOvertime: 1, unSubmit: 0, total: 4, onTime: 75 });
+  expect(homeworkOf(homeworkCounts(null))).toMatchObject({ total: 0, onTime: 0 });
 });
 
 it('a tap on a point tells about it, and nothing about an added day', () => {
-  const track = scoreRateOf([{ ...test('20T09:00'), title: '月考', type: 9, scoreRate: 84.9 }], today!.date, now);
+  const track = scoreRateOf([test('20T09:00', { title: '月考', type: 9, scoreRate: 84.9 })], today!.date, now);
   expect(track.labels.map((_label, index) => describeTest(track, index, '小明').join())).toEqual([
     ...Array(6).fill(''), '月考,小明的得分率：84%,班级平均得分率：70%,来源类型：未知,时间：09:00',
   ]);

@@ -1,4 +1,5 @@
 import { lineDate } from '@/core/text/time';
+import type { DayRecords, HomeworkCounts, TestRecord } from './api';
 import { day } from './periods';
 
 /** A value to draw; null leaves a gap. */
@@ -11,8 +12,8 @@ export interface Trend {
   peers: PointValue[];
 }
 
-const numberOf = (value: unknown): PointValue => (value == null || value === '' || Number.isNaN(Number(value)) ? null : Number(value));
-const sum = (values: unknown[]) => values.reduce<number>((total, value) => total + (numberOf(value) ?? 0), 0);
+const gap = (value?: number): PointValue => value ?? null;
+const sum = (values: (number | undefined)[]) => values.reduce<number>((total, value) => total + (value ?? 0), 0);
 const byDate = (a: { date: number }, b: { date: number }) => a.date - b.date;
 
 const fewestPoints = 7;
@@ -34,25 +35,12 @@ const emptyDays = (end: number) => Array.from({ length: fewestPoints }, (_, inde
 /** Times of day where the period starts today; what lies before the period is always a date. */
 const labelOf = (begin: number) => ({ date }: { date: number }) => lineDate(date, date < begin ? date : begin);
 
-/** One test of the child, as the platform tells it. */
-export interface TestRecord {
-  date: number;
-  title?: string;
-  /** 1 homework, 2 in-class practice, 3 class test, 4 exam, 5 course task. */
-  type?: number;
-  scoreRate?: number;
-  scoreRateAvg?: number;
-  wrongTotal?: number;
-  /** Present when the child took the test. */
-  answerExamID?: string | number;
-  examinationRecordID?: string | number;
-  score?: number;
-  studentTotal?: number;
-}
+/** A day without a test has only its date. */
+export type DrawnTest = Partial<TestRecord> & { date: number };
 
 export interface ScoreRate extends Trend {
-  /** The tests behind the points; an empty day has only its date. */
-  items: TestRecord[];
+  /** The tests behind the points. */
+  items: DrawnTest[];
   /** As the platform sent them. */
   records: TestRecord[];
   /** Over all tests: a missed one counts as 0 %, though the line leaves a gap there. */
@@ -63,12 +51,12 @@ export interface ScoreRate extends Trend {
 }
 
 export function scoreRateOf(records: TestRecord[], begin: number, end: number): ScoreRate {
-  const sorted = records.map((record) => ({ ...record, date: Number(record.date) })).sort(byDate);
-  const items: TestRecord[] = sorted.length ? fillUp(sorted, end) : [];
+  const sorted = [...records].sort(byDate);
+  const items: DrawnTest[] = sorted.length ? fillUp(sorted, end) : [];
   return {
     labels: (items.length ? items : emptyDays(end)).map(labelOf(begin)),
-    own: items.map(({ scoreRate }) => numberOf(scoreRate)),
-    peers: items.map(({ scoreRateAvg }) => numberOf(scoreRateAvg)),
+    own: items.map(({ scoreRate }) => gap(scoreRate)),
+    peers: items.map(({ scoreRateAvg }) => gap(scoreRateAvg)),
     items,
     records,
     scoreRateAvg: Math.trunc(sum(records.map(({ scoreRate }) => scoreRate)) / (records.length || 1)),
@@ -77,30 +65,23 @@ export function scoreRateOf(records: TestRecord[], begin: number, end: number): 
   };
 }
 
-/** What the platform keeps of a day in class, by the day's start. */
-export type DayRecords = Record<string, { myScore?: number; classScoreAvg?: number }>;
-
 export function pointsByDay(record: DayRecords = {}, begin: number, end: number): Trend {
   const days = Object.entries(record).map(([date, scores]) => ({ ...scores, date: Number(date) })).sort(byDate);
   const points: typeof days = days.length ? fillUp(days, end) : [];
   return {
     labels: (points.length ? points : emptyDays(end)).map(labelOf(begin)),
-    own: points.map(({ myScore }) => numberOf(myScore)),
-    peers: points.map(({ classScoreAvg }) => numberOf(classScoreAvg)),
+    own: points.map(({ myScore }) => gap(myScore)),
+    peers: points.map(({ classScoreAvg }) => gap(classScoreAvg)),
   };
 }
 
-export interface Homework {
-  submitIntime: number;
-  submitOvertime: number;
-  unSubmit: number;
+export interface Homework extends HomeworkCounts {
   total: number;
   /** The share handed in on time, in percent. */
   onTime: number;
 }
 
-export function homeworkOf(counts: Partial<Record<'submitIntime' | 'submitOvertime' | 'unSubmit', unknown>> = {}): Homework {
-  const [submitIntime, submitOvertime, unSubmit] = [counts.submitIntime, counts.submitOvertime, counts.unSubmit].map((count) => numberOf(count) ?? 0) as [number, number, number];
-  const total = submitIntime + submitOvertime + unSubmit;
-  return { submitIntime, submitOvertime, unSubmit, total, onTime: Math.round((submitIntime / (total || 1)) * 100) };
+export function homeworkOf(counts: HomeworkCounts): Homework {
+  const total = counts.submitIntime + counts.submitOvertime + counts.unSubmit;
+  return { ...counts, total, onTime: Math.round((counts.submitIntime / (total || 1)) * 100) };
 }

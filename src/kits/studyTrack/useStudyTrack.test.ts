@@ -1,7 +1,8 @@
-import { expect, it, vi } from 'vitest';
-import { effectScope, nextTick, ref } from 'vue';
-import { $request, RequestFailure } from '@/core/requests';
-import type { TrackSelection } from './sections';
+import { expect, it } from 'vitest';
+import { effectScope, nextTick, shallowRef } from 'vue';
+import { RequestFailure, type ReplyEnvelope, type RequestService } from '@/core/requests';
+import type { Classroom } from '../family';
+import type { TrackSelection } from './api';
 import { useStudyTrack } from './useStudyTrack';
 
 interface Asked {
@@ -15,17 +16,18 @@ const settle = () => new Promise<void>((resolve) => setTimeout(resolve));
 
 function setUp() {
   const asked: Asked[] = [];
-  vi.spyOn($request, 'jsonp').mockImplementation((route, params) => new Promise<any>((resolve, reject) => {
+  const jsonp: RequestService['jsonp'] = (route, params) => new Promise<ReplyEnvelope>((resolve, reject) => {
     asked.push({
       route,
       classID: params?.classID,
       answer: (data) => { resolve({ data }); return settle(); },
       refuse: () => { reject(new RequestFailure('transport', {})); return settle(); },
     });
-  }));
+  });
+  const classroom = { uid: 11, request: { jsonp } } as Classroom;
   const select = (classID: number): TrackSelection =>
-    ({ child: { uid: 1, bvinfo: { uid: 11, ssk: 'child' } }, classID, subjectID: 2, period: { name: '最近7天', date: 0 } });
-  const selection = ref<TrackSelection | undefined>(select(1));
+    ({ classroom, classID, subjectID: 2, period: { name: '最近7天', date: 0 } });
+  const selection = shallowRef<TrackSelection | undefined>(select(1));
   const track = effectScope().run(() => useStudyTrack(() => selection.value, {}))!;
   return { asked, selection, select, track };
 }
@@ -35,7 +37,7 @@ it('loads the sections that were seen, one after another', async () => {
   track.see(0);
   track.see(1);
   expect(asked).toHaveLength(1);
-  await asked[0]!.answer({ records: [] });
+  await asked[0]!.answer(null);
   await asked[1]!.answer({ submitIntime: 2 });
   expect(asked.map(({ route }) => route)).toEqual(['stuExercise/getRecord', 'stuHomework/submitSituation']);
   track.see(2);

@@ -1,9 +1,10 @@
 import { computed, reactive, ref, watch } from 'vue';
 import type { RequestOptions } from '@/core/requests';
 import { RequestFailure } from '@/core/requests';
-import { sectionLoaders, type Track, type TrackSelection } from './sections';
+import type { TrackSelection } from './api';
+import { sectionLoaders, type Track } from './sections';
 
-const keyOf = ({ child, classID, subjectID, period }: TrackSelection) => [child.uid, classID, subjectID, period.date].join();
+const keyOf = ({ classroom, classID, subjectID, period }: TrackSelection) => [classroom.uid, classID, subjectID, period.date].join();
 
 /**
  * Loads the sections of the selection one after another, as far as they have been
@@ -37,8 +38,8 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
       await sectionLoaders[current.position]!(asked, trackOf(asked), options);
       current.position++;
     } catch (error) {
-      if (!(error instanceof RequestFailure)) throw error;
       current.hasFailed = true;
+      if (!(error instanceof RequestFailure)) throw error;
     } finally {
       current.isBusy = false;
     }

@@ -6,9 +6,9 @@ it('only the latest refresh counts, and none after the component has gone', asyn
   const asked: { resolve: (value: number) => void; reject: (error: Error) => void }[] = [];
   const onFailure = vi.fn();
   const scope = effectScope();
-  const { figures, refresh } = scope.run(() => useFigures({
+  const { figures, refresh } = scope.run(() => useFigures(() => ({
     one: () => new Promise<number>((resolve, reject) => asked.push({ resolve, reject })),
-  }, onFailure))!;
+  }), onFailure))!;
   const settled = () => new Promise((resolve) => setTimeout(resolve));
 
   refresh();

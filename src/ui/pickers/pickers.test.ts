@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import { formatDate } from '@/core/text/time';
 import { useOverlays } from '@/core/overlays';
-import { RequestFailure, requestPVP } from '@/core/requests';
+import { RequestFailure, requestSV } from '@/core/requests';
 import { buildMonthGrid } from './monthGrid';
 import { scrollSelect, type WheelOption } from './scrollSelect';
 
@@ -25,7 +25,7 @@ async function pick(...names: string[]) {
 }
 
 it('picks an area from a list that is asked for until it has come once', async () => {
-  const ask = vi.spyOn(requestPVP, 'jsonp')
+  const ask = vi.spyOn(requestSV, 'jsonp')
     .mockRejectedValueOnce(new RequestFailure('reply', { status: 1, msg: '暂不可用' }))
     .mockResolvedValue({
       data: {
@@ -62,7 +62,7 @@ it.each([
 });
 
 it('opens no picker over a screen that did not ask for it', async () => {
-  const ask = vi.spyOn(requestPVP, 'jsonp').mockImplementationOnce(async () => {
+  const ask = vi.spyOn(requestSV, 'jsonp').mockImplementationOnce(async () => {
     Object.assign(navigation, { current: 'another screen' });
     return { data: { list: [{ id: 1, name: '工商银行' }] } };
   });

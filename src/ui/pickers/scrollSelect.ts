@@ -1,9 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
-import { requestPVP, showFailure } from '@/core/requests';
-
-type ID = string | number;
+import { dataOf, id, listOf, requestSV, shape, showFailure, text, type ID, type ReplyEnvelope } from '@/core/requests';
 
 export interface WheelOption {
   id: ID;
@@ -23,25 +21,28 @@ const grades: WheelOption[] = [
   { id: 3, name: '高中', sub: options(['高一', '高二', '高三'], 10, options(['理科', '文科', '综合'], 1)) },
 ];
 
+const district = { id, title: text };
+const city = { ...district, country: listOf(shape(district)) };
+export const areaList = shape({ area: shape({ province: listOf(shape({ ...district, city: listOf(shape(city)) })) }) });
+export const bankList = shape({ list: listOf(shape({ id, name: text })) });
+
 interface Place {
   id: ID;
   title: string;
 }
 
-type Province = Place & { city?: (Place & { country?: Place[] })[] };
-
-const column = <Entry extends Place>(places: Entry[] | undefined, sub: (place: Entry) => WheelOption[] | undefined) =>
-  places?.length ? places.map((place) => ({ id: place.id, name: place.title, sub: sub(place) })) : [{ ...nothing, sub: [nothing] }];
+const column = <Entry extends Place>(places: Entry[], sub: (place: Entry) => WheelOption[] | undefined) =>
+  (places.length ? places.map((place) => ({ id: place.id, name: place.title, sub: sub(place) })) : [{ ...nothing, sub: [nothing] }]);
 
 /** A list from the platform: asked for once, and again only after a failure. */
-function keptList(route: string, read: (data: any) => WheelOption[]) {
+function keptList(route: string, read: (reply: ReplyEnvelope) => WheelOption[]) {
   let kept: WheelOption[] | undefined;
   return async () => {
     if (kept) return kept;
     const { loading } = usePrompt();
     loading.show();
     try {
-      kept = read((await requestPVP.jsonp(route)).data);
+      kept = read(await requestSV.jsonp(route));
     } catch (error) {
       showFailure(error);
     } finally {
@@ -51,10 +52,11 @@ function keptList(route: string, read: (data: any) => WheelOption[]) {
   };
 }
 
-const areas = keptList('system/getArea', ({ area }: { area: { province: Province[] } }) =>
-  column(area.province, ({ city }) => column(city, ({ country }) => (country?.length ? column(country, () => undefined) : [nothing]))));
+const areas = keptList('system/getArea', (reply) =>
+  column(dataOf(areaList, reply).area.province, (province) =>
+    column(province.city, ({ country }) => (country.length ? column(country, () => undefined) : [nothing]))));
 
-const banks = keptList('withdraw/getUnionPayList', ({ list }: { list: WheelOption[] }) => list);
+const banks = keptList('withdraw/getUnionPayList', (reply) => dataOf(bankList, reply).list);
 
 async function choose(title: string, list: () => Promise<WheelOption[] | undefined>) {
   const navigation = useNavigation();

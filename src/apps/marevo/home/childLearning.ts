@@ -1,22 +1,32 @@
 import { reactive, shallowRef } from 'vue';
-import { appConf } from '@/core/config/appConf';
-import { requestPV, showFailure, type Params } from '@/core/requests';
+import {
+  dataOf, id, listOf, maybe, number, shape, showFailure, text, type Clean, type ID, type Params, type ReplyEnvelope,
+} from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
-import { lokiService } from '@/core/storage';
-import { membershipService, noCourses } from '@/kits/launcher/courses';
+import { requestPV, useFamily } from '@/kits/family';
+import { courseFlags, membership, membershipService, noCourses } from '../launcher/courses';
 import { isTipClosed } from './courseCentre';
 
+const recentPractice = shape({ wrongNum: number, practiceNum: number });
+const evaluations = shape({
+  total: number,
+  list: listOf(shape({ aeid: id, examID: id, sceneID: number, subject: text, examName: text, myScore: number })),
+});
+const totals = shape({ evaluationDoneTotal: number, reviewDoneTotal: number, reviewTotal: number });
+const courseTip = shape({ status: number });
+const rank = shape({ mySelf: maybe(shape({ myRank: number, energyNum: number })) });
+
 /** What the academy platform tells about one child: its courses and its practice. */
-function emptyRecord(uid?: ChildRecord['uid']) {
+function emptyRecord(uid?: ID) {
   return reactive({
     uid,
     currentStatus: noCourses(),
     /** Of the last seven days: wrong questions still to review, and practice runs. */
     wrongExam: { total: 0 },
     examRecords: { total: 0 },
-    evaluationView: { total: 0, list: [] as any[] },
-    recordDetail: { evaluationDoneTotal: 0, reviewDoneTotal: 0, reviewTotal: 0 },
-    mySelf: undefined as Record<string, any> | undefined,
+    evaluationView: evaluations({}),
+    recordDetail: totals({}),
+    mySelf: undefined as Clean<typeof rank>['mySelf'],
     /** The course tip is to show. */
     isShowBox: false,
     /** The course centre could not learn about the courses. */
@@ -30,67 +40,65 @@ export type ChildLearning = ReturnType<typeof emptyRecord>;
 interface Reading {
   route: string;
   params?: () => Params;
-  keep: (record: ChildLearning, data: any) => void;
+  keep: (record: ChildLearning, reply: ReplyEnvelope) => void;
 }
 
 /** The child's academy uid; a parent's classroom uid stands in where there is none. */
-const uid = () => useUser().childS?.uid ?? useUser().info?.bvuid;
+const uid = () => useFamily().childS?.uid ?? useUser().info?.bvuid;
 
 const readings = {
   recentPractice: {
     route: 'syncEvaluation/getUserRecentPracticeStat',
-    keep(record, data) {
-      record.wrongExam.total = data?.wrongNum ?? 0;
-      record.examRecords.total = data?.practiceNum ?? 0;
+    keep(record, reply) {
+      const { wrongNum, practiceNum } = dataOf(recentPractice, reply);
+      record.wrongExam.total = wrongNum;
+      record.examRecords.total = practiceNum;
     },
   },
   evaluations: {
     route: 'syncEvaluation/myPractices',
     params: () => ({ tabType: 'cloudspace', start: 0, len: 10 }),
-    keep(record, data) {
-      record.evaluationView = { total: data?.total ?? 0, list: data?.list ?? [] };
+    keep(record, reply) {
+      record.evaluationView = dataOf(evaluations, reply);
     },
   },
   courses: {
     route: 'user/getUserCourseStat',
-    keep: (record, data) => Object.assign(record.currentStatus, { joinStat: data?.joinStat ?? {}, buyStat: data?.buyStat ?? {} }),
+    keep: (record, reply) => Object.assign(record.currentStatus, dataOf(courseFlags, reply)),
   },
   totals: {
     route: 'user/getTestRecordTotal',
-    keep(record, data) {
-      if (!data) return;
-      const { evaluationDoneTotal = 0, reviewDoneTotal = 0, reviewTotal = 0 } = data;
-      record.recordDetail = { evaluationDoneTotal, reviewDoneTotal, reviewTotal };
-      lokiService.setUserKey('recordDetail', record.recordDetail);
+    keep(record, reply) {
+      if (!reply.data) return;
+      record.recordDetail = dataOf(totals, reply);
     },
   },
   courseTip: {
     route: 'study/isTipBuyCourse',
     params: () => ({ uid: uid() }),
-    keep(record, data) {
-      record.isShowBox = Number(data?.status) === 1 && !isTipClosed(record.uid);
+    keep(record, reply) {
+      record.isShowBox = dataOf(courseTip, reply).status === 1 && !isTipClosed(record.uid);
     },
   },
   schedule: {
     route: 'schedule/situation',
-    params: () => ({ _host: appConf.SVP_HOST, uid: uid() }),
-    keep(record, data) {
+    params: () => ({ _host: 'SVP_HOST', uid: uid() }),
+    keep(record, { data }) {
       record.result = data;
     },
   },
   rank: {
     route: 'user/GetEnergyRankList',
     params: () => ({ limit: 100, offset: 0 }),
-    keep(record, data) {
-      record.mySelf = data?.mySelf;
-      lokiService.setUserKey('mySelf', data?.mySelf);
+    keep(record, reply) {
+      record.mySelf = dataOf(rank, reply).mySelf;
     },
   },
   membership: {
     route: 'user/getServiceStatus',
     params: () => ({ serviceID: membershipService }),
-    keep(record, data) {
-      if (data) record.currentStatus.trevin = data;
+    keep(record, reply) {
+      if (reply.data) record.currentStatus.trevin = dataOf(membership, reply);
     },
   },
 } satisfies Record<string, Reading>;
@@ -105,8 +113,8 @@ export function followLearning() {
     const own = record.value;
     const { route, params, keep }: Reading = readings[name];
     try {
-      const { data } = await requestPV.jsonp(route, params?.());
-      if (own === record.value) keep(own, data);
+      const reply = await requestPV.jsonp(route, params?.());
+      if (own === record.value) keep(own, reply);
     } catch (error) {
       if (own === record.value) onFailure(error);
     }

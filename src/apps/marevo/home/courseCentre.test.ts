@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { effectScope, type EffectScope } from 'vue';
-import { requestPV, RequestFailure } from '@/core/requests';
+import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
+import { requestPV, useFamily } from '@/kits/family';
 import { localStorage } from '@/core/storage';
 import { usePrompt } from '@/core/prompt';
 import { followLearning } from './childLearning';
@@ -32,8 +33,8 @@ function openCentre() {
   const learning = followLearning();
   const centre = scope.run(() => useCourseCentre(learning))!;
   const visit = (index: number, how: 'enter' | 'follow') => {
-    const child = useUser().children[index]!;
-    useUser().selectChildByUid(child.uid);
+    const child = useFamily().children[index]!;
+    useFamily().selectChildByUid(child.uid);
     learning.follow(child);
     centre[how](child);
     return learning.record.value.isShowBox;

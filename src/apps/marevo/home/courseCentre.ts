@@ -1,6 +1,7 @@
-import { onScopeDispose, toRef } from 'vue';
-import { useUser, type ChildRecord } from '@/core/session';
+import { onScopeDispose, ref } from 'vue';
+import type { ChildRecord } from '@/core/session';
 import { localStorage } from '@/core/storage';
+import { useFamily } from '@/kits/family';
 import type { Learning } from './childLearning';
 
 /** A child's course tip on this device; empty unless the parent has closed it. */
@@ -25,9 +26,9 @@ export function isTipClosed(uid?: ChildRecord['uid']) {
 
 /** What home keeps for the course centre: the side that shows, and a tip that suggests a course. */
 export function useCourseCentre({ record, load, read }: Learning) {
-  const account = useUser();
+  const family = useFamily();
   /** 0 learning, 1 choosing courses. */
-  const typeTab = toRef(account, 'currentTab');
+  const typeTab = ref(0);
   let midnight: ReturnType<typeof setTimeout>;
   onScopeDispose(() => clearTimeout(midnight));
 
@@ -66,7 +67,7 @@ export function useCourseCentre({ record, load, read }: Learning) {
 
   /** The parent does not want to see the tip again today. */
   function closeShowBox() {
-    const { uid } = account.childS!;
+    const { uid } = family.childS!;
     record.value.isShowBox = false;
     keepTip(uid, { isShowBox: false, endTime: String(nextMidnight()) });
     openAtMidnight(uid);

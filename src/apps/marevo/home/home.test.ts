@@ -1,13 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { setNavigation, type Navigation } from '@/core/navigation';
-import { requestPV, type ReplyEnvelope } from '@/core/requests';
-import { useUser } from '@/core/session';
+import { type ReplyEnvelope } from '@/core/requests';
+import { readAccount, useUser, type ChildRecord } from '@/core/session';
+import { requestPV } from '@/kits/family';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { followLearning } from './childLearning';
 import { showSafetyPrompt } from './safetyPrompt';
 import { tabFor, tabsFor, type TabName } from './tabs';
 
-const inClassroom = { uid: 1, bvinfo: { uid: 10 } };
-const outside = { uid: 2 };
+const [inClassroom, outside] = readAccount({ children: [{ uid: 1, bvinfo: { uid: 10 } }, { uid: 2 }] }).children as [ChildRecord, ChildRecord];
 
 it.each<[string, object | undefined, TabName | undefined, TabName, number]>([
   ['no child', undefined, 'growTab', 'meTab', 2],
@@ -16,8 +16,8 @@ it.each<[string, object | undefined, TabName | undefined, TabName, number]>([
   ['a child without a classroom', outside, 'bvTab', 'growTab', 2],
   ['such a child on another tab', outside, 'meTab', 'meTab', 2],
 ])('the tab for %s', (_what, child, last, tab, count) => {
-  expect(tabFor(child as typeof inClassroom, last)).toBe(tab);
-  expect(tabsFor(child as typeof inClassroom)).toHaveLength(count);
+  expect(tabFor(child as ChildRecord, last)).toBe(tab);
+  expect(tabsFor(child as ChildRecord)).toHaveLength(count);
 });
 
 it('what is told about an earlier child is dropped', async () => {
@@ -35,7 +35,7 @@ it('what is told about an earlier child is dropped', async () => {
 });
 
 describe('the account\'s safety', () => {
-  beforeEach(() => setNavigation({ go: vi.fn() } as unknown as Navigation));
+  beforeEach(() => void fakeNavigation());
 
   it.each([
     ['neither phone nor e-mail', {}, ['绑定邮箱', '绑定手机', '退出']],

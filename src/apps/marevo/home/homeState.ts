@@ -1,8 +1,8 @@
 import { computed, inject, provide, reactive, ref, type InjectionKey } from 'vue';
-import { appConf } from '@/core/config/appConf';
 import { emit, on } from '@/core/events';
 import { requestP } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
+import { useFamily } from '@/kits/family';
 import { followLearning } from './childLearning';
 import { useCourseCentre } from './courseCentre';
 import { tabFor, tabsFor, type TabName } from './tabs';
@@ -12,6 +12,7 @@ const growthTabShown = 2;
 /** What home's tabs share: which of them shows, and the selected child's record. */
 function createHome() {
   const account = useUser();
+  const family = useFamily();
   const tab = ref<TabName>();
   const learning = followLearning();
   const { record, load, follow } = learning;
@@ -21,14 +22,14 @@ function createHome() {
     if (name === 'bvTab' && tab.value !== name) load('recentPractice', 'evaluations', 'courses', 'totals');
     tab.value = name;
     if (name !== 'growTab') return;
-    requestP.post('traceV3/stu/saveGrowVisitLog', {
-      _host: `${appConf.host_sv}r=`, uid: account.info?.uid, type: growthTabShown,
+    requestP.post('stu/saveGrowVisitLog', {
+      _host: 'TRACE_HOST', uid: account.info?.uid, type: growthTabShown,
     }).catch(() => {});
   }
 
   /** Brings the tab and its content in line with the selected child. */
   function settle() {
-    const child = account.childS;
+    const child = family.childS;
     const before = tab.value;
     const isSameChild = follow(child);
     toggleTab(tabFor(child, before));
@@ -38,11 +39,11 @@ function createHome() {
 
   function enter() {
     settle();
-    if (account.childS) enterCentre(account.childS);
+    if (family.childS) enterCentre(family.childS);
   }
 
   function selectChild(child: ChildRecord) {
-    account.selectChildByUid(child.uid);
+    family.selectChildByUid(child.uid);
     settle();
     followInCentre(child);
     load('recentPractice', 'evaluations', 'courses', 'totals', 'courseTip', 'schedule', 'rank');
@@ -54,7 +55,7 @@ function createHome() {
   });
 
   return reactive({
-    tab, learning: record, tabs: computed(() => tabsFor(account.childS)),
+    tab, learning: record, tabs: computed(() => tabsFor(family.childS)),
     enter, toggleTab, selectChild, load,
     ...centre,
   });

@@ -1,5 +1,5 @@
 import { isWeiXin } from '@/core/native/environment';
-import { useNavigation } from '@/core/navigation';
+import { link, useNavigation, type Link } from '@/core/navigation';
 import { usePrompt, type Dialog } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -10,11 +10,11 @@ const phone = 1;
 /** Asks for what an account still lacks: a way to reach the parent, or a password of their own. */
 export function showSafetyPrompt(): Dialog | undefined {
   const account = useUser();
-  const { info, children } = account;
+  const { info } = account;
   if (!info) return undefined;
 
-  const open = (text: string, state: string, params = {}, isMain = false) =>
-    ({ text, isMain, action: () => void useNavigation().go(state, params) });
+  const open = (text: string, target: Link, isMain = false) =>
+    ({ text, isMain, action: () => void useNavigation().open(target) });
   const signOut = { text: '退出', action: () => void account.loginOut().catch(showFailure) };
 
   if (!info.email && !info.phone) {
@@ -22,9 +22,9 @@ export function showSafetyPrompt(): Dialog | undefined {
       title: '为了您的账号安全，请先绑定手机号或邮箱。',
       blockBack: true,
       buttons: [
-        open('绑定邮箱', 'main.setEmailOrPhone', { type: email, force: true }),
-        open('绑定手机', 'main.setEmailOrPhone', { type: phone, force: true }),
-        ...(children.length ? [open('解绑孩子', 'main.setChild')] : []),
+        open('绑定邮箱', link('main.setEmailOrPhone', { type: email, force: true })),
+        open('绑定手机', link('main.setEmailOrPhone', { type: phone, force: true })),
+        ...(info.children.length ? [open('解绑孩子', link('main.setChild'))] : []),
         signOut,
       ],
     });
@@ -33,6 +33,6 @@ export function showSafetyPrompt(): Dialog | undefined {
   return usePrompt().open({
     body: '登录密码与初始密码一致，存在盗号风险，建议您立即修改密码。',
     blockBack: true,
-    buttons: [signOut, open('修改密码', 'main.setPwd', { force: true }, true)],
+    buttons: [signOut, open('修改密码', link('main.setPwd', { force: true }), true)],
   });
 }

@@ -1,12 +1,11 @@
-import { request, requestPV } from '@/core/requests';
-import { classroomAccountOf, useUser, type ChildRecord } from '@/core/session';
+import { useUser, type ChildRecord } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
+import { classroomOf, requestPV } from '@/kits/family';
 import { encryptPassword } from './encryptPassword';
 
 /** Sets a child's password where the child's account lives: on its classroom server, else on the academy platform. */
 export async function resetChildPassword(child: ChildRecord, password: string) {
-  const data = { pid: await returnRsa(useUser().info!.uid), ...await encryptPassword(password) };
+  const data = { pid: await returnRsa(useUser().info!.uid!), ...await encryptPassword(password) };
   if (!child.bvinfo) return requestPV.post('user/resetChildPwd', { ssk: child.ssk, data });
-  const { host, ssk } = await classroomAccountOf(child) ?? child.bvinfo;
-  return request.post('user/resetChildPwd', { _host: `${host}/index.php?r=dsapi/`, ssk, data });
+  return (await classroomOf(child)).request.post('user/resetChildPwd', { data });
 }

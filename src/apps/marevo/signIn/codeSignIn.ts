@@ -1,12 +1,13 @@
-import { requestP } from '@/core/requests';
+import { dataOf, flag, requestP, shape } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
+
+const phoneReply = shape({ isExists: flag });
 
 /** True when the phone number belongs to an account. */
 export async function isRegistered(phone: string) {
   await ensureSession();
-  const { data } = await requestP.jsonp('user/isExistsPhone', { phone });
-  return Number(data?.isExists) === 1;
+  return dataOf(phoneReply, await requestP.jsonp('user/isExistsPhone', { phone })).isExists;
 }
 
 /** The platforms answer nobody who comes without a session, not even to sign in. */

@@ -1,19 +1,23 @@
-import { useNavigation } from '@/core/navigation';
-import { requestPV, showFailure } from '@/core/requests';
+import { link, useNavigation } from '@/core/navigation';
+import { dataOf, number, shape, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
+import { requestPV, useFamily } from '@/kits/family';
 
 /** After a sign-in the home screen shows its course tip again, for every child. */
 function resetCourseTips() {
-  const tips = Object.fromEntries(useUser().children.map(({ uid }) => [uid, {}]));
+  const tips = Object.fromEntries(useFamily().children.map(({ uid }) => [uid, {}]));
   localStorage.set('tipCourse', { ...localStorage.getObject('tipCourse'), ...tips });
 }
+
+const purchase = shape({ status: number });
 
 /** Learns which children have bought a course. Nobody waits for it, and one tip is enough when it fails. */
 async function refreshCourseFlags() {
   const account = useUser();
-  const answers = await Promise.allSettled(account.children.map(async (child) => {
-    child.isBuyCourse = (await requestPV.jsonp('study/isHasBuyCourse', { uid: child.uid })).data?.status;
+  const family = useFamily();
+  const answers = await Promise.allSettled(family.children.map(async (child) => {
+    child.isBuyCourse = dataOf(purchase, await requestPV.jsonp('study/isHasBuyCourse', { uid: child.uid })).status;
     account.saveUser();
   }));
   const failed = answers.find((answer) => answer.status === 'rejected');
@@ -26,10 +30,10 @@ export function refreshCourses() {
 }
 
 /** Leaves the sign-in for good: nothing is behind the screen that follows. */
-export async function enterApp(state = 'main.home', params = {}) {
+export async function enterApp(target = link('main.home')) {
   const navigation = useNavigation();
-  await navigation.go(state, params, { replace: true });
-  if (navigation.state?.name === state) navigation.clearHistory();
+  await navigation.open(target, { replace: true });
+  if (navigation.state?.name === target.state) navigation.clearHistory();
 }
 
 /** The common end of every sign-in that leads home. */

@@ -1,19 +1,19 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { setNavigation, type Navigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { requestP, requestPV, requestSV, RequestFailure } from '@/core/requests';
+import { requestP, requestSV, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
+import { requestPV } from '@/kits/family';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { startSession } from './storedSession';
 
-const go = vi.fn();
+let go: ReturnType<typeof fakeNavigation>;
 const routes: string[] = [];
 let returned: string;
 
 beforeEach(() => {
-  go.mockReset();
   routes.length = 0;
   returned = 'kept';
-  setNavigation({ go, clearHistory: vi.fn() } as unknown as Navigation);
+  go = fakeNavigation();
   vi.spyOn(requestPV, 'jsonp').mockResolvedValue({ data: { status: 1 } });
   vi.spyOn(requestP, 'jsonp').mockImplementation(async (route) => {
     routes.push(route);

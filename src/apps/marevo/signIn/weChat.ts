@@ -2,20 +2,12 @@ import { call, hasNative } from '@/core/native/channel';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure } from '@/core/requests';
-import { bindWx, createSskByUnionID, getWeChatUserInfo, useUser } from '@/core/session';
+import { bindWx, createSskByUnionID, getWeChatUserInfo, useUser, type WeChatInfo } from '@/core/session';
 import { ensureSession } from './codeSignIn';
 import { finishSignIn } from './finishSignIn';
 
 const service = 'WeChatPlugin';
 const notBound = 407;
-
-/** Who the messaging app says the parent is. */
-export interface WeChatInfo {
-  unionid: string;
-  openid: string;
-  nickname: string;
-  headimgurl: string;
-}
 
 /** The person as handed over in an address. */
 export function readWeChatInfo(text = ''): WeChatInfo | undefined {
@@ -44,9 +36,8 @@ async function signInAs(info: WeChatInfo) {
 
 async function signIn(code: string) {
   await ensureSession();
-  const { data } = await getWeChatUserInfo(code);
-  if (!data?.info) return failWith('微信授权失败')();
-  return signInAs(data.info);
+  const info = await getWeChatUserInfo(code);
+  return info ? signInAs(info) : failWith('微信授权失败')();
 }
 
 /** Signs in with the parent's account of the messaging app; one that is bound to nobody goes on to bind a phone number. */

@@ -1,8 +1,9 @@
 import { applyServerProfile, appConf, choosesServerProfile, serverProfiles } from '@/core/config/appConf';
+import type { StateName } from '@/core/navigation';
 import { localStorage } from '@/core/storage';
 
 /** Where the app begins: the server chooser, the welcome slides or the sign-in. */
-export function firstScreen(): string {
+export function firstScreen(): StateName {
   if (choosesServerProfile()) {
     if (appConf.loginState === 'goodEducation') return 'goodEducation';
     const name = localStorage.get('appName');

@@ -1,6 +1,6 @@
-import { useNavigation } from '@/core/navigation';
-import { useUser } from '@/core/session';
+import { link, useNavigation, type Link } from '@/core/navigation';
 import { localStorage } from '@/core/storage';
+import { useFamily } from '@/kits/family';
 
 /** A screen that a link from the messaging app asked for. */
 interface RedirectRecord {
@@ -8,10 +8,10 @@ interface RedirectRecord {
   param: { chID: string | number; assignmentId?: string; examinationID?: string };
 }
 
-const targets: Record<number, (param: RedirectRecord['param']) => [state: string, params: Record<string, unknown>]> = {
-  2: ({ chID, assignmentId }) => ['main.homeworkDetail', { uid: chID, assignmentId }],
-  3: ({ chID, examinationID }) => ['main.examInfo', { uid: chID, examinationID }],
-  4: ({ chID }) => ['main.weekPerform', { uid: chID }],
+const targets: Record<number, (param: RedirectRecord['param']) => Link> = {
+  2: ({ chID, assignmentId }) => link('main.homeworkDetail', { uid: chID, assignmentId }),
+  3: ({ chID, examinationID }) => link('main.examInfo', { uid: chID, examinationID }),
+  4: ({ chID }) => link('main.weekPerform', { uid: chID }),
 };
 
 const checkEvery = 200;
@@ -24,23 +24,23 @@ const waitAtMost = 30_000;
 export function openRedirect() {
   const { type, param } = localStorage.getObject<RedirectRecord>('redirect');
   if (!type) return undefined;
-  const account = useUser();
+  const family = useFamily();
   const target = targets[type];
-  const child = account.children.find(({ bvinfo }) => bvinfo && String(bvinfo.uid) === String(param?.chID));
+  const child = family.children.find(({ bvinfo }) => bvinfo && String(bvinfo.uid) === String(param?.chID));
   if (!target || !child) {
     localStorage.remove('redirect');
     return undefined;
   }
-  account.selectChildByUid(child.uid);
+  family.selectChildByUid(child.uid);
   const stop = () => {
     clearInterval(check);
     clearTimeout(giveUp);
   };
   const check = setInterval(() => {
-    if (!account.childS?.bvinfo?.ssk) return;
+    if (!family.childS?.bvinfo?.ssk) return;
     stop();
     localStorage.remove('redirect');
-    void useNavigation().go(...target(param!));
+    void useNavigation().open(target(param!));
   }, checkEvery);
   const giveUp = setTimeout(stop, waitAtMost);
   return stop;

@@ -1,8 +1,9 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
-import { setNavigation, type Navigation } from '@/core/navigation';
 import { useUser } from '@/core/session';
+import { useFamily } from '@/kits/family';
 import { localStorage } from '@/core/storage';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { firstScreen } from './firstScreen';
 import { openRedirect } from './redirect';
 
@@ -24,12 +25,11 @@ describe('the first screen', () => {
 });
 
 describe('a link from the messaging app', () => {
-  const go = vi.fn();
+  let go: ReturnType<typeof fakeNavigation>;
 
   beforeEach(() => {
     vi.useFakeTimers();
-    go.mockReset();
-    setNavigation({ go } as unknown as Navigation);
+    go = fakeNavigation();
     useUser().loginEnd({ data: { uid: 1, children: [{ uid: 1 }, { uid: 2, bvinfo: { uid: 20, ssk: 'x' } }] } });
   });
 
@@ -39,7 +39,7 @@ describe('a link from the messaging app', () => {
     redirect(3, '20');
     openRedirect();
     vi.advanceTimersByTime(200);
-    expect(useUser().childS?.uid).toBe(2);
+    expect(useFamily().childS?.uid).toBe(2);
     expect(go).toHaveBeenCalledExactlyOnceWith('main.examInfo', { uid: '20', examinationID: 7 });
     expect(localStorage.get('redirect')).toBe('');
   });
@@ -53,11 +53,11 @@ describe('a link from the messaging app', () => {
   });
 
   it('is kept when the classroom session does not come in time', () => {
-    useUser().children[1]!.bvinfo!.ssk = '';
+    useFamily().children[1]!.bvinfo!.ssk = '';
     redirect(2, 20);
     openRedirect();
     vi.advanceTimersByTime(31_000);
-    useUser().children[1]!.bvinfo!.ssk = 'late';
+    useFamily().children[1]!.bvinfo!.ssk = 'late';
     vi.advanceTimersByTime(1_000);
     expect(go).not.toHaveBeenCalled();
     expect(localStorage.get('redirect')).not.toBe('');

@@ -1,12 +1,15 @@
+import { link, type Link } from '@/core/navigation';
 import type { ChildRecord, ClassroomAccount } from '@/core/session';
 import { isMember, noCourses, type CourseStat } from './courses';
 
-/** A state of this app or of a sub-app. */
-export interface Target {
+/** A state of a sub-app. */
+export interface SubAppTarget {
+  app: 'pluvo' | 'dremo' | 'zor';
   state: string;
   params?: Record<string, unknown>;
-  app?: 'pluvo' | 'dremo' | 'zor';
 }
+
+export type Target = Link | SubAppTarget;
 
 /** What a screen adds where a feature wants to know more than the child. */
 export interface FeatureOptions {
@@ -26,36 +29,36 @@ type Opens<Context> = (context: Context) => Target;
 
 const courseEvaluation = 139;
 
-const subApp = (app: Target['app'], state: string) => (): Target => ({ app, state });
+const subApp = (app: SubAppTarget['app'], state: string) => (): Target => ({ app, state });
 
 /** For a child with an account on the classroom platform. */
 export const classroomFeatures = {
-  correctRecord: ({ classroom: { uid } }) => ({ state: 'main.correctRecord', params: { uid } }),
-  homework: ({ classroom: { uid, schoolTypeID } }) => ({ state: 'main.homework', params: { uid, schoolTypeID } }),
-  KZHomework: ({ classroom: { uid, schoolTypeID } }) => ({ state: 'main.homeworkAll', params: { uid, schoolTypeID, type: 6 } }),
-  classReview: ({ classroom: { uid, schoolTypeID } }) => ({ state: 'main.classReview', params: { uid, schoolTypeID } }),
-  wrongQuestion: ({ classroom: { uid } }) => ({ state: 'main.wrongQuestion', params: { uid } }),
-  examSystem: ({ classroom: { uid } }) => ({ state: 'main.examList', params: { uid } }),
+  correctRecord: ({ classroom: { uid } }) => link('main.correctRecord', { uid }),
+  homework: ({ classroom: { uid, schoolTypeID } }) => link('main.homework', { uid, schoolTypeID }),
+  KZHomework: ({ classroom: { uid, schoolTypeID } }) => link('main.homeworkAll', { uid, schoolTypeID, type: 6 }),
+  classReview: ({ classroom: { uid, schoolTypeID } }) => link('main.classReview', { uid, schoolTypeID }),
+  wrongQuestion: ({ classroom: { uid } }) => link('main.wrongQuestion', { uid }),
+  examSystem: ({ classroom: { uid } }) => link('main.examList', { uid }),
   studyTrack: ({ classroom: { uid, schoolTypeID }, child: { name } }) =>
-    ({ state: 'main.stuStudyTrack', params: { uid, schoolTypeID, name } }),
+    link('main.stuStudyTrack', { uid, schoolTypeID, name }),
 } satisfies Record<string, Opens<FeatureContext & { classroom: ClassroomAccount }>>;
 
 /** For every child. */
 export const childFeatures = {
   toReport: ({ child: { uid }, courses = noCourses() }) =>
-    (isMember(courses) ? { state: 'main.learningRecord', params: { uid } } : { state: 'main.buyIntroduce365' }),
-  photoList: ({ classID }) => ({ state: 'main.classAlbumTab', params: { classID } }),
-  famousTeacher: () => ({ state: 'main.famousTeacher' }),
-  tutor: () => ({ state: 'main.tutor' }),
-  schoolMessages: () => ({ state: 'main.messageList' }),
+    (isMember(courses) ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365')),
+  photoList: ({ classID }) => link('main.classAlbumTab', { classID }),
+  famousTeacher: () => link('main.famousTeacher'),
+  tutor: () => link('main.tutor'),
+  schoolMessages: () => link('main.messageList'),
 
   // The academy's courses.
-  exerType: ({ title }) => ({ state: 'main.exerType', params: { title } }),
-  mockExam: ({ title }) => ({ state: 'main.mockExam', params: { title } }),
-  examination: ({ title }) => ({ state: 'main.examination', params: { type: 105, title } }),
-  selvo: () => ({ state: 'main.selvo' }),
+  exerType: ({ title }) => link('main.exerType', { title }),
+  mockExam: ({ title }) => link('main.mockExam', { title }),
+  examination: ({ title }) => link('main.examination', { type: 105, title }),
+  selvo: () => link('main.selvo'),
   syncCourse: ({ courses }) =>
-    (courses?.joinStat.syncCourse ? { app: 'dremo', state: 'main.courseIndex' } : { state: 'main.buyIntroduce', params: { type: 2 } }),
+    (courses?.joinStat.syncCourse ? { app: 'dremo', state: 'main.courseIndex' } : link('main.buyIntroduce', { type: 2 })),
 
   // The sub-apps.
   zor: subApp('zor', 'tab.main'),

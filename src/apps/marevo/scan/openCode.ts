@@ -1,24 +1,23 @@
-import { appConf } from '@/core/config/appConf';
 import { useAppState } from '@/core/launcher/appState';
 import { isIOS } from '@/core/native/environment';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { request, RequestFailure, requestPV } from '@/core/requests';
-import { useUser } from '@/core/session';
+import { maybe, requestP, RequestFailure } from '@/core/requests';
 import { data as flowData } from '@/core/storage';
-import { openResource } from '../resources/openResource';
-import { isVideo, testTarget, videoOf, type ScannedContent } from './contents';
+import { requestPV, useFamily } from '@/kits/family';
+import { openResource } from '@/kits/resources';
+import { isVideo, scannedContent, testTarget, videoOf, type ScannedContent } from './contents';
 
 const noChild = '请添加孩子';
 
 /** The code of somebody's account: the next screen asks whether to bind it. */
 async function openBinding(text: string) {
-  flowData.qrCode = (await request.jsonp('user/BingScan', { _host: appConf.SVP_HOST, code: text })).data;
+  flowData.qrCode = (await requestP.jsonp('user/BingScan', { code: text })).data;
   await useNavigation().go('main.qrCodeRelate', { code: text });
 }
 
 async function offerCourse() {
-  const child = useUser().childS;
+  const child = useFamily().childS;
   if (!child) return usePrompt().showTip(noChild);
   const wantsIt = await usePrompt().confirm({
     body: '您还未购买课程，无法扫描查看辅材课程资源，购买课程学习所有课程', cancel: '知道了', ok: '购买课程',
@@ -33,7 +32,7 @@ async function openContent(content?: ScannedContent) {
   if (video) return openResource({ ...video, itype: 'video' });
   if (!content || isVideo(content)) return invalid();
   if (isIOS()) return usePrompt().alert({ body: '抱歉，苹果端暂不支持扫码答题，功能在紧急开发中', ok: '知道了' });
-  const child = useUser().childS;
+  const child = useFamily().childS;
   if (!child) return usePrompt().showTip(noChild);
   if (!content.diagnosis) return invalid();
   const [state, params] = testTarget(content.diagnosis);
@@ -49,8 +48,8 @@ interface Rules {
 }
 
 async function resolve(text: string, { code, open, refusals }: Rules) {
-  const next = await requestPV.jsonp<ScannedContent | undefined>('scan/parentScanQrcode', { code }).then(
-    ({ data }) => () => open(data),
+  const next = await requestPV.jsonp('scan/parentScanQrcode', { code }).then(
+    ({ data }) => () => open(maybe(scannedContent)(data)),
     (error) => {
       const answer = error instanceof RequestFailure && refusals[error.status ?? 0];
       if (!answer) throw error;

@@ -1,19 +1,18 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useAppState } from '@/core/launcher/appState';
-import { setNavigation, type Navigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { noCourses } from './courses';
 import type { FeatureName, FeatureOptions } from './features';
 import { openFeature } from './openFeature';
 
-const go = vi.fn();
+let go: ReturnType<typeof fakeNavigation>;
 const goDremo = vi.fn();
 
 beforeEach(() => {
-  go.mockReset();
   goDremo.mockReset();
-  setNavigation({ go } as unknown as Navigation);
+  go = fakeNavigation();
   useAppState().goDremo = goDremo;
 });
 
@@ -26,7 +25,7 @@ it.each<[FeatureName, FeatureOptions, string, object | undefined]>([
   ['KZHomework', {}, 'main.homeworkAll', { uid: 10, schoolTypeID: 2, type: 6 }],
   ['studyTrack', {}, 'main.stuStudyTrack', { uid: 10, schoolTypeID: 2, name: 'a' }],
   ['toReport', courses({ trevin: { status: 1 } }), 'main.learningRecord', { uid: 1 }],
-  ['toReport', {}, 'main.buyIntroduce365', undefined],
+  ['toReport', {}, 'main.buyIntroduce365', {}],
   ['syncCourse', courses({}), 'main.buyIntroduce', { type: 2 }],
 ])('%s with %j opens %s', (name, options, state, params) => {
   signIn({ bvinfo: classroom });

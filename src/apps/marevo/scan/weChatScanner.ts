@@ -1,5 +1,5 @@
 import { appConf } from '@/core/config/appConf';
-import { RequestFailure, requestPV } from '@/core/requests';
+import { maybe, requestP, RequestFailure, shape, text } from '@/core/requests';
 
 interface WeChatSdk {
   config(settings: Record<string, unknown>): void;
@@ -43,14 +43,15 @@ function loadSdk() {
   return loading;
 }
 
+const signatureReply = maybe(shape({ appId: text, timestamp: text, nonceStr: text, signature: text }));
+
 /** What the messaging app's scanner reads; nothing when the user turns back or the platform gives no signature. */
 export async function scanInWeChat(): Promise<string | undefined> {
   const sdk = await loadSdk();
-  const { data } = await requestPV.jsonp<Record<'appId' | 'timestamp' | 'nonceStr' | 'signature', string> | undefined>(
-    'wechat/GetJsSign', { _host: appConf.SVP_HOST, authUrl: location.href.split('#')[0] },
-  );
-  if (!data) return undefined;
-  const { appId, timestamp, nonceStr, signature } = data;
+  const { data } = await requestP.jsonp('wechat/GetJsSign', { authUrl: location.href.split('#')[0] });
+  const signed = signatureReply(data);
+  if (!signed) return undefined;
+  const { appId, timestamp, nonceStr, signature } = signed;
   return new Promise((resolve, reject) => {
     sdk.error(() => reject(fail()));
     sdk.config({ debug: false, appId, timestamp, nonceStr, signature, jsApiList: ['scanQRCode'] });

@@ -1,22 +1,18 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
-import { requestPV, type ReplyEnvelope } from '@/core/requests';
-import { needActivate, useUser, type ClassroomAccount } from '@/core/session';
-import { showActivate } from './activateAccount';
+import { useUser, type ClassroomAccount } from '@/core/session';
+import { useFamily } from '@/kits/family';
+import { platform } from '../../../../tests/platform';
+import { needActivate, showActivate } from './activateAccount';
 
 vi.mock('@/core/text/crypto', () => ({ md5: String, returnRsa: async (text: unknown) => `rsa ${text}` }));
 
-const post = vi.fn();
-
-beforeEach(() => {
-  post.mockReset().mockResolvedValue({} as ReplyEnvelope);
-  vi.spyOn(requestPV, 'post').mockImplementation(post);
-});
+beforeEach(() => platform.answer('dsapi/user/activeChild'));
 
 function childWith(account: Partial<ClassroomAccount>) {
   const bvinfo = { uid: 10, ssk: 'child', host: 'https://east.test', status: 0, activeStatus: 0, ...account };
   useUser().loginEnd({ data: { uid: 9, children: [{ uid: 1, uname: 'a', bvinfo }] } });
-  return useUser().childS!;
+  return useFamily().childS!;
 }
 
 const buttons = () => usePrompt().dialogs.at(-1)?.buttons.map(({ text }) => text);
@@ -36,9 +32,7 @@ it.each([
   await showActivate(child, activated);
   tap('确定激活');
   await vi.waitFor(() => expect(buttons()).toEqual(next));
-  expect(post).toHaveBeenCalledExactlyOnceWith('user/activeChild', {
-    _host: 'https://east.test/index.php?r=dsapi/', pid: 'rsa 9', ssk: 'child',
-  });
+  expect(platform.calls).toMatchObject([{ host: 'https://east.test', params: { pid: 'rsa 9', ssk: 'child' } }]);
   expect(activated).toHaveBeenCalledOnce();
   expect(needActivate(child)).toBe(false);
 });
@@ -51,5 +45,5 @@ it('a suspended account is not offered, and a declined one not again', async () 
   expect(needActivate(child)).toBe(true);
   tap('暂不激活');
   expect(needActivate(child)).toBe(false);
-  expect(post).not.toHaveBeenCalled();
+  expect(platform.calls).toEqual([]);
 });

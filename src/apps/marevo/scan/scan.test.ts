@@ -1,14 +1,15 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useAppState } from '@/core/launcher/appState';
-import { setNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { request, RequestFailure, requestPV } from '@/core/requests';
+import { requestP, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
+import { requestPV } from '@/kits/family';
 import { data as flowData } from '@/core/storage';
-import { videoOf } from './contents';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { scannedContent, videoOf } from './contents';
 import { openBindingCode, openCode } from './openCode';
 
-const go = vi.fn();
+let go: ReturnType<typeof fakeNavigation>;
 const lookUp = vi.fn();
 const goPluvo = vi.fn();
 
@@ -17,8 +18,8 @@ function signIn(child?: { schoolTypeID: number }) {
 }
 
 beforeEach(() => {
-  for (const mock of [go, lookUp, goPluvo]) mock.mockReset();
-  setNavigation({ go } as any);
+  for (const mock of [lookUp, goPluvo]) mock.mockReset();
+  go = fakeNavigation();
   vi.spyOn(requestPV, 'jsonp').mockImplementation(lookUp);
   useAppState().goPluvo = goPluvo;
 });
@@ -33,7 +34,7 @@ it.each([
   ['a review', { rtype: 47, courseCatalog: { review: { url: 'd', name: '复习' } } }, { url: 'd', title: '复习' }],
   ['nothing for an empty course', { rtype: 27, course: {} }, undefined],
 ])('a content code plays %s', (_, content, video) => {
-  expect(videoOf(content as any)).toEqual(video);
+  expect(videoOf(scannedContent(content))).toEqual(video && { title: '', ...video });
 });
 
 it.each([
@@ -52,7 +53,7 @@ it.each([
 it.each([openCode, openBindingCode])('an account\'s code leads to binding, as it was scanned (%o)', async (open) => {
   signIn();
   refuse(72);
-  const scanned = vi.spyOn(request, 'jsonp').mockResolvedValue({ data: { scanTip: '关联' } });
+  const scanned = vi.spyOn(requestP, 'jsonp').mockResolvedValue({ data: { scanTip: '关联' } });
   await open('孩子 1');
   expect(scanned.mock.calls[0]![1]).toMatchObject({ code: '孩子 1' });
   expect(flowData.qrCode).toEqual({ scanTip: '关联' });

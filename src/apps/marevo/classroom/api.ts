@@ -1,0 +1,77 @@
+import { dataOf, id, listOf, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/family';
+
+const patiently = { retryCount: 2, retryInterval: 3000 };
+
+export const unfinished = shape({ unFinish: number });
+export const total = shape({ total: number });
+export const examTotals = listOf(total);
+export const dialogues = shape({ unreadTotal: number });
+export const homePage = shape({
+  appraise: shape({ unreadCount: number }),
+  classMsg: shape({ unconfirmedCount: number }),
+});
+export const situation = shape({ testTotal: number, scoreRate: number });
+export const systemMessages = shape({ list: listOf(shape({ _id: id, typeName: maybeText, message: text })), total: number });
+export const activities = shape({
+  list: listOf(shape({
+    activityTypeID: number,
+    uname: maybeText,
+    title: maybeText,
+    date: maybeNumber,
+    resource: listOf(shape({ url: text })),
+    /** For photos: their album. */
+    resourceID: maybeId,
+    class: listOf(shape({ id })),
+  })),
+});
+
+/** How the child does in tests. */
+export type TestSummary = Clean<typeof situation>;
+/** `message` is markup. */
+export type SystemMessage = Clean<typeof systemMessages>['list'][number];
+export type Activity = Clean<typeof activities>['list'][number];
+
+const ended = 1;
+
+/** What waits for the child, and the teachers' unread messages. */
+export const taskFigures = ({ request }: Classroom) => ({
+  homework: async () =>
+    unfinished(await request.jsonp('stuhomework/termUnFinishNums', { _host: 'BV3_HOST' }, patiently)).unFinish,
+  onlineHomework: async () =>
+    unfinished(await request.jsonp('stuhomework/unFinishNums', { _host: 'BV3_HOST', type: 6 }, patiently)).unFinish,
+  classTests: async () =>
+    dataOf(total, await request.jsonp('stuScanExam/todayScanExamTaskNum', { _host: 'CP_HOST', type: 6 }, patiently)).total,
+  exams: async () =>
+    dataOf(examTotals, await request.jsonp('exam/StatisticsExaminationBasedOnStatus', { _host: 'TMS_HOST' }, patiently))[ended]?.total ?? 0,
+  chats: async () =>
+    dataOf(dialogues, await requestSV.jsonp('chatMessage/dialogueList', { _host: 'SVDA_HOST', letterType: 1, start: 0, len: 0 }, patiently)).unreadTotal,
+});
+
+/** What is new for the parent. */
+export const newsFigures = ({ request }: Classroom) => ({
+  notices: async () => {
+    const { appraise, classMsg } = dataOf(homePage, await requestSV.jsonp('message/homePage', { _host: 'SVDA_HOST' }, patiently));
+    return appraise.unreadCount + classMsg.unconfirmedCount;
+  },
+  /** Answered as a record or as the bare number. */
+  reports: async () => {
+    const { data } = await request.jsonp('study/countStudentReportUnread');
+    return number(data) || total(data).total;
+  },
+  summary: async () => dataOf(situation, await request.jsonp('stu/situation', { _host: 'TRACE3_HOST' }, patiently)),
+});
+
+/** The parent's unread system messages. */
+export const unreadMessages = async () =>
+  dataOf(systemMessages, await requestSV.jsonp('news/listMsg', {
+    _host: 'SVDA_HOST', catalogID: 1, start: 0, len: 8, isRead: 0, totalInt: 1,
+  }, patiently));
+
+/** The newest activity of a class. */
+export async function newestActivity({ request }: Classroom, classID: ID): Promise<Activity | undefined> {
+  const reply = await request.jsonp('dynamic/GetActivityLog', {
+    _host: 'RRT_HOST', readTypeID: 2, start: 0, hasAlbum: 1, len: 1, classID,
+  });
+  return dataOf(activities, reply).list[0];
+}

@@ -1,0 +1,24 @@
+import { addChild } from './addChild/feature';
+import { home } from './home/feature';
+import { password } from './password/feature';
+import { signIn } from './signIn/feature';
+import { start } from './start/feature';
+import { upcoming } from './upcoming';
+import { welcome } from './welcome/feature';
+
+/** What the main app consists of. */
+export const features = [
+  start,
+  signIn,
+  welcome,
+  home,
+  addChild,
+  password,
+  upcoming,
+];
+
+declare module '@/core/navigation/types' {
+  interface AppStates {
+    marevo: (typeof features)[number]['states'];
+  }
+}

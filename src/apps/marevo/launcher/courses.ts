@@ -1,0 +1,20 @@
+import { maybeNumber, number, shape, type Clean } from '@/core/requests';
+
+const flags = shape({ trevinCourse: number, syncCourse: number, mathClearance: number, scoreCourse: number });
+
+/** What a child has joined and bought, 1 or 0 for each course. */
+export const courseFlags = shape({ joinStat: flags, buyStat: flags });
+
+/** `status`: 0 never held, 1 active, 2 expired; `expire` in milliseconds. */
+export const membership = shape({ status: number, expire: maybeNumber });
+
+export interface CourseStat extends Clean<typeof courseFlags> {
+  trevin: Clean<typeof membership>;
+}
+
+export const noCourses = (): CourseStat => ({ ...courseFlags({}), trevin: membership({}) });
+
+/** The number of the membership among the academy's service plans. */
+export const membershipService = 35;
+
+export const isMember = ({ trevin }: CourseStat) => trevin.status > 0;

@@ -1,0 +1,13 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'single.login': '/login?reLogin&ssk&phone',
+  'single.phoneLogin': '/phoneLogin?type&wxInfo&phone',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'single.login': () => import('./SignInScreen.vue'),
+  'single.phoneLogin': () => import('./PhoneCodeScreen.vue'),
+};
+
+export const signIn = { states, screens, uncached: ['single.login', 'single.phoneLogin'] };

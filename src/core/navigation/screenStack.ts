@@ -1,0 +1,87 @@
+import { effectScope, reactive, shallowReactive, shallowRef, type Component, type EffectScope } from 'vue';
+import { shellOf } from './stateTable';
+import type { ScreenParams, ScreenState, Shell } from './types';
+
+/** A built screen. It outlives its place on top while the history still names it, unless its state says otherwise. */
+export interface Screen {
+  id: number;
+  state: ScreenState;
+  params: ScreenParams;
+  component: Component;
+  isVisible: boolean;
+  /** Out of use; on the page only until the transition has ended. */
+  isGone: boolean;
+}
+
+/** A place in the history. */
+export interface Entry {
+  state: ScreenState;
+  params: ScreenParams;
+  /** Where the browser's own history stands at this place. */
+  position: number;
+  screen?: Screen;
+}
+
+const transitionTime = 350;
+const mostKeptScreens = 10;
+
+/** The places the user has been to, and which of their screens are kept. */
+export function createScreenStack(shells: Record<string, Shell>, shownBy: (state: ScreenState) => ScreenState) {
+  /** The user is at the last one. */
+  const entries = shallowReactive<Entry[]>([]);
+  const screens = reactive<Screen[]>([]);
+  const current = shallowRef<Screen>();
+  let lastId = 0;
+  let shell: { name: string; scope: EffectScope } | undefined;
+
+  function drop(entry?: Entry) {
+    const screen = entry?.screen;
+    if (!screen) return;
+    entry.screen = undefined;
+    if (entries.some((other) => other.screen === screen)) return;
+    screen.isVisible = false;
+    screen.isGone = true;
+    setTimeout(() => {
+      const index = screens.indexOf(screen);
+      if (index >= 0) screens.splice(index, 1);
+    }, transitionTime);
+  }
+
+  function enterShell(name: string) {
+    if (shell?.name === name) return;
+    shell?.scope.stop();
+    for (const entry of entries) {
+      if (shellOf(entry.state) !== name) drop(entry);
+    }
+    shell = { name, scope: effectScope(true) };
+    shell.scope.run(() => shells[name]?.enter?.());
+  }
+
+  /** A state and its parent have one screen, which stays while the user moves between them. */
+  function build(entry: Entry, component: Component, left?: Entry) {
+    const owner = shownBy(entry.state);
+    const isInside = left?.screen && left.state !== entry.state && shownBy(left.state) === owner;
+    if (isInside) return left.screen!;
+    screens.push({
+      id: ++lastId, state: owner, params: entry.params, component, isVisible: false, isGone: false,
+    });
+    return screens.at(-1)!;
+  }
+
+  /** Shows the last entry, with a new screen where none was kept. */
+  function show(component: Component, left?: Entry) {
+    const entry = entries.at(-1)!;
+    enterShell(shellOf(entry.state));
+    entry.screen ??= build(entry, component, left);
+    const before = current.value;
+    if (before && before !== entry.screen) {
+      before.isVisible = false;
+      if (before.state.cache === 'off') entries.filter((other) => other.screen === before).forEach(drop);
+    }
+    entry.screen.isVisible = true;
+    current.value = entry.screen;
+    entries.filter((other) => other.screen && other !== entry).slice(0, -mostKeptScreens).forEach(drop);
+  }
+
+  return { entries, screens, current, show, drop };
+}

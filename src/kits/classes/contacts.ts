@@ -1,0 +1,19 @@
+import type { ID } from '@/core/requests';
+import { lokiService } from '@/core/storage';
+
+/** Somebody met in a class, for the screens that show who wrote or sent something. */
+export interface Contact {
+  uid: ID;
+  name: string;
+  type: number;
+  portraits?: string;
+  subject?: string;
+}
+
+const contacts = () => lokiService.getUserKey<Record<string, Contact>>('friends', {});
+
+export const contactOf = (uid: ID): Contact | undefined => contacts()[uid];
+
+/** Who was met last replaces what was known under the same uid. */
+export const rememberContacts = (people: Contact[]) =>
+  lokiService.setUserKey('friends', { ...contacts(), ...Object.fromEntries(people.map((one) => [one.uid, one])) });

@@ -1,0 +1,87 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { setNavigation, type Navigation } from '@/core/navigation';
+import type { ReplyEnvelope } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { platform } from '../../../tests/platform';
+import { classroomOf, enterClassroom, loadClassroomAccount } from './classroom';
+import { useFamily } from './family';
+
+const children = [
+  { uid: 1, ssk: 'a', bvinfo: { uid: 10 } },
+  { uid: 2, ssk: 'b', bvinfo: { uid: 20, ssk: 'bb', host: 'https://west.test/' } },
+  { uid: 3, ssk: 'c' },
+];
+const east = { uid: 10, ssk: 'aa', host: 'https://east.test', activeStatus: 0 };
+const accountRoute = 'parents/user/GetBvUserInfoBySSK';
+
+let answer: (reply: ReplyEnvelope) => void;
+const signIn = () => useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: structuredClone(children) } });
+
+beforeEach(() => {
+  signIn();
+  platform.answer(accountRoute, () => new Promise((resolve) => (answer = resolve)));
+  platform.answer('dsapi/a/b');
+  setNavigation({ state: { name: 'main.home' } } as Navigation);
+});
+
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+describe('a classroom', () => {
+  it('reaches its own child\'s server under that child\'s session, whoever is selected by then', async () => {
+    const [first, second] = useFamily().children;
+    const entered = classroomOf(first);
+    await settle();
+    answer({ data: east });
+    const classrooms = [await entered, await classroomOf(second)];
+    useFamily().selectChildByUid(3);
+    for (const { request } of classrooms) await request.jsonp('a/b');
+    expect(platform.calls.slice(1).map(({ host, params }) => [host, params.ssk]))
+      .toEqual([['https://east.test', 'aa'], ['https://west.test', 'bb']]);
+  });
+
+  it('that nobody looks at any more ends no session but its own', async () => {
+    const { request } = await classroomOf(useFamily().children[1]);
+    platform.answer('dsapi/a/b', { status: 401 });
+    await expect(request.jsonp('a/b')).rejects.toMatchObject({ kind: 'silent' });
+    expect(useUser().user.ssk).toBe('parent');
+  });
+
+  it('is not entered when another child has been selected meanwhile', async () => {
+    const entered = enterClassroom();
+    await settle();
+    useFamily().selectChildByUid(2);
+    answer({ data: east });
+    await expect(entered).rejects.toMatchObject({ kind: 'silent' });
+    expect(useFamily().children.map(({ bvinfo }) => bvinfo?.ssk)).toEqual(['aa', 'bb', undefined]);
+  });
+
+  it.each([
+    ['an account without uid', { ssk: 'x', host: 'https://x.test' }],
+    ['no account any more', undefined],
+  ])('cannot be entered with %s', async (_what, data) => {
+    const entered = enterClassroom();
+    await settle();
+    answer({ data });
+    await expect(entered).rejects.toMatchObject({ status: 424, msg: '孩子信息获取失败,请联系客服人员' });
+  });
+
+  it('is not there for a child without an account, and says so without a tip', async () => {
+    await expect(classroomOf(useFamily().children[2])).rejects.toMatchObject({ kind: 'silent' });
+    expect(platform.calls).toEqual([]);
+  });
+});
+
+it('an account reaches the child also when a sign-in has renewed its record, and never another parent', async () => {
+  const load = loadClassroomAccount(useFamily().childS!);
+  await settle();
+  signIn();
+  answer({ data: { ...east, isNeedActive: 0 } });
+  await load;
+  expect(useFamily().childS!.bvinfo).toMatchObject({ ssk: 'aa', activeStatus: 1 });
+
+  const late = loadClassroomAccount(useFamily().childS!);
+  await settle();
+  useUser().loginEnd({ data: { uid: 8, children: [{ uid: 5 }] } });
+  answer({ data: east });
+  expect(await late).toBeUndefined();
+});

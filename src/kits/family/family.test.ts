@@ -1,0 +1,52 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { useUser } from '@/core/session';
+import { platform } from '../../../tests/platform';
+import { requestPV, useFamily } from './family';
+
+const children = [{ uid: 1, ssk: 'a' }, { uid: 2, ssk: 'b', bvinfo: { uid: 20 } }, { uid: 3, ssk: 'c' }];
+const signIn = (list: object[] = children) => useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: structuredClone(list) } });
+
+let family: ReturnType<typeof useFamily>;
+
+beforeEach(() => {
+  signIn();
+  family = useFamily();
+});
+
+describe('the selected child', () => {
+  it.each<[string, () => unknown, number | undefined]>([
+    ['is the first at first', () => {}, 1],
+    ['is found by uid, number or text', () => family.selectChildByUid('2'), 2],
+    ['is found by classroom uid', () => family.selectChildByBVUid(20), 2],
+    ['is the first when nobody matches', () => family.selectChildByUid(7), 1],
+    ['survives the next sign-in', () => { family.selectChildByUid(3); signIn(children.slice(1)); }, 3],
+    ['gives way to the first when it is gone', () => { family.selectChildByUid(3); signIn(children.slice(0, 2)); }, 1],
+    ['is nobody without children', () => signIn([]), undefined],
+  ])('%s', (_what, act, uid) => {
+    act();
+    expect(family.childS?.uid).toBe(uid);
+  });
+
+  it('is an entry of the children', () => {
+    family.selectChildByUid(2);
+    signIn();
+    family.children[1]!.name = 'renamed';
+    expect(family.childS?.name).toBe('renamed');
+  });
+
+  it.each([[1, 2], [2, 1], [3, 2]])('after child %i is unbound is child %i', async (gone, uid) => {
+    platform.answer('selvo/user/unrelate');
+    family.selectChildByUid(2);
+    await family.unrelateChild(gone);
+    expect(family.childS?.uid).toBe(uid);
+  });
+
+  it('is who the academy platform is asked for; the parent without one', async () => {
+    platform.answer('selvo/a/b');
+    family.selectChildByUid(2);
+    await requestPV.jsonp('a/b');
+    signIn([]);
+    await requestPV.post('a/b');
+    expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['b', 'parent']);
+  });
+});

@@ -1,0 +1,2 @@
+export { requestPV, useFamily } from './family';
+export { classroomOf, classroomUnavailable, enterClassroom, loadClassroomAccount, type Classroom } from './classroom';

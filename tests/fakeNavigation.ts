@@ -1,0 +1,10 @@
+import { vi } from 'vitest';
+import { setNavigation, type Navigation } from '@/core/navigation';
+
+/** Screens that only write down where somebody wanted to go: `go(state, params, how)`. */
+export function fakeNavigation(more: Partial<Navigation> = {}) {
+  const go = vi.fn();
+  const open: Navigation['open'] = async ({ state, params }, how) => go(state, params, ...(how ? [how] : []));
+  setNavigation({ go, open, clearHistory: vi.fn(), ...more } as unknown as Navigation);
+  return go;
+}

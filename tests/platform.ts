@@ -1,0 +1,54 @@
+import type { ReplyEnvelope } from '@/core/requests';
+import type { Attempt } from '@/core/requests/transport';
+
+/** A call as it left the app. */
+export interface SentCall {
+  /** With its prefix, as the sample platform names it: "selvo/study/list". */
+  route: string;
+  /** The server's address up to the path. */
+  host: string;
+  method: 'GET' | 'POST';
+  /** What the caller gave, and the session; all as texts. */
+  params: Record<string, string>;
+}
+
+type Answer = ReplyEnvelope | ((call: SentCall) => ReplyEnvelope | Promise<ReplyEnvelope>);
+
+const common = ['r', 'ua', 'theTime', 'mac', 'app', 'callback'];
+
+function read({ url, method, body = '' }: Attempt): SentCall {
+  const { origin, pathname, searchParams } = new URL(url);
+  const params = { ...Object.fromEntries(searchParams), ...Object.fromEntries(new URLSearchParams(body)) };
+  const route = params.r ?? '';
+  for (const name of common) delete params[name];
+  return { route, host: origin + pathname.replace(/\/index\.php$/, ''), method, params };
+}
+
+/**
+ * The platforms in unit tests: no call leaves the machine. `answer` says what a route
+ * replies from then on; every other route fails as without a network.
+ */
+export const platform = {
+  calls: [] as SentCall[],
+  answers: new Map<string, Answer>(),
+
+  reset() {
+    platform.calls = [];
+    platform.answers.clear();
+  },
+
+  answer(route: string, answer: Answer = {}) {
+    platform.answers.set(route, answer);
+  },
+
+  /** The routes asked for, in order. */
+  routes: () => platform.calls.map(({ route }) => route),
+
+  async take(attempt: Attempt): Promise<Record<string, unknown>> {
+    const call = read(attempt);
+    platform.calls.push(call);
+    const answer = platform.answers.get(call.route);
+    if (!answer) throw Object.assign(new Error('offline'), { httpStatus: 0 });
+    return { status: 0, ...await (typeof answer === 'function' ? answer(call) : answer) };
+  },
+};
