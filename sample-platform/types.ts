@@ -1,3 +1,4 @@
+import type { Shape, Wire } from '@/core/requests';
 import type { School } from './school/school';
 
 /** Who a session belongs to. */
@@ -20,11 +21,11 @@ export interface Call {
   school: School;
 }
 
-/** What a route answers: an envelope. A missing status counts as success. */
-export interface Reply {
+/** What a route answers: an envelope, its data in the shape that the app reads. A missing status counts as success. */
+export interface Reply<Data extends Shape = Shape> {
   status?: number;
   msg?: string;
-  data?: unknown;
+  data?: Wire<Data>;
   ssk?: string;
   [field: string]: unknown;
 }

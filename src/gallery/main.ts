@@ -6,6 +6,7 @@ import type { Component } from 'vue';
 import { marevo } from '@/apps/marevo/profile';
 import { useUser } from '@/core/session';
 import { startApp } from '@/core/start/startApp';
+import { enterClassroom } from '@/kits/family';
 import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
 import './gallery.css';
@@ -19,6 +20,7 @@ async function signIn() {
   const user = useUser();
   await user.deviceLogin();
   await user.login({ username: '13800138000', pwd: 'Marevo2026' });
+  await enterClassroom();
 }
 
 const toList = async () => ({ default: GalleryList });
