@@ -36,3 +36,10 @@ void startApp({
   }],
   upcoming: toList,
 }, AppFrame).then(signIn);
+
+declare module '@/core/navigation/types' {
+  interface AppStates {
+    /** The model screens lead to each other. */
+    gallery: { detailModel: '/detailModel?id'; formModel: '/formModel'; reportModel: '/reportModel' };
+  }
+}
