@@ -9,6 +9,7 @@ import { BackPriority, holdBackButton, pressBack, setNavigation } from '../navig
 import { appBack } from '../navigation/appBack';
 import { watchKeyboard } from '../navigation/keyboard';
 import { createNavigation } from '../navigation/navigation';
+import { useOutbox } from '../outbox';
 import { setProfile, type AppProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { localStorage } from '../storage';
@@ -70,6 +71,8 @@ export async function startApp(profile: AppProfile, root: Component) {
   void measureScreen().catch(console.warn);
   await navigation.start();
   app.mount('#appContainer');
+  // What an earlier run could not send goes now.
+  useOutbox();
   // The starter gives up a hot update that never gets here.
   watch(() => navigation.state?.name !== startState, (isThere) => isThere && document.dispatchEvent(new Event('firstscreen')), { immediate: true });
   return app;

@@ -56,7 +56,7 @@ async function upload(source: string | Blob, options: UploadOptions = {}): Promi
   } catch (error) {
     if (error instanceof RequestFailure) throw error;
     console.warn(error);
-    throw failure('上传失败');
+    throw new RequestFailure('transport', { msg: '上传失败' });
   }
 }
 

@@ -1,0 +1,109 @@
+import 'fake-indexeddb/auto';
+import { createPinia, setActivePinia } from 'pinia';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { RequestFailure } from '../requests/types';
+import { deviceStore, lokiService } from '../storage';
+import { registerSender, useOutbox } from './index';
+
+const upload = vi.fn<(picture: string) => Promise<string>>();
+const post = vi.fn<(text: string) => Promise<string>>();
+const noNetwork = new RequestFailure('transport', { msg: '网络连接失败' });
+
+registerSender('chat', async ({ text, picture }: { text: string; picture?: string }, step) => {
+  const address = picture && await step('upload', () => upload(picture));
+  return step('post', () => post(address ?? text), { once: true });
+});
+
+const sent = vi.fn();
+
+/** The chat as its screen sees it. */
+const chat = () => useOutbox().follow<{ text: string }, string>('chat-66', ({ payload }, result) => sent(payload.text, result));
+const say = (text: string, picture?: string) => useOutbox().add('chat', 'chat-66', { text, picture });
+
+function restart() {
+  useOutbox().$dispose();
+  setActivePinia(createPinia());
+  return chat();
+}
+
+function goOnline(isOnline: boolean) {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline);
+  window.dispatchEvent(new Event('online'));
+}
+
+beforeEach(() => {
+  for (const mock of [upload, post, sent]) mock.mockReset();
+  upload.mockImplementation(async (picture) => `https://files.test/${picture}`);
+  post.mockImplementation(async (text) => `stored ${text}`);
+  lokiService.loadUserDB(7);
+  goOnline(true);
+});
+
+afterEach(async () => {
+  useOutbox().$dispose();
+  const kept = deviceStore('outbox').of('7');
+  for (const [key] of await kept.entries()) await kept.remove(key);
+});
+
+it('waits for the network, then sends in order and once', async () => {
+  goOnline(false);
+  const waiting = chat();
+  await say('one');
+  await say('two', 'two.jpg');
+  expect(waiting.value.map(({ state }) => state)).toEqual(['waiting', 'waiting']);
+  expect(post).not.toHaveBeenCalled();
+
+  goOnline(true);
+  void say('three');
+  await vi.waitFor(() => expect(sent).toHaveBeenCalledTimes(3));
+  expect(sent.mock.calls).toEqual([['one', 'stored one'], ['two', 'stored https://files.test/two.jpg'], ['three', 'stored three']]);
+  expect(waiting.value).toEqual([]);
+  goOnline(true);
+  restart();
+  await say('four');
+  await vi.waitFor(() => expect(sent).toHaveBeenCalledTimes(4));
+  expect(post).toHaveBeenCalledTimes(4);
+});
+
+it('goes on after a restart where it stood, and repeats nothing that may have arrived', async () => {
+  let waiting = chat();
+  upload.mockRejectedValueOnce(noNetwork);
+  await say('photo', 'a.jpg');
+  await vi.waitFor(() => expect(waiting.value[0]).toMatchObject({ state: 'waiting', msg: '网络连接失败' }));
+
+  // The app is closed while the message is on its way.
+  post.mockReturnValue(new Promise(() => {}));
+  goOnline(true);
+  await vi.waitFor(() => expect(post).toHaveBeenCalledOnce());
+  waiting = restart();
+  await vi.waitFor(() => expect(waiting.value).toMatchObject([{ state: 'failed', msg: '网络连接失败' }]));
+  expect(post).toHaveBeenCalledOnce();
+
+  post.mockResolvedValue('stored');
+  await useOutbox().retry(waiting.value[0]!.id);
+  expect([upload.mock.calls.length, post.mock.calls.length, sent.mock.calls]).toEqual([2, 2, [['photo', 'stored']]]);
+});
+
+it('lets the next one pass where one was refused, until the user sends it again or gives it up', async () => {
+  const waiting = chat();
+  post.mockRejectedValueOnce(new RequestFailure('reply', { status: 1, msg: '内容不合适' }));
+  await say('refused');
+  await say('fine');
+  await vi.waitFor(() => expect(sent.mock.calls).toEqual([['fine', 'stored fine']]));
+  expect(waiting.value).toMatchObject([{ state: 'failed', msg: '内容不合适', payload: { text: 'refused' } }]);
+  await useOutbox().discard(waiting.value[0]!.id);
+  expect(restart().value).toEqual([]);
+});
+
+it('keeps what an account has not sent until it returns', async () => {
+  goOnline(false);
+  const waiting = chat();
+  await say('mine');
+  lokiService.loadUserDB(8);
+  goOnline(true);
+  expect(waiting.value).toEqual([]);
+  await say('another\'s');
+  await vi.waitFor(() => expect(sent.mock.calls).toEqual([['another\'s', 'stored another\'s']]));
+  lokiService.loadUserDB(7);
+  await vi.waitFor(() => expect(sent.mock.lastCall).toEqual(['mine', 'stored mine']));
+});

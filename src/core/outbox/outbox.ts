@@ -1,0 +1,208 @@
+import { defineStore } from 'pinia';
+import { computed, getCurrentScope, onScopeDispose, reactive, toRaw, watch, type ComputedRef } from 'vue';
+import { RequestFailure } from '../requests/types';
+import { currentAccount, deviceStore } from '../storage';
+import { senders } from './senders';
+
+/** Something that is to reach a platform, and how far it is. */
+export interface OutboxEntry<Payload = unknown> {
+  id: string;
+  sender: string;
+  /** What shares a channel is sent in the order in which it was added. */
+  channel: string;
+  payload: Payload;
+  created: number;
+  /** Waits for its turn or the network, is on its way, or waits for the user's word. */
+  state: 'waiting' | 'sending' | 'failed';
+  /** Why it failed, for the user. */
+  msg?: string;
+}
+
+interface Kept extends OutboxEntry {
+  /** Results of the steps that are done. */
+  steps: Record<string, unknown>;
+  /** A step that must not be repeated unasked, and whose end is not known. */
+  begun?: string;
+  attempts: number;
+}
+
+type Listener = (entry: OutboxEntry<any>, result: any) => void;
+
+const store = deviceStore<Kept>('outbox');
+const firstPause = 5000;
+const mostAttempts = 7;
+
+/** Only one page at a time sends what they all see. */
+const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
+  (navigator.locks ? navigator.locks.request(`outbox-${name}`, action) as Promise<T> : action());
+
+/**
+ * Sends what the signed-in account has to send: once, in order, also when the app was
+ * closed or the network gone meanwhile. Unsent entries survive a sign-out and go on when
+ * their account returns.
+ */
+export const useOutbox = defineStore('outbox', () => {
+  const entries = reactive<Kept[]>([]);
+  const listeners = new Map<string, Set<Listener>>();
+  let lastCreated = 0;
+
+  /** Ends with the account's session; requests of an ended session may never settle. */
+  let session = {
+    uid: '',
+    /** Channels at work; true where somebody has asked for more meanwhile. */
+    running: new Map<string, boolean>(),
+    end: () => {},
+    ended: Promise.resolve(),
+  };
+
+  const save = (uid: string, entry: Kept) => store.of(uid).set(entry.id, entry);
+
+  /** Hands an entry to its sender. False when its channel has to pause. */
+  async function send(entry: Kept, uid: string): Promise<boolean> {
+    // Another page may have sent it.
+    const present = await store.of(uid).get(entry.id);
+    if (!present) {
+      drop(entry);
+      return true;
+    }
+    Object.assign(entry, { steps: present.steps, state: 'sending', msg: undefined });
+
+    async function step<T>(name: string, action: () => Promise<T>, { once = false } = {}): Promise<T> {
+      if (name in entry.steps) return entry.steps[name] as T;
+      if (once) {
+        entry.begun = name;
+        await save(uid, entry);
+      }
+      const result = await action();
+      entry.steps[name] = result;
+      entry.begun = undefined;
+      await save(uid, entry);
+      return result;
+    }
+
+    try {
+      const result = await senders.get(entry.sender)!(toRaw(entry).payload, step);
+      await store.of(uid).remove(entry.id);
+      drop(entry);
+      for (const listener of listeners.get(entry.channel) ?? []) listener(entry, result);
+      return true;
+    } catch (error) {
+      return await takeFailure(entry, uid, error);
+    }
+  }
+
+  async function takeFailure(entry: Kept, uid: string, error: unknown) {
+    if (!(error instanceof RequestFailure)) console.error(error);
+    const isLost = error instanceof RequestFailure && error.kind === 'transport';
+    entry.attempts++;
+    const mayRepeat = isLost && !entry.begun && entry.attempts < mostAttempts;
+    entry.state = mayRepeat ? 'waiting' : 'failed';
+    entry.msg = error instanceof RequestFailure ? error.msg : '发送失败';
+    entry.begun = undefined;
+    await save(uid, entry);
+    if (mayRepeat) setTimeout(() => void run(entry.channel), firstPause * 2 ** (entry.attempts - 1));
+    return !mayRepeat;
+  }
+
+  function drop(entry: Kept) {
+    const place = entries.findIndex(({ id }) => id === entry.id);
+    if (place >= 0) entries.splice(place, 1);
+  }
+
+  /** The entry whose turn it is, if it can go now. */
+  function nextOf(channel: string) {
+    const entry = entries.find((one) => one.channel === channel && one.state === 'waiting');
+    return entry && navigator.onLine && senders.has(entry.sender) ? entry : undefined;
+  }
+
+  async function run(channel: string): Promise<void> {
+    const own = session;
+    if (own.running.has(channel)) {
+      own.running.set(channel, true);
+      return;
+    }
+    if (!nextOf(channel)) return;
+    own.running.set(channel, false);
+    async function sendAll() {
+      for (let entry = nextOf(channel); entry && own === session; entry = nextOf(channel)) {
+        if (!(await send(entry, own.uid))) return;
+      }
+    }
+    await alone(`${own.uid}-${channel}`, () => Promise.race([sendAll(), own.ended]));
+    const isWantedAgain = own.running.get(channel);
+    own.running.delete(channel);
+    if (isWantedAgain && own === session) await run(channel);
+  }
+
+  const runAll = () => new Set(entries.map(({ channel }) => channel)).forEach((channel) => void run(channel));
+
+  async function open(uid: string) {
+    session.end();
+    let end = () => {};
+    const ended = new Promise<void>((resolve) => {
+      end = resolve;
+    });
+    const own = session = { uid, running: new Map(), end, ended };
+    entries.length = 0;
+    const kept = await store.of(uid).entries();
+    if (own !== session) return;
+    const added = new Set(entries.map(({ id }) => id));
+    entries.unshift(...kept.filter(([id]) => !added.has(id)).map(([, entry]): Kept => ({
+      ...entry,
+      state: entry.begun || entry.state === 'failed' ? 'failed' : 'waiting',
+      ...(entry.begun && { msg: '网络连接失败' }),
+      begun: undefined,
+    })));
+    runAll();
+  }
+
+  /** Takes something to be sent. It is kept on the device once this resolves. */
+  async function add<Payload>(sender: string, channel: string, payload: Payload): Promise<OutboxEntry<Payload>> {
+    const created = lastCreated = Math.max(Date.now(), lastCreated + 1);
+    const { uid } = session;
+    entries.push({ id: String(created), sender, channel, payload, created, state: 'waiting', steps: {}, attempts: 0 });
+    const entry = entries.at(-1)!;
+    await save(uid, entry);
+    void run(channel);
+    return entry as OutboxEntry<Payload>;
+  }
+
+  /** Sends a failed entry again, at the user's word. */
+  async function retry(id: string) {
+    const entry = entries.find((one) => one.id === id);
+    if (!entry || entry.state === 'sending') return;
+    Object.assign(entry, { state: 'waiting', attempts: 0, msg: undefined });
+    await save(session.uid, entry);
+    await run(entry.channel);
+  }
+
+  /** Gives up an entry that is not on its way. */
+  async function discard(id: string) {
+    const entry = entries.find((one) => one.id === id);
+    if (!entry || entry.state === 'sending') return;
+    drop(entry);
+    await store.of(session.uid).remove(id);
+  }
+
+  /** What a channel has still to send. `sent` hears of each entry that has arrived, until the component ends. */
+  function follow<Payload, Result = unknown>(channel: string, sent?: (entry: OutboxEntry<Payload>, result: Result) => void): ComputedRef<OutboxEntry<Payload>[]> {
+    if (sent) {
+      const set = listeners.get(channel) ?? new Set();
+      listeners.set(channel, set.add(sent));
+      if (getCurrentScope()) onScopeDispose(() => set.delete(sent));
+    }
+    return computed(() => entries.filter((entry) => entry.channel === channel) as OutboxEntry<Payload>[]);
+  }
+
+  watch(currentAccount, (uid) => void open(uid), { immediate: true, flush: 'sync' });
+  watch(() => senders.size, runAll);
+  window.addEventListener('online', runAll);
+  document.addEventListener('resume', runAll);
+  onScopeDispose(() => {
+    session.end();
+    window.removeEventListener('online', runAll);
+    document.removeEventListener('resume', runAll);
+  });
+
+  return { add, retry, discard, follow };
+});
