@@ -3,4 +3,3 @@ export { handOver } from './handOver';
 export { localStorage } from './localStorage';
 export { currentAccount, lokiService } from './lokiService';
 export { serviceManager } from './serviceManager';
-export { data } from './data';

@@ -1,4 +1,5 @@
 import { id, listOf, maybe, maybeId, number, shape, text, type Clean } from '@/core/requests';
+import { handOver } from '@/core/storage';
 
 const lesson = shape({ url: text, title: text });
 
@@ -38,3 +39,9 @@ export function testTarget({ examID, hasRecord }: ScannedTest): [state: string, 
     ? ['main.stuTestSelf', { aeid: answerExamID, view: 'answer' }]
     : ['main.scanReport', { answerExamID, type: 'parent' }];
 }
+
+/** The account behind a binding code, and what the platform says of it. */
+export const bindingOffer = shape({ scanTip: text, userInfo: shape({ uid: id, name: text, account: text, portraits: text }) });
+
+/** For the screen that asks whether to bind it. */
+export const scannedAccount = handOver<Clean<typeof bindingOffer>>();

@@ -2,17 +2,16 @@ import { useAppState } from '@/core/launcher/appState';
 import { isIOS } from '@/core/native/environment';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { maybe, requestP, RequestFailure } from '@/core/requests';
-import { data as flowData } from '@/core/storage';
+import { dataOf, maybe, requestP, RequestFailure } from '@/core/requests';
 import { requestPV, useFamily } from '@/kits/family';
 import { openResource } from '@/kits/resources';
-import { isVideo, scannedContent, testTarget, videoOf, type ScannedContent } from './contents';
+import { bindingOffer, isVideo, scannedAccount, scannedContent, testTarget, videoOf, type ScannedContent } from './contents';
 
 const noChild = '请添加孩子';
 
 /** The code of somebody's account: the next screen asks whether to bind it. */
 async function openBinding(text: string) {
-  flowData.qrCode = (await requestP.jsonp('user/BingScan', { code: text })).data;
+  scannedAccount.value = dataOf(bindingOffer, await requestP.jsonp('user/BingScan', { code: text }));
   await useNavigation().go('main.qrCodeRelate', { code: text });
 }
 

@@ -4,9 +4,8 @@ import { usePrompt } from '@/core/prompt';
 import { requestP, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { requestPV } from '@/kits/family';
-import { data as flowData } from '@/core/storage';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
-import { scannedContent, videoOf } from './contents';
+import { scannedAccount, scannedContent, videoOf } from './contents';
 import { openBindingCode, openCode } from './openCode';
 
 let go: ReturnType<typeof fakeNavigation>;
@@ -56,7 +55,7 @@ it.each([openCode, openBindingCode])('an account\'s code leads to binding, as it
   const scanned = vi.spyOn(requestP, 'jsonp').mockResolvedValue({ data: { scanTip: '关联' } });
   await open('孩子 1');
   expect(scanned.mock.calls[0]![1]).toMatchObject({ code: '孩子 1' });
-  expect(flowData.qrCode).toEqual({ scanTip: '关联' });
+  expect(scannedAccount.value?.scanTip).toBe('关联');
   expect(go).toHaveBeenCalledWith('main.qrCodeRelate', { code: '孩子 1' });
 });
 
