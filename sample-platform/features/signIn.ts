@@ -5,6 +5,8 @@ import { sessionOf, type School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
 import { accountReply, parentOf } from './account';
 
+const weChatName = '小雨妈妈';
+
 /** Every verification code that the sample platform sends. */
 export const sampleCode = '246810';
 
@@ -20,7 +22,7 @@ const signInState = (school: School) => school.feature('signIn', () => ({
 }));
 
 /** What the app has encrypted: padding of random bytes, a zero, the text. */
-function decrypt(text: string) {
+export function decrypt(text: string) {
   const bytes = privateDecrypt({ key: keys.privateKey, padding: constants.RSA_NO_PADDING }, Buffer.from(String(text), 'base64'));
   return bytes.subarray(bytes.indexOf(0, 2) + 1).toString('latin1');
 }
@@ -39,7 +41,7 @@ function sendCode({ school, params }: Call): Reply {
   return {};
 }
 
-function codeProblem(school: School, name: string, code: string): Reply | undefined {
+export function codeProblem(school: School, name: string, code: string): Reply | undefined {
   const isSent = name in signInState(school).codes;
   return isSent && code === sampleCode ? undefined : { status: 12, msg: '验证码错误或已失效' };
 }
@@ -118,6 +120,17 @@ function bindWeChatInfo(call: Call): Reply {
   return {};
 }
 
+function hasWeChatBind({ school, session }: Call): Reply {
+  const isBound = Object.values(signInState(school).unionIDs).includes(session!.uid!);
+  return { data: { hasBind: Number(isBound), nickname: isBound ? weChatName : '' } };
+}
+
+function unBindWeChat({ school, session }: Call): Reply {
+  const { unionIDs } = signInState(school);
+  for (const [unionid, uid] of Object.entries(unionIDs)) if (uid === session!.uid) delete unionIDs[unionid];
+  return {};
+}
+
 export const routes: Routes = {
   'parents/user/signin': { for: 'anybody', answer: signIn },
   'parents/user/getVerifyCode': { for: 'anybody', answer: getVerifyCode },
@@ -139,11 +152,13 @@ export const routes: Routes = {
   'parents/user/getWeChatUserInfo': {
     for: 'anybody',
     answer: ({ params }) => ({
-      data: { info: { unionid: `union-${params.code}`, openid: `open-${params.code}`, nickname: '小雨妈妈', headimgurl: '' } },
+      data: { info: { unionid: `union-${params.code}`, openid: `open-${params.code}`, nickname: weChatName, headimgurl: '' } },
     }),
   },
   'parents/user/createSskByUnionID': { for: 'anybody', answer: createSskByUnionID },
   'parents/user/bindWeChatInfo': { for: 'parent', answer: bindWeChatInfo },
+  'parents/user/hasWeChatBind': { for: 'parent', answer: hasWeChatBind },
+  'parents/user/unBindWeChat': { for: 'parent', answer: unBindWeChat },
   'selvo/study/isHasBuyCourse': {
     for: 'anybody',
     answer: ({ params }) => ({ data: { status: Number(Number(params.uid) === 2001) } }),

@@ -10,6 +10,14 @@ export interface SampleChild {
   gradeName: string;
   school: string;
   class: string;
+  phone?: string;
+  email?: string;
+  portrait?: string;
+  areaID?: number;
+  area?: string;
+  /** The senior stream. */
+  subSubjectID?: number;
+  subSubject?: string;
   classroom?: {
     uid: number;
     server: 'classroom-east' | 'classroom-west';
@@ -25,6 +33,7 @@ export interface SampleParent {
   uname: string;
   phone: string;
   email: string;
+  portrait?: string;
   password: string;
   /** The first password is still in use. */
   isWeakPwd: number;

@@ -1,3 +1,4 @@
+import { account } from './account/feature';
 import { addChild } from './addChild/feature';
 import { home } from './home/feature';
 import { password } from './password/feature';
@@ -12,6 +13,7 @@ export const features = [
   signIn,
   welcome,
   home,
+  account,
   addChild,
   password,
   upcoming,

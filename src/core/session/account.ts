@@ -2,38 +2,22 @@ import { appConf } from '../config/appConf';
 import { isIOS } from '../native/environment';
 import { yjyzPlugin } from '../native/yjyzPlugin';
 import { usePrompt } from '../prompt';
-import { createService, dataOf, maybe, requestP, requestSV, shape, text, type Clean } from '../requests';
+import { createService, dataOf, flag, maybe, requestP, requestSV, shape, text, type Clean } from '../requests';
 import { md5 } from '../text/crypto';
 import { RequestFailure } from '../requests/types';
 import { useUser } from './user';
 
 /** The account's smaller routes: names, bindings, checks. Each resolves with the platform's reply. */
 
-function refuseEmptyName(name: unknown) {
-  if (name) return;
-  usePrompt().showTip('姓名不能为空！');
-  throw new RequestFailure('silent');
+/** A person's name, the parent's own or with `ssk` a child's. The caller keeps it in the record. */
+export async function setRealName(name: string, ssk?: string) {
+  if (!name) throw new RequestFailure('reply', { msg: '姓名不能为空！' });
+  return requestSV.jsonp('user/setRealName', { name, ssk });
 }
 
-export async function setName(name: string) {
-  refuseEmptyName(name);
-  const reply = await requestSV.jsonp('user/setRealName', { name });
-  const account = useUser();
-  if (account.info) account.info.uname = name;
-  account.saveUser();
-  return reply;
-}
-
-export async function setRealName(params: { name: string; ssk?: string }) {
-  refuseEmptyName(params.name);
-  return requestP.jsonp('user/setRealName', params);
-}
-
-export const setEmailOrPhone = async (binding: { account: string; type: number; code: string; ssk?: string }) => {
-  const reply = await requestP.jsonp('user/bindAccount', binding);
-  useUser().saveUser();
-  return reply;
-};
+/** Binds a phone number (`type` 1) or an e-mail address (2). The caller keeps it in the record. */
+export const setEmailOrPhone = (binding: { account: string; type: number; code: string; ssk?: string }) =>
+  requestP.jsonp('user/bindAccount', binding);
 
 export const checkPsw = (password: string) => requestSV.jsonp('user/verifyPwd', { pwd: md5(password) });
 
@@ -57,7 +41,10 @@ export const createSskByUnionID = (unionid: string) => requestP.post('user/creat
 export const bindWx = (person: WeChatInfo) =>
   requestP.post('user/bindWeChatInfo', person);
 export const unBindWx = () => requestP.post('user/unBindWeChat');
-export const hasWeChatBind = () => requestP.post('user/hasWeChatBind');
+
+const weChatBinding = shape({ hasBind: flag, nickname: text });
+/** Whether the account is bound to one of the messaging app, and to whose. */
+export const hasWeChatBind = async () => dataOf(weChatBinding, await requestP.post('user/hasWeChatBind'));
 
 /** Signs in with the phone number that the operator vouches for. The caller hides the loading overlay. */
 export async function mobmyLogin() {

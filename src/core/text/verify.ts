@@ -4,7 +4,8 @@ const chinese = /[\u4e00-\u9fa5]/;
 export const $verify = {
   /** A mainland mobile number. */
   phone: /^1[3-9]\d{9}$/,
-  /** A mobile number or an e-mail address. */
+  email: /^.{3,32}@[\w]+\.[\w]+$/,
+  /** Either of them. */
   account: /^1[3-9]\d{9}$|^.{3,32}@[\w]+\.[\w]+$/,
   pass: /^.{6,20}$/,
   /** Letters, digits, underscores and Chinese characters, of a weight of 4 to 20; a Chinese character weighs 2. */

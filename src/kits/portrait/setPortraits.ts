@@ -1,4 +1,5 @@
-import { dataOf, RequestFailure, requestP, sameId, shape, text } from '@/core/requests';
+import { usePrompt } from '@/core/prompt';
+import { dataOf, RequestFailure, requestP, sameId, shape, showFailure, text } from '@/core/requests';
 import { sessions, useUser, type ChildRecord } from '@/core/session';
 import { $camera } from '@/device/camera';
 import { $fileTransfer } from '@/device/fileTransfer';
@@ -23,4 +24,14 @@ export async function setPortraits(child?: ChildRecord): Promise<boolean> {
   if (owner) owner.portrait = dataOf(portraitReply, reply).portraits;
   user.saveUser();
   return true;
+}
+
+/** The same, telling the parent how it went. */
+export async function changePortrait(child?: ChildRecord) {
+  const { showTip } = usePrompt();
+  try {
+    if (await setPortraits(child)) showTip('设置成功');
+  } catch (error) {
+    showFailure(error);
+  }
 }

@@ -23,6 +23,8 @@ export interface SendCodeOptions {
   signsDeviceIn?: boolean;
   /** Refuses a second code for the same account within 50 s, also across screens, and says so this way. */
   throttle?: 'dialog' | 'tip';
+  /** Says in a tip that the code is on its way. */
+  tellsSending?: boolean;
   /** Refusals that want a dialog; all others are tips. */
   dialogFor?: (status?: number) => boolean;
   /** True when the form itself has dealt with the refusal. */
@@ -107,6 +109,7 @@ export function useSendCode(options: SendCodeOptions) {
     state.value = isSent ? 'again' : 'ready';
     if (!isSent) return false;
     if (options.throttle) localStorage.set(timeKey(account), wholeSeconds());
+    if (options.tellsSending) prompt.showTip(`验证码已发送至您的${accountType(account) === 1 ? '手机' : '邮箱'}`);
     count();
     return true;
   }

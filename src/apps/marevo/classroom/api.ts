@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, id, listOf, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID, type RequestOptions } from '@/core/requests';
 import type { Classroom } from '@/kits/family';
 
 const patiently = { retryCount: 2, retryInterval: 3000 };
@@ -10,6 +10,7 @@ export const dialogues = shape({ unreadTotal: number });
 export const homePage = shape({
   appraise: shape({ unreadCount: number }),
   classMsg: shape({ unconfirmedCount: number }),
+  systemMsg: shape({ unreadCount: number }),
 });
 export const situation = shape({ testTotal: number, scoreRate: number });
 export const systemMessages = shape({ list: listOf(shape({ _id: id, typeName: maybeText, message: text })), total: number });
@@ -48,10 +49,14 @@ export const taskFigures = ({ request }: Classroom) => ({
     dataOf(dialogues, await requestSV.jsonp('chatMessage/dialogueList', { _host: 'SVDA_HOST', letterType: 1, start: 0, len: 0 }, patiently)).unreadTotal,
 });
 
+/** How many messages of each kind wait for the parent. */
+export const messageCounts = async (options?: RequestOptions) =>
+  dataOf(homePage, await requestSV.jsonp('message/homePage', { _host: 'SVDA_HOST' }, options));
+
 /** What is new for the parent. */
 export const newsFigures = ({ request }: Classroom) => ({
   notices: async () => {
-    const { appraise, classMsg } = dataOf(homePage, await requestSV.jsonp('message/homePage', { _host: 'SVDA_HOST' }, patiently));
+    const { appraise, classMsg } = await messageCounts(patiently);
     return appraise.unreadCount + classMsg.unconfirmedCount;
   },
   /** Answered as a record or as the bare number. */

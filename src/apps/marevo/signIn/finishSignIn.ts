@@ -13,7 +13,7 @@ function resetCourseTips() {
 const purchase = shape({ status: number });
 
 /** Learns which children have bought a course. Nobody waits for it, and one tip is enough when it fails. */
-async function refreshCourseFlags() {
+export async function refreshCourseFlags() {
   const account = useUser();
   const family = useFamily();
   const answers = await Promise.allSettled(family.children.map(async (child) => {

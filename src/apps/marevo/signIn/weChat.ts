@@ -40,14 +40,16 @@ async function signIn(code: string) {
   return info ? signInAs(info) : failWith('微信授权失败')();
 }
 
+/** Asks the messaging app who the parent is there; resolves with a code for the platform. */
+export const authorise = async () =>
+  (await call<{ code: string }>(service, 'auth', ['snsapi_userinfo', `_${Date.now()}`]).catch(failWith('操作异常'))).code;
+
 /** Signs in with the parent's account of the messaging app; one that is bound to nobody goes on to bind a phone number. */
 export async function signInWithWeChat() {
   const prompt = usePrompt();
   if (!hasNative(service)) return prompt.showTip('请在手机上的Marevo应用中使用微信登录');
   try {
-    const { code } = await call<{ code: string }>(service, 'auth', ['snsapi_userinfo', `_${Date.now()}`])
-      .catch(failWith('操作异常'));
-    await prompt.loading.during(signIn(code), '设备登录中...');
+    await prompt.loading.during(signIn(await authorise()), '设备登录中...');
   } catch (error) {
     showFailure(error);
   }
