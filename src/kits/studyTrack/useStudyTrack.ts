@@ -1,10 +1,15 @@
 import { computed, reactive, ref, watch } from 'vue';
 import type { RequestOptions } from '@/core/requests';
 import { RequestFailure } from '@/core/requests';
+import { deviceStore } from '@/core/storage';
 import type { TrackSelection } from './api';
 import { sectionLoaders, type Track } from './sections';
 
 const keyOf = ({ classroom, classID, subjectID, period }: TrackSelection) => [classroom.uid, classID, subjectID, period.date].join();
+
+/** Shown while today's figures load. */
+const lastTracks = deviceStore<Track>('studyTracks', { isCache: true });
+const keptAs = ({ classroom, classID, subjectID, period }: TrackSelection) => [classroom.uid, classID, subjectID, period.name].join();
 
 /**
  * Loads the sections of the selection one after another, as far as they have been
@@ -24,8 +29,12 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
 
   function trackOf(asked: TrackSelection) {
     const key = keyOf(asked);
-    if (!tracks.has(key)) tracks.set(key, {});
-    return tracks.get(key)!;
+    const known = tracks.get(key);
+    if (known) return known;
+    tracks.set(key, {});
+    const track = tracks.get(key)!;
+    void lastTracks.get(keptAs(asked)).then((last) => Object.assign(track, { ...last, ...track }));
+    return track;
   }
 
   async function loadNext(): Promise<void> {
@@ -35,7 +44,9 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
     current.isBusy = true;
     current.hasFailed = false;
     try {
-      await sectionLoaders[current.position]!(asked, trackOf(asked), options);
+      const shown = trackOf(asked);
+      await sectionLoaders[current.position]!(asked, shown, options);
+      void lastTracks.set(keptAs(asked), shown);
       current.position++;
     } catch (error) {
       current.hasFailed = true;
@@ -48,7 +59,7 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
 
   function refresh() {
     pass.value = newPass();
-    void loadNext();
+    return loadNext();
   }
 
   /** A section has come into view: it and those before it are wanted. */

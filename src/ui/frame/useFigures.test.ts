@@ -1,32 +1,42 @@
 import { effectScope } from 'vue';
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { useFigures } from './useFigures';
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 it('only the latest refresh counts, and none after the component has gone', async () => {
   const asked: { resolve: (value: number) => void; reject: (error: Error) => void }[] = [];
-  const onFailure = vi.fn();
   const scope = effectScope();
   const { figures, refresh } = scope.run(() => useFigures(() => ({
     one: () => new Promise<number>((resolve, reject) => asked.push({ resolve, reject })),
-  }), onFailure))!;
-  const settled = () => new Promise((resolve) => setTimeout(resolve));
+  })))!;
 
-  refresh();
-  refresh();
+  const first = refresh();
+  const second = refresh();
   asked[1]!.resolve(2);
-  asked[0]!.resolve(1);
-  await settled();
+  asked[0]!.reject(new Error('late'));
+  expect(await Promise.all([first, second])).toEqual([[], []]);
   expect(figures.one).toBe(2);
 
-  refresh();
+  const third = refresh();
   asked[2]!.reject(new Error('busy'));
-  await settled();
-  expect(onFailure).toHaveBeenCalledOnce();
+  expect(await third).toEqual([new Error('busy')]);
   expect(figures.one).toBe(2);
 
-  refresh();
+  const last = refresh();
   scope.stop();
   asked[3]!.reject(new Error('late'));
+  expect(await last).toEqual([]);
+});
+
+it('begins with the figures of last time', async () => {
+  let value = 3;
+  const open = () => effectScope().run(() => useFigures(() => ({ homework: async () => value }), 'child 1'))!;
+  await open().refresh();
+  value = 4;
+  const again = open();
   await settled();
-  expect(onFailure).toHaveBeenCalledOnce();
+  expect(again.figures.homework).toBe(3);
+  await again.refresh();
+  expect(again.figures.homework).toBe(4);
 });

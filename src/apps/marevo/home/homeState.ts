@@ -1,6 +1,6 @@
 import { computed, inject, provide, reactive, ref, type InjectionKey } from 'vue';
 import { emit, on } from '@/core/events';
-import { requestP } from '@/core/requests';
+import { requestP, sameId } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
 import { useFamily } from '@/kits/family';
 import { followLearning } from './childLearning';
@@ -37,6 +37,9 @@ function createHome() {
     if (isSameChild && tab.value === before) emit('enter.home');
   }
 
+  /** It already stands at the child's content. */
+  const shows = (child?: ChildRecord) => Boolean(tab.value && child) && sameId(record.value.uid, child!.uid);
+
   function enter() {
     settle();
     if (family.childS) enterCentre(family.childS);
@@ -56,7 +59,7 @@ function createHome() {
 
   return reactive({
     tab, learning: record, tabs: computed(() => tabsFor(family.childS)),
-    enter, toggleTab, selectChild, load,
+    enter, shows, toggleTab, selectChild, load,
     ...centre,
   });
 }

@@ -10,4 +10,4 @@ const screens: Screens<typeof states> = {
   'single.phoneLogin': () => import('./PhoneCodeScreen.vue'),
 };
 
-export const signIn = { states, screens, uncached: ['single.login', 'single.phoneLogin'] };
+export const signIn = { states, screens, uncached: ['single.phoneLogin'] };
