@@ -1,6 +1,6 @@
 import { reactive, shallowRef } from 'vue';
 import {
-  dataOf, id, listOf, maybe, number, shape, showFailure, text, type Clean, type ID, type Params, type ReplyEnvelope,
+  dataOf, failureText, id, listOf, maybe, number, shape, showFailure, text, type Clean, type ID, type Params, type ReplyEnvelope,
 } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
 import { requestPV, useFamily } from '@/kits/family';
@@ -123,7 +123,8 @@ export function followLearning() {
   return {
     record,
     read,
-    load: (...names: ReadingName[]) => names.forEach((name) => void read(name)),
+    /** In the background: what fails stays as it was, and the screen's own content tells of a lost connection. */
+    load: (...names: ReadingName[]) => names.forEach((name) => void read(name, failureText)),
     /** Begins an empty record when another child has been selected; true when it is still the same. */
     follow(child?: ChildRecord) {
       const isSame = child?.uid === record.value.uid;
