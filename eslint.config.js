@@ -40,8 +40,6 @@ export default ts.config(
   },
   {
     rules: {
-      // Platform replies are open records; the types of a feature name what it reads of them.
-      '@typescript-eslint/no-explicit-any': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',
@@ -56,6 +54,11 @@ export default ts.config(
         message: 'Import localStorage from @/core/storage: it keeps the apps\' keys apart.',
       }],
     },
+  },
+  {
+    // Where anything may come in from outside: the phone, events, records still to be read.
+    files: ['src/core/{native,outbox,start}/**', 'src/core/overlays.ts', 'src/kits/questions/readQuestion.ts', 'sample-platform/**', 'tests/**', '**/*.test.ts'],
+    rules: { '@typescript-eslint/no-explicit-any': 'off' },
   },
   ...layerRules,
   ...appRules,

@@ -30,7 +30,7 @@ export const useAppState = defineStore('appState', () => {
     release();
   }
 
-  function open(app: SubApp, state: string, { ssk = '', ...param }: Record<string, any> & { ssk?: string }) {
+  function open(app: SubApp, state: string, { ssk = '', ...param }: Record<string, unknown> & { ssk?: string }) {
     if (!useProfile().subApps.includes(app)) {
       void usePrompt().alert({ title: '敬请期待', body: '这个功能还在准备中' });
       return;
@@ -49,7 +49,7 @@ export const useAppState = defineStore('appState', () => {
     else send('SecondWebViewPlugin', 'show', [url]);
   }
 
-  const opener = (app: SubApp) => (state: string, params: Record<string, any> & { ssk?: string }) => open(app, state, params);
+  const opener = (app: SubApp) => (state: string, params: Record<string, unknown> & { ssk?: string }) => open(app, state, params);
 
   return {
     frameUrl,

@@ -2,7 +2,7 @@
 export interface LaunchData {
   /** The sub-app's state to open; its home when absent. */
   state?: string;
-  param?: Record<string, any>;
+  param?: Record<string, unknown>;
   /** Dremo only. */
   serverType?: number;
   /** The platform that the sub-app talks to. */

@@ -29,7 +29,7 @@ export function hasNative(service?: string) {
 }
 
 /** Calls a native action; rejects with the native side's own error. */
-export function call<T = any>(service: string, action: string, args: unknown[] = []): Promise<T> {
+export function call<T = unknown>(service: string, action: string, args: unknown[] = []): Promise<T> {
   return new Promise((resolve, reject) => {
     if (!hasNative(service)) reject(new Error(`${service} is not on this device`));
     else window.deviceBridge!.exec(resolve, reject, service, action, args);
@@ -55,7 +55,7 @@ export interface Progress {
 }
 
 /** Calls an action that reports how far it is before it gives its result. */
-export function follow<T = any>(service: string, action: string, args: unknown[], onProgress: (progress: Progress) => void = () => {}) {
+export function follow<T = unknown>(service: string, action: string, args: unknown[], onProgress: (progress: Progress) => void = () => {}) {
   return new Promise<T>((resolve, reject) => {
     if (!hasNative(service)) return reject(new Error(`${service} is not on this device`));
     subscribe(service, action, args, (result) => {

@@ -12,7 +12,7 @@ export const hideSplash = () => send('SystemPlugin', 'hideSplash');
 let screenHeight = document.documentElement.clientHeight;
 
 export async function measureScreen() {
-  if (hasNative('ScreenSizePlugin')) screenHeight = (await call('ScreenSizePlugin', 'get')).height;
+  if (hasNative('ScreenSizePlugin')) screenHeight = (await call<{ height: number }>('ScreenSizePlugin', 'get')).height;
 }
 
 export interface DeviceInfo {

@@ -2,7 +2,7 @@ import { call, send } from './channel';
 
 const service = 'UtilsPlugin';
 
-export interface Outcome<Data = any> {
+export interface Outcome<Data = unknown> {
   /** 0: it worked, or it is there. */
   status: number;
   msg?: string;

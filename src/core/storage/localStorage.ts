@@ -38,7 +38,7 @@ export const localStorage = {
   },
 
   /** The stored JSON; an empty object when there is none or it cannot be read. */
-  getObject<T extends object = Record<string, any>>(key: string): Partial<T> {
+  getObject<T extends object = Record<string, unknown>>(key: string): Partial<T> {
     try {
       return JSON.parse(read(own(key)) || '{}') ?? {};
     } catch {

@@ -60,7 +60,7 @@ function open(uid: string) {
 export const currentAccount = () => account.value;
 
 export const lokiService = {
-  getKey: <T = any>(key: string, fallback?: T): T => read(common(), key) || fallback,
+  getKey: <T = unknown>(key: string, fallback?: T): T => read(common(), key) || fallback,
 
   setKey: (key: string, value: unknown) => write(common(), key, value),
 
@@ -71,7 +71,7 @@ export const lokiService = {
 
   closeUserDB: () => open(''),
 
-  getUserKey: <T = any>(key: string, fallback?: T): T => valueOf(key).value || fallback,
+  getUserKey: <T = unknown>(key: string, fallback?: T): T => valueOf(key).value || fallback,
 
   setUserKey(key: string, value: unknown) {
     valueOf(key).value = value;

@@ -42,8 +42,8 @@ export async function getPicture(source: PictureSource, options: Required<Camera
   try {
     const picture = await shoot(source, options);
     return options.result === 'file' ? await withOwnName(picture) : `data:image/jpeg;base64,${picture}`;
-  } catch (error: any) {
-    if (isCancel.test(error?.message ?? error)) return undefined;
+  } catch (error) {
+    if (isCancel.test(error instanceof Error ? error.message : String(error))) return undefined;
     throw error;
   }
 }

@@ -29,7 +29,7 @@ export const iasPlugin = {
     return call(service, 'recognize', [bare(path), ssk, ...[host, from].filter(Boolean)]);
   },
 
-  startScan: ({ ssk, host, from }: ScanSession, onEvent: (event: ScannerEvent) => void, onError?: (error: any) => void) =>
+  startScan: ({ ssk, host, from }: ScanSession, onEvent: (event: ScannerEvent) => void, onError?: (error: unknown) => void) =>
     subscribe(service, 'startScan', [ssk, host, from], onEvent, onError),
 
   /** Answers a card: taken. An empty text shows nothing and lets the scanning go on. */

@@ -33,7 +33,7 @@ export const noticePlugin = {
   hideProgressDialog: () => send(service, 'hideProgressDialog'),
 
   /** Hears of every tapped notification, with its data; the returned function ends it. */
-  onClick(listener: (data: any) => void) {
+  onClick(listener: (data: unknown) => void) {
     listeners.add(listener);
     if (!isListening) {
       isListening = true;

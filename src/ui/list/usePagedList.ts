@@ -2,7 +2,7 @@ import { reactive, shallowRef } from 'vue';
 import { failureText } from '@/core/requests';
 import { usePage, type Page } from '../frame/usePage';
 
-export interface PagedList<Row = any> {
+export interface PagedList<Row = unknown> {
   rows: Row[];
   /** The state of the whole list, for `BasisContent`. */
   page: Page;

@@ -47,6 +47,9 @@ export const classroomFeatures = {
 export const childFeatures = {
   toReport: ({ child: { uid }, courses = noCourses() }) =>
     (isMember(courses) ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365')),
+  /** From the dashboard: an expired membership is offered anew. */
+  studyReport: ({ child: { uid }, courses = noCourses() }) =>
+    (courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365')),
   photoList: ({ classID }) => link('main.classAlbumTab', { classID }),
   famousTeacher: () => link('main.famousTeacher'),
   tutor: () => link('main.tutor'),

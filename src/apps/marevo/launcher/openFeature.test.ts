@@ -25,6 +25,8 @@ it.each<[FeatureName, FeatureOptions, string, object | undefined]>([
   ['KZHomework', {}, 'main.homeworkAll', { uid: 10, schoolTypeID: 2, type: 6 }],
   ['studyTrack', {}, 'main.stuStudyTrack', { uid: 10, schoolTypeID: 2, name: 'a' }],
   ['toReport', courses({ trevin: { status: 1 } }), 'main.learningRecord', { uid: 1 }],
+  ['toReport', courses({ trevin: { status: 2 } }), 'main.learningRecord', { uid: 1 }],
+  ['studyReport', courses({ trevin: { status: 2 } }), 'main.buyIntroduce365', {}],
   ['toReport', {}, 'main.buyIntroduce365', {}],
   ['syncCourse', courses({}), 'main.buyIntroduce', { type: 2 }],
 ])('%s with %j opens %s', (name, options, state, params) => {
