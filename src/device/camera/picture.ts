@@ -43,7 +43,7 @@ export async function getPicture(source: PictureSource, options: Required<Camera
     const picture = await shoot(source, options);
     return options.result === 'file' ? await withOwnName(picture) : `data:image/jpeg;base64,${picture}`;
   } catch (error) {
-    if (isCancel.test(error instanceof Error ? error.message : String(error))) return undefined;
+    if (isCancel.test(String((error as Error | undefined)?.message ?? error))) return undefined;
     throw error;
   }
 }
