@@ -1,7 +1,7 @@
 import { exercisesFor, exerciseWith, scoreOf, type Exercise } from './exercises';
 import type { SubjectID } from './subjects';
 
-const typeNames: Record<number, string> = {
+export const typeNames: Record<number, string> = {
   1: '单选题', 2: '填空题', 3: '问答题', 4: '综合题', 6: '多选题', 7: '判断题', 8: '完形填空', 9: '双选题',
 };
 

@@ -1,0 +1,165 @@
+import { answerWith, recordOf, recordWith } from '../school/answers';
+import { classesOf } from '../school/classes';
+import { exerciseWith, type Exercise } from '../school/exercises';
+import { progressOf } from '../school/homework';
+import { exercisesIn, typeNames, type Paper } from '../school/papers';
+import type { School } from '../school/school';
+import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
+import type { Routes } from '../types';
+import { exerciseDetail } from './questions';
+
+/** How a paper numbers an exercise: one with several items leaves the numbers to these. */
+export function numbersOf(paper: Paper) {
+  let last = 0;
+  return new Map(exercisesIn(paper).map((exercise) => {
+    const numbersItems = exercise.items.length > 1;
+    const first = last + 1;
+    last += numbersItems ? exercise.items.length : 1;
+    return [exercise, { exerNo: String(first), hideExerNo: Number(numbersItems), itemNo: (index: number) => String(first + index) }];
+  }));
+}
+
+/** An exercise to answer: nothing in it tells what is right. */
+const questionOf = ({ id, type, text, items }: Exercise, { exerNo, hideExerNo, itemNo }: { exerNo: string; hideExerNo: number; itemNo: (index: number) => string }) => ({
+  id, type, text, exerNo, hideExerNo, aliasname: typeNames[type],
+  item: items.map((item, index) => ({
+    exerciseItemID: item.id, type: item.type, text: item.text, exerNo: itemNo(index),
+    options: item.options.map(({ id: optionID, text: option }) => ({ id: optionID, text: option })),
+    question: item.options.length ? [{ id: item.id * 10 }] : item.questions.map(({ id: questionID }) => ({ id: questionID })),
+  })),
+});
+
+/** The occasion on which a child answers a paper. */
+const sittingOf = (school: School, uid: number, { examID, sceneID, examinationRecordID }: Record<string, any>) =>
+  [...school.sittings.values()].find(({ id, scene, paper, classID }) =>
+    paper.id === Number(examID) && scene === Number(sceneID) && (!examinationRecordID || id === Number(examinationRecordID))
+    && classesOf(uid).some((one) => one.id === classID));
+
+const savedAnswers = (school: School) => school.feature('savedAnswers', () => ({ byRecord: {} as Record<number, Submission> })).byRecord;
+
+/** What is redone belongs to no paper: its ids are those of the exercises, below 0. */
+const isRedone = (id: unknown) => Number(id) < 0;
+
+/** Answering papers, offline tasks and wrong questions. */
+export const routes: Routes = {
+  'dsapi2/exam/getExam': {
+    for: 'classroom',
+    answer({ school, session, params }) {
+      const sitting = sittingOf(school, session!.uid!, params);
+      if (!sitting) return {};
+      const { paper } = sitting;
+      const numbers = numbersOf(paper);
+      return {
+        ticker: { submitInterval: 600 },
+        data: {
+          eid: paper.id, title: paper.title, subheading: paper.subheading, notice: paper.notice, score: paper.score, spend: paper.minutes * 60,
+          topic: paper.sections.map(({ title, score, exercises }) => ({
+            title, score, exercises: exercises.map((exercise) => questionOf(exercise, numbers.get(exercise)!)),
+          })),
+        },
+      };
+    },
+  },
+
+  'teachingV3/class/getOrCreateAeid': {
+    for: 'classroom',
+    answer({ school, session, params }) {
+      const sitting = sittingOf(school, session!.uid!, params);
+      return sitting ? { data: { aeid: recordOf(school, sitting, session!.uid!).aeid } } : { status: 1, msg: '找不到这份试卷' };
+    },
+  },
+
+  'submitExam/getRecentAnswer': {
+    for: 'classroom',
+    answer({ school, params }) {
+      const record = recordWith(school, Number(params.aeid));
+      return { data: savedAnswers(school)[params.aeid] ?? (record?.state === 'saved' ? submissionOf(record) : null) };
+    },
+  },
+
+  'submitExam/saveAnswer': {
+    for: 'classroom',
+    answer({ school, params }) {
+      const content: Submission = JSON.parse(params.data.content);
+      const record = recordWith(school, Number(params.data.aeid));
+      if (!record) return { status: 1, msg: '找不到作答记录' };
+      savedAnswers(school)[record.aeid] = content;
+      if (record.state !== 'submitted') takeSubmission(record, content);
+      return {};
+    },
+  },
+
+  'submitExam/getHost': { for: 'classroom', answer: () => ({ data: { submitInterval: 300 } }) },
+
+  'dsapi/sjob/submitExam2': {
+    for: 'classroom',
+    answer({ school, params }) {
+      const submission: Submission = JSON.parse(params.data);
+      const record = recordWith(school, Number(submission.exam.answerExamID));
+      if (!record) return { status: 1, msg: '找不到作答记录' };
+      if (submission.sceneID === 5 && record.state === 'submitted') return { status: 72, msg: '已交卷' };
+      takeSubmission(record, submission);
+      delete savedAnswers(school)[record.aeid];
+      return { data: { aeid: record.aeid, openAnswerType: Number(Boolean(record.sitting.isWithheld)), classOpenAnswerStatus: 0 } };
+    },
+  },
+
+  'dsapi/exam/hasSave': {
+    for: 'classroom',
+    answer: ({ school, params }) => ({ data: { result: Number(recordWith(school, Number(params.aeid))?.state === 'submitted') } }),
+  },
+
+  'tms/exam/getRecordStatus': {
+    for: 'classroom',
+    answer({ school, params }) {
+      const sitting = school.sittings.get(Number(params.examinationRecordID));
+      return { data: { submitStatus: sitting && sitting.due < Date.now() ? 2 : 1 } };
+    },
+  },
+
+  'teachingV3/stuhomework/selfAppraise': {
+    for: 'classroom',
+    answer({ school, params }) {
+      const [[{ aexid, score }]] = params.appraise;
+      if (isRedone(aexid)) return {};
+      const found = answerWith(school, Number(aexid));
+      if (!found) return { status: 1, msg: '找不到这道题的作答' };
+      found.answer.score = Number(score);
+      return {};
+    },
+  },
+
+  'teachingV3/stuhomework/submitTaskItem': {
+    for: 'classroom',
+    answer({ school, session, params }) {
+      const itemID = Number(params.data.itemID);
+      const homework = school.homework.find(({ items }) => items.some(({ id }) => id === itemID));
+      if (!homework) return { status: 1, msg: '作业不存在或已被删除' };
+      Object.assign(progressOf(school, homework, session!.uid!).items[itemID]!, {
+        isDone: true, submitted: Date.now(), answer: JSON.parse(params.data.answer),
+      });
+      return {};
+    },
+  },
+
+  'dsapi/study/submitWrong': {
+    for: 'classroom',
+    answer({ school, params }) {
+      const { exam, wrongID } = params.data;
+      const [exercise] = exam.exercises;
+      const review = school.reviews.get(Number(wrongID));
+      if (review) review.redone[exercise.exerciseID] = exercise;
+      return { data: [{ aqid: -Number(exercise.exerciseID), type: true }] };
+    },
+  },
+
+  'esapi/exercise/detail': {
+    for: 'classroom',
+    answer({ school, params }) {
+      const exercise = isRedone(params.aqid) && exerciseWith(-params.aqid);
+      if (!exercise) return {};
+      const { item, ...detail } = exerciseDetail(exercise);
+      return { data: { ...detail, item: item.map((one) => ({ ...one, answerExerciseID: -one.exerciseItemID })) } };
+    },
+  },
+};
