@@ -155,7 +155,7 @@ export const routes: Routes = {
 
   'esapi/exercise/detail': {
     for: 'classroom',
-    answer({ school, params }) {
+    answer({ params }) {
       const exercise = isRedone(params.aqid) && exerciseWith(-params.aqid);
       if (!exercise) return {};
       const { item, ...detail } = exerciseDetail(exercise);
