@@ -19,8 +19,14 @@ const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;
 /** Typed text as markup that reads as it was typed. */
 export const escapeText = (text: string) => text.replace(/[&<>\n]/g, (character) => entities[character]!);
 
+const characters: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'", nbsp: ' ' };
+
+/** The other way round: what was typed, read in one go so that a typed "&lt;" stays one. */
+export const unescapeText = (markup: string) =>
+  markup.replace(/<br\s*\/?>/gi, '\n').replace(/&(amp|lt|gt|quot|#39|nbsp);/g, (_, name: string) => characters[name]!);
+
 /** An address that cannot end the attribute it stands in. */
-const safeAddress = (url = '') => new URL(url, location.href).href.replace(/'/g, '%27');
+export const safeAddress = (url = '') => new URL(url, location.href).href.replace(/'/g, '%27');
 
 export function markupOf({ type, text = '', url, duration = 0 }: Piece) {
   if (type === 'picture') return `<img src="${safeAddress(url)}">`;

@@ -5,9 +5,9 @@ import { isWaiting, type Piece } from './pieces';
 /** Puts a piece's file where everybody reaches it, and resolves with its address. */
 export type UploadPiece = (piece: Piece) => Promise<string>;
 
-/** Uploads in the name of the account that answers. */
-export const uploadFor = (options: UploadOptions): UploadPiece => ({ type, file }) =>
-  $fileTransfer.upload(file!, { ...options, from: type === 'voice' ? 'answerexercisevoice' : 'answerExercise' });
+/** Uploads as `put` does: in the name of the signed-in account, or of a child. */
+export const uploadBy = (put = $fileTransfer.upload, options: UploadOptions = {}): UploadPiece => ({ type, file }) =>
+  put(file!, { ...options, from: type === 'voice' ? 'answerexercisevoice' : 'answerExercise' });
 
 const running = new WeakMap<Piece, Promise<void>>();
 

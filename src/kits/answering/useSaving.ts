@@ -39,9 +39,14 @@ export function useSaving(save: () => Promise<unknown>) {
 
   /** On a person's wish: with all that was answered up to now. */
   async function saveNow() {
-    await running?.catch(() => {});
+    await settled();
     await (running ?? begin());
   }
+
+  /** Resolves once no save is under way. */
+  const settled = async () => {
+    await running?.catch(() => {});
+  };
 
   function stop() {
     clearInterval(timer);
@@ -63,5 +68,5 @@ export function useSaving(save: () => Promise<unknown>) {
     return earlier ? `答案保存时间 ${earlier}` : '答案可手动和自动保存';
   });
 
-  return { savedAt, hasFailed, line, saveSilently, saveNow, saveEvery, stop };
+  return { savedAt, hasFailed, line, saveSilently, saveNow, saveEvery, settled, stop };
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { readQuestion } from '../questions/readQuestion';
+import { picturesIn, readComment, replacePicture, writeComment } from './comments';
 import { judgement, keypad, wholePoints } from './scores';
 
 it.each([
@@ -17,3 +18,15 @@ it('adds the whole part of each chosen point', () => {
 it.each([
   [{ teacher: 0, self: 3 }, '复评分', 0], [{ system: 0, self: 3 }, '系统评分', 0], [{ self: 0 }, '自评分', 0],
 ])('a score of 0 is one: %o', (scores, label, score) => expect(judgement(scores)).toEqual({ label, score }));
+
+it('writes a comment of texts, recordings or drawings alone, and reads it back', () => {
+  const written = writeComment([{ type: 'text', text: '第 <2> 步' }, { type: 'voice', url: 'https://files.test/1.mp3', duration: 900 }], true);
+  expect(written).toBe('<div class="mark-comment">第 &lt;2&gt; 步</div><div class="mark-comment"><audio duration="900" src="https://files.test/1.mp3"></audio></div>');
+  const { pieces, hasDrawing } = readComment(written);
+  expect([writeComment(pieces, hasDrawing), hasDrawing]).toEqual([written, false]);
+  const drawn = writeComment([], true);
+  expect([drawn, readComment(drawn)]).toEqual(['<div class="mark-comment">（画笔批注见答案）</div>', { pieces: [], hasDrawing: true }]);
+  expect(writeComment([], false)).toBe('');
+  expect(picturesIn(replacePicture('答<img src="/1.jpg"><img src="/2.jpg">', 1, 'https://files.test/3 "4".jpg')))
+    .toEqual(['/1.jpg', 'https://files.test/3%20%224%22.jpg']);
+});

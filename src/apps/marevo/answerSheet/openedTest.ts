@@ -1,0 +1,15 @@
+import type { ID } from '@/core/requests';
+import { handOver } from '@/core/storage';
+
+/** A class test as its list knows it; what the answer sheet writes into it shows there. */
+export interface OpenedTest {
+  examID?: ID;
+  aeid?: ID;
+  /** The scanned test that it belongs to. */
+  scanid?: ID;
+  /** 0 not begun, 1 answers saved, 2 handed in. */
+  answerStatus?: number;
+}
+
+/** The class test that is being opened. */
+export const openedTest = handOver<OpenedTest>();

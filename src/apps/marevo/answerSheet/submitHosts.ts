@@ -1,0 +1,70 @@
+import { createService, dataOf, maybeNumber, maybeText, shape, type Clean, type ID } from '@/core/requests';
+import { trustHost } from '@/core/session';
+import type { Classroom } from '@/kits/family';
+import { AnswerSceneCode } from '@/kits/answering/submission';
+
+/** The servers to which a school's platform wants answers and scores sent; those it does not name are its own. */
+const submitHosts = shape({
+  hwSubmitHost: maybeText,
+  seSubmitHost: maybeText,
+  exSubmitHost: maybeText,
+  submitScoreHost: maybeText,
+  /** Seconds between two saves. */
+  submitInterval: maybeNumber,
+});
+
+export type SubmitHosts = Clean<typeof submitHosts>;
+
+/** By the school's server: a child of another school has others. */
+const known = new Map<string | undefined, SubmitHosts>();
+
+export async function loadSubmitHosts({ account, request }: Classroom): Promise<SubmitHosts> {
+  const school = account.host;
+  const hosts = known.get(school)
+    ?? dataOf(submitHosts, await request.jsonp('submitExam/getHost', { _host: 'BARE_HOST' }, { retryCount: 10, retryInterval: 3000 }));
+  known.set(school, hosts);
+  return hosts;
+}
+
+const knownHosts = ({ account }: Classroom): SubmitHosts => known.get(account.host) ?? {};
+
+/** Sessions travel there: only over a secure line, or within this machine. */
+function isSafe(address: string) {
+  try {
+    const { protocol, hostname } = new URL(address);
+    return protocol === 'https:' || (protocol === 'http:' && /^(localhost|127\.0\.0\.1|\[::1\])$/.test(hostname));
+  } catch {
+    return false;
+  }
+}
+
+/** Posts to a server that the platform has named, or to the platform itself. */
+function post(classroom: Classroom, host: string | undefined, route: string, params: object, options?: object) {
+  if (!host || !isSafe(host)) return undefined;
+  trustHost(host);
+  const service = createService<'BV_HOST'>({ host: 'BV_HOST', prefixes: { BV_HOST: host }, session: () => classroom.account.ssk });
+  return service.post(route, { ...params }, options);
+}
+
+const fields = {
+  [AnswerSceneCode.homework]: 'hwSubmitHost',
+  [AnswerSceneCode.classTest]: 'seSubmitHost',
+  [AnswerSceneCode.exam]: 'exSubmitHost',
+} as const;
+
+export type ClassroomScene = keyof typeof fields;
+
+/** Hands answers in, as a JSON text. */
+export const submitAnswers = (classroom: Classroom, scene: ClassroomScene, data: string) =>
+  post(classroom, knownHosts(classroom)[fields[scene]], '/ae/submit?', { data })
+  ?? classroom.request.post('sjob/submitExam2', { data });
+
+/** Sends the score that somebody gave an answer of their own. */
+export function selfAppraise(classroom: Classroom, aexid: ID, score: number) {
+  // Nobody waits for this: a score sent before it is known goes to the platform itself.
+  loadSubmitHosts(classroom).catch(() => {});
+  const appraise = [[{ aexid, score }]];
+  const patiently = { retryCount: 3, retryInterval: 2000 };
+  return post(classroom, knownHosts(classroom).submitScoreHost, '/student/selfScore?', { appraise }, patiently)
+    ?? classroom.request.post('stuhomework/selfAppraise', { _host: 'BV3_HOST', appraise }, patiently);
+}
