@@ -1,8 +1,10 @@
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
+import { answerSheet } from './answerSheet/feature';
 import { home } from './home/feature';
 import { password } from './password/feature';
 import { signIn } from './signIn/feature';
+import { similarPractice } from './similarPractice/feature';
 import { start } from './start/feature';
 import { upcoming } from './upcoming';
 import { welcome } from './welcome/feature';
@@ -16,6 +18,8 @@ export const features = [
   account,
   addChild,
   password,
+  answerSheet,
+  similarPractice,
   upcoming,
 ];
 

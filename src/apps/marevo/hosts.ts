@@ -20,5 +20,6 @@ export const hosts: HostRow[] = [
   { name: 'IAS_HOST', domain: 'classroom', word: 'esapi' },
   { name: 'REPOSITORIES_HOST', domain: 'classroom', word: 'repositories' },
   { name: 'PLAY_HOST', domain: 'classroom', word: 'tsapi' },
+  { name: 'BARE_HOST', domain: 'classroom', word: '' },
   { name: 'RRT_HOST', domain: 'classroom', word: 'renrentong', isAtRoot: true },
 ];

@@ -1,7 +1,7 @@
 /** Route prefixes on the classroom platform: one server for each school. */
 export type ClassroomHost =
   | 'BV_HOST' | 'DS2_HOST' | 'BV3_HOST' | 'CB_HOST' | 'TRACE3_HOST' | 'IAS_HOST' | 'CP_HOST' | 'E_HOST' | 'TMS_HOST'
-  | 'RRT_HOST' | 'REPOSITORIES_HOST' | 'PLAY_HOST';
+  | 'RRT_HOST' | 'REPOSITORIES_HOST' | 'PLAY_HOST' | 'BARE_HOST';
 
 /** Route prefixes on the academy platform. */
 export type AcademyHost = 'SV_HOST' | 'SVDA_HOST' | 'RA_HOST' | 'SVP_HOST' | 'SVIAS_HOST' | 'T_HOST' | 'TRACE_HOST' | 'SCAN_HOST';
@@ -12,6 +12,7 @@ export type HostName = ClassroomHost | AcademyHost;
 export interface HostRow {
   name: HostName;
   domain: 'classroom' | 'academy';
+  /** Empty where the routes have none. */
   word: string;
   /** Its routes are asked for at the domain itself, without "/index.php". */
   isAtRoot?: boolean;
@@ -21,4 +22,4 @@ export type HostTable = Record<HostName, string>;
 
 export const buildHostTable = (rows: HostRow[], domains: Record<HostRow['domain'], string>) =>
   Object.fromEntries(rows.map(({ name, domain, word, isAtRoot }) =>
-    [name, `${domains[domain]}${isAtRoot ? '' : '/index.php'}?r=${word}/`])) as HostTable;
+    [name, `${domains[domain]}${isAtRoot ? '' : '/index.php'}?r=${word && `${word}/`}`])) as HostTable;

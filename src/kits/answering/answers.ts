@@ -1,4 +1,5 @@
-import { QuestionType, sameID, type ID, type Item, type Question } from '../questions/question';
+import { sameId, type ID } from '@/core/requests';
+import { QuestionType, type Item, type Question } from '../questions/question';
 import { isWaiting, joinLines, type Join, type Piece } from './pieces';
 
 export interface ItemAnswer {
@@ -42,10 +43,10 @@ export function choose(item: Item, answer: ItemAnswer, option: ID) {
     answer.chosen = [option];
     return;
   }
-  const wasChosen = answer.chosen.some((id) => sameID(id, option));
+  const wasChosen = answer.chosen.some((id) => sameId(id, option));
   answer.chosen = item.options
     .map(({ id }) => id)
-    .filter((id) => (sameID(id, option) ? !wasChosen : answer.chosen.some((chosen) => sameID(chosen, id))));
+    .filter((id) => (sameId(id, option) ? !wasChosen : answer.chosen.some((chosen) => sameId(chosen, id))));
 }
 
 export const hasAnswer = ({ chosen, parts }: ItemAnswer) => chosen.length > 0 || parts.some((pieces) => pieces.length > 0);
@@ -77,12 +78,12 @@ export function writeExercise(question: Question, answer: QuestionAnswer, join: 
 export const withAnswers = <Q extends Question>(question: Q, entry?: Partial<ExerciseEntry>): Q => ({
   ...question,
   items: question.items.map((item): Item => {
-    const given = entry?.items?.find(({ exerciseItemID }) => sameID(exerciseItemID, item.id));
-    const textOf = (id: ID) => given?.answers?.find(({ subjectiveID }) => sameID(subjectiveID, id))?.answer ?? '';
+    const given = entry?.items?.find(({ exerciseItemID }) => sameId(exerciseItemID, item.id));
+    const textOf = (id: ID) => given?.answers?.find(({ subjectiveID }) => sameId(subjectiveID, id))?.answer ?? '';
     return {
       ...item,
       isAnswered: given !== undefined,
-      chosen: item.options.map(({ id }) => id).filter((id) => given?.option?.some((chosen) => sameID(chosen, id))),
+      chosen: item.options.map(({ id }) => id).filter((id) => given?.option?.some((chosen) => sameId(chosen, id))),
       parts: item.parts.map((part) => ({ ...part, answer: textOf(part.id) })),
     };
   }),

@@ -43,5 +43,6 @@ export function exercisesByPlace(questions: Question[], answers: QuestionAnswer[
     if (!isChanged(index)) return null;
     return writeExercise(question, answers[index]!, join) ?? { exerciseID: question.id, type: question.type, items: [], noAnswerSave: 1 };
   });
-  return entries.slice(0, entries.findLastIndex((entry) => entry !== null) + 1);
+  while (entries.length && !entries.at(-1)) entries.pop();
+  return entries;
 }

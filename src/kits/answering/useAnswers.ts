@@ -1,5 +1,6 @@
 import { onScopeDispose, reactive, ref, watch } from 'vue';
-import { sameID, type Question } from '../questions/question';
+import { sameId } from '@/core/requests';
+import { type Question } from '../questions/question';
 import { startAnswer, waitingPieces, type QuestionAnswer } from './answers';
 import { isWaiting } from './pieces';
 
@@ -34,7 +35,7 @@ const withoutSentFiles = (answers: QuestionAnswer[]): QuestionAnswer[] => answer
 export function useAnswers(questions: Question[], { store, draft, used }: { store?: DraftStore; draft?: Draft; used: () => number }) {
   const answers = reactive(questions.map((question) => {
     const start = startAnswer(question);
-    const kept = draft?.answers.find(({ id, items }) => sameID(id, question.id) && items.length === start.items.length);
+    const kept = draft?.answers.find(({ id, items }) => sameId(id, question.id) && items.length === start.items.length);
     return kept ?? start;
   }));
 

@@ -1,5 +1,5 @@
 import { useOverlays } from '@/core/overlays';
-import type { ID } from './question';
+import type { ID } from '@/core/requests';
 
 /** An exercise as lists name it. */
 export interface ExerciseEntry {

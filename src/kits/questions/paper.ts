@@ -1,5 +1,6 @@
 import { returnCNN } from '@/core/text/format';
-import { typeNames, type ID, type QuestionType } from './question';
+import type { ID } from '@/core/requests';
+import { typeNames, type QuestionType } from './question';
 
 interface Numbered {
   exerNo?: ID | null;

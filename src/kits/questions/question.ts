@@ -1,4 +1,4 @@
-export type ID = string | number;
+import { sameId, type ID } from '@/core/requests';
 
 export const enum QuestionType { single = 1, fillIn, answer, comprehensive, multiple = 6, judgement, cloze, double }
 
@@ -94,8 +94,6 @@ export interface Question {
   items: Item[];
 }
 
-export const sameID = (one?: ID | null, other?: ID | null) => one != null && other != null && String(one) === String(other);
-
 const letters = 'ABCDEFGHIJK';
 export const optionLetter = (position: number) => letters[position] ?? '';
 
@@ -103,7 +101,7 @@ export const optionLetter = (position: number) => letters[position] ?? '';
 export const lettersOf = ({ options }: Item, isMeant: (option: Option) => boolean) =>
   options.filter(isMeant).map(({ letter }) => letter).join('');
 
-export const chosenLetters = (item: Item) => lettersOf(item, ({ id }) => item.chosen.some((chosen) => sameID(chosen, id)));
+export const chosenLetters = (item: Item) => lettersOf(item, ({ id }) => item.chosen.some((chosen) => sameId(chosen, id)));
 export const rightLetters = (item: Item) => lettersOf(item, ({ isRight }) => isRight);
 export const isRight = (item: Item) => chosenLetters(item) === rightLetters(item);
 
@@ -113,7 +111,7 @@ export const isScanned = ({ parts: [first, ...others] }: Item) =>
 
 /** How an option of a scanned sheet looks: chosen, or in doubt where more are marked than were due. */
 export function arrayContain(option: ID, chosen: ID[], type: ID): 'chosen' | 'doubtful' | undefined {
-  if (!chosen.some((id) => sameID(id, option))) return undefined;
+  if (!chosen.some((id) => sameId(id, option))) return undefined;
   const due = { [QuestionType.multiple]: Infinity, [QuestionType.double]: 2 }[Number(type)] ?? 1;
   return chosen.length > due ? 'doubtful' : 'chosen';
 }

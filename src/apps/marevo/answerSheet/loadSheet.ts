@@ -94,7 +94,7 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
 
   const topics = paper.topic.map((topic) => ({ ...topic, exercises: topic.exercises as PaperExercise[] }));
   const exercises = topics.flatMap((topic) => topic.exercises);
-  const sheet = {
+  const sheet: LoadedSheet = {
     classroom, scene, examID, paper, used: 0, isPreview: Boolean(params.openTest),
     sections: sectionsOf(topics),
     questions: exercises.map(readQuestion),
