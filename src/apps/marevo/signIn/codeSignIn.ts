@@ -1,6 +1,7 @@
 import { dataOf, flag, requestP, shape } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
+import { ensureSession } from './deviceSession';
 
 const phoneReply = shape({ isExists: flag });
 
@@ -8,12 +9,6 @@ const phoneReply = shape({ isExists: flag });
 export async function isRegistered(phone: string) {
   await ensureSession();
   return dataOf(phoneReply, await requestP.jsonp('user/isExistsPhone', { phone })).isExists;
-}
-
-/** The platforms answer nobody who comes without a session, not even to sign in. */
-export async function ensureSession() {
-  const account = useUser();
-  if (!account.user.ssk) await account.deviceLogin();
 }
 
 export async function signInByCode(phone: string, code: string) {

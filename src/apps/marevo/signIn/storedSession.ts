@@ -7,12 +7,11 @@ import { requestSV, RequestFailure, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { serviceManager } from '@/core/storage';
 import { wait } from '@/core/wait';
+import { openDeviceSession } from './deviceSession';
 import { finishSignIn } from './finishSignIn';
 
 const signingIn = '自动登录中...';
 const launcherPause = 5000;
-
-export const openDeviceSession = () => usePrompt().loading.during(useUser().deviceLogin(), '设备登录中...');
 
 /** Signs in with the session that this device holds, as long as the platform still returns the same one. */
 async function tryStoredSession() {
