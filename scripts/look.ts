@@ -6,7 +6,7 @@
  */
 import { chromium } from '@playwright/test';
 import { chromiumPath } from './chromium.ts';
-import { signIn } from './signIn.ts';
+import { agreed, signIn } from './signIn.ts';
 
 const [path = '/main/home', target = '/tmp/look', ...flags] = process.argv.slice(2);
 const origin = process.env.ORIGIN ?? 'http://127.0.0.1:4173';
@@ -17,9 +17,7 @@ for (const [width, height] of sizes) {
   const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: 1 });
   page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
   page.on('pageerror', (error) => console.log(error));
-  await page.addInitScript(() => {
-    localStorage.setItem('Marevo-appDB.disclaimersAgree', 'true');
-  });
+  await page.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
   const isGallery = flags.includes('--gallery');
   if (!isGallery && !flags.includes('--out')) {
     await page.goto(`${origin}/#/single/login`);

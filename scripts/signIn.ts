@@ -1,5 +1,8 @@
 import type { Page } from '@playwright/test';
 
+/** What the browser's storage holds once somebody has agreed to the terms. */
+export const agreed = { name: 'Marevo-appDB.disclaimersAgree', value: 'true' };
+
 /** Fills in the password form of the sign-in screen. */
 export async function fillSignIn(page: Page, account = '13800138000', password = 'Marevo2026') {
   await page.getByRole('button', { name: '密码登录' }).click();

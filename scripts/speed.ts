@@ -6,7 +6,7 @@ import { chromium, type Page } from '@playwright/test';
 import { builtPages } from '../sample-platform/builtPages.ts';
 import { startPlatform } from '../sample-platform/platform.ts';
 import { chromiumPath } from './chromium.ts';
-import { fillSignIn } from './signIn.ts';
+import { agreed, fillSignIn } from './signIn.ts';
 
 const visits = 5;
 const slow4G = { offline: false, latency: 150, downloadThroughput: 1.6e6 / 8, uploadThroughput: 750e3 / 8 };
@@ -40,7 +40,7 @@ const browser = await chromium.launch({ executablePath: chromiumPath() });
 
 async function visit() {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
-  await context.addInitScript(() => localStorage.setItem('Marevo-appDB', '{"disclaimersAgree":true}'));
+  await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
   const page = await context.newPage();
   const devTools = await context.newCDPSession(page);
   await devTools.send('Network.emulateNetworkConditions', slow4G);

@@ -2,7 +2,7 @@ import { test as base, type Browser, type BrowserContextOptions, type Page } fro
 import { builtPages } from '../../sample-platform/builtPages';
 import type { Disturbance } from '../../sample-platform/control';
 import { startPlatform } from '../../sample-platform/platform';
-import { signIn } from '../../scripts/signIn';
+import { agreed, signIn } from '../../scripts/signIn';
 
 /**
  * Who is signed in when a journey begins: a parent of the sample school, by phone
@@ -69,7 +69,7 @@ async function storageAfterSignIn(browser: Browser, origin: string, phone: strin
 
 const storageOfNobody = (origin: string) => ({
   cookies: [],
-  origins: [{ origin, localStorage: [{ name: 'Marevo-appDB.disclaimersAgree', value: 'true' }] }],
+  origins: [{ origin, localStorage: [agreed] }],
 });
 
 interface WorkerFixtures {
