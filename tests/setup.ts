@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia';
-import { beforeEach, vi } from 'vitest';
+import { afterAll, beforeEach, vi } from 'vitest';
 import type { Settings } from '@/core/config/appConf';
 import type { Attempt } from '@/core/requests/transport';
 import { platform } from './platform';
@@ -44,4 +44,10 @@ beforeEach(() => {
   });
   configHost();
   setActivePinia(createPinia());
+});
+
+// The files share a process. Each gets its own modules, and so its own app.
+afterAll(() => {
+  vi.useRealTimers();
+  vi.resetModules();
 });
