@@ -1,3 +1,4 @@
+import { classesOf } from '../school/classes';
 import type { SampleChild, SampleParent } from '../school/people';
 import { sessionOf, type School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
@@ -20,12 +21,13 @@ export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'orig
     school: child.school,
     schoolTypeID: child.schoolTypeID,
     isNeedActive: 1,
+    class: classesOf(uid).map(({ id, name }) => ({ id, name })),
   };
 }
 
 const childRecord = (school: School, child: SampleChild) => ({
   ...without(child, 'classroom'),
-  uname: child.name,
+  uname: child.name || child.account,
   realName: child.name,
   ssk: sessionOf(school, { kind: 'child', uid: child.uid }),
   // The rest of the account, its session among it, comes when it is asked for.

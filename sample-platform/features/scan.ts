@@ -22,7 +22,7 @@ export const routes: Routes = {
   'parents/user/BingScan': {
     for: 'parent',
     answer: ({ params }) => (params.code === 'MAREVO-ACCOUNT'
-      ? { data: { scanTip: '确认是您的孩子后，即可关联', userInfo: { uid: 2010, name: '周乐乐', account: 'zhoulele' } } }
+      ? { data: { scanTip: '确认是您的孩子后，即可关联', userInfo: { uid: 2010, name: 'zhoulele', account: 'zhoulele' } } }
       : { status: 63, msg: '二维码已过期' }),
   },
   'parents/wechat/GetJsSign': {

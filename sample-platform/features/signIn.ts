@@ -27,7 +27,7 @@ export function decrypt(text: string) {
   return bytes.subarray(bytes.indexOf(0, 2) + 1).toString('latin1');
 }
 
-const parentWith = (school: School, name: string) => school.parents.find(({ phone, email }) => name && [phone, email].includes(name));
+const parentWith = (school: School, name: string) => school.parents.find(({ phone, email, account }) => name && [phone, email, account].includes(name));
 
 const unknownNumber = { status: 11, msg: '该手机号尚未注册' };
 const knownNumber = { status: 4, msg: '该手机号已经注册' };

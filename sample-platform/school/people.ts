@@ -18,6 +18,7 @@ export interface SampleChild {
   /** The senior stream. */
   subSubjectID?: number;
   subSubject?: string;
+  cloudSpaceStatus?: number;
   classroom?: {
     uid: number;
     server: 'classroom-east' | 'classroom-west';
@@ -31,6 +32,8 @@ export interface SampleParent {
   uid: number;
   name: string;
   uname: string;
+  /** Parents without a phone number sign in by it. */
+  account?: string;
   phone: string;
   email: string;
   portrait?: string;
@@ -70,6 +73,10 @@ export const children: SampleChild[] = [
     school: east, class: '八年级（3）班',
     classroom: { uid: 52005, server: 'classroom-east', status: 0, activeStatus: 1, isUpdatePwd: 1 },
   },
+  // Waits to be bound; nobody has filled in the profile yet.
+  { uid: 2010, name: '', account: 'zhoulele', sex: 0, schoolTypeID: 0, gradeID: 0, gradeName: '', school: '', class: '' },
+  // Bound to a parent who has neither phone nor e-mail address.
+  { uid: 2011, name: '赵一诺', account: 'zhaoyinuo', sex: 2, schoolTypeID: 1, gradeID: 4, gradeName: '四年级', school: '朝阳小学', class: '四年级（2）班' },
 ];
 
 export const parents: SampleParent[] = [
@@ -84,6 +91,10 @@ export const parents: SampleParent[] = [
   {
     uid: 1003, name: '郑海峰', uname: '郑海峰', phone: '13800138002', email: 'haifeng@example.com',
     password, isWeakPwd: 0, children: [2005],
+  },
+  {
+    uid: 1004, name: '赵德福', uname: '赵德福', account: 'zhaodefu', phone: '', email: '',
+    password, isWeakPwd: 0, children: [2011],
   },
 ];
 

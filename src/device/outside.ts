@@ -1,3 +1,4 @@
+import { appConf } from '@/core/config/appConf';
 import { call, hasNative, send } from '@/core/native/channel';
 import { isAndroid, isCrosswalk, isIOS } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
@@ -14,6 +15,13 @@ export function openUrl(url: string, external = false) {
     if (isAndroid() || isIOS()) send('BrowserPlugin', 'openOutside', [url]);
   } else if (isCrosswalk()) utilsPlugin.openUrl(url);
   else send('BrowserPlugin', 'open', [url, { location: false, closeButtonCaption: '关闭' }]);
+}
+
+/** Starts another of the maker's apps, or leads to where it can be had. */
+export async function openApp(packageName: string) {
+  const isInstalled = isAndroid() && await utilsPlugin.checkAppInstall(packageName).then(({ status }) => status === 0, () => false);
+  if (isInstalled) await utilsPlugin.startApp({ packageName });
+  else openUrl(`${appConf.downloadPage}?p=${packageName}`, true);
 }
 
 /** The system's share sheet. Where there is none, nothing happens and the promise stays pending. */

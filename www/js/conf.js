@@ -11,6 +11,7 @@ window.appConf = {
   packageName: 'com.qelv.marevo',
   dataDirectory: 'Marevo',
   dataDBName: 'Marevo',
+  childPassword: '780915', // the first password of an account that a parent creates for a child
   loginState: 'single.login',
   terminalType: 0, // 0 native app, 1 browser, 2 the messaging app's browser
   isTest: 0, // 1: choose the server profile at the first start
@@ -38,6 +39,7 @@ window.appConf = {
   storeHost: 'https://shop.example.com', // tells which version is the newest
   packageHosts: ['https://shop.example.com'], // the only hosts that updates are taken from
   APPSTORE_URL: 'itms-apps://apps.example.com/app/id0',
+  downloadPage: 'https://shop.example.com/dl.php', // where the maker's apps are offered
   mediaReferer: 'https://media.example.com',
   weChatSdk: 'https://res.wx.qq.com/open/js/jweixin-1.6.0.js', // the messaging app's own script, for its scanner
 

@@ -1,6 +1,7 @@
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
 import { answerSheet } from './answerSheet/feature';
+import { children } from './children/feature';
 import { home } from './home/feature';
 import { password } from './password/feature';
 import { signIn } from './signIn/feature';
@@ -17,6 +18,7 @@ export const features = [
   home,
   account,
   addChild,
+  children,
   password,
   answerSheet,
   similarPractice,

@@ -30,6 +30,10 @@ export interface Settings {
   storeHost: string;
   packageHosts: string[];
   APPSTORE_URL: string;
+  /** Offers the maker's apps, by `?p=` and the package's name. */
+  downloadPage: string;
+  /** What a new child's account has for a first password. */
+  childPassword: string;
   mediaReferer: string;
   weChatSdk: string;
   subAppHosts: Record<'course' | 'academy' | 'teaching', [production: string, test: string]>;

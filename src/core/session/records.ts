@@ -1,4 +1,4 @@
-import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, type Clean, type ID } from '../requests/shape';
+import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '../requests/shape';
 
 /** A child's account on the classroom platform. Until it is asked for, only its `uid` and school are known. */
 export const classroomAccount = shape({
@@ -21,6 +21,7 @@ export const classroomAccount = shape({
   isNeedActive: maybeNumber,
   isUpdatePwd: number,
   isDeprecated: flag,
+  class: maybe(listOf(shape({ id, name: text }))),
   /** Which store its uploads go to, and the partner it belongs to. */
   uploadType: maybeText,
   outsideHost: maybeId,
@@ -49,7 +50,6 @@ export const childRecord = shape({
   subSubject: maybeText,
   areaID: maybeId,
   area: maybeText,
-  region: maybeText,
   school: maybeText,
   class: maybeText,
   portrait: maybeText,

@@ -1,10 +1,10 @@
 import { h, ref } from 'vue';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt, type Dialog } from '@/core/prompt';
-import { sameId, showFailure } from '@/core/requests';
+import { showFailure } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
-import { classroomOf, useFamily, type Classroom } from '@/kits/family';
+import { classroomOf, type Classroom } from '@/kits/family';
 import ActivationOffer from './ActivationOffer.vue';
 
 const activated = '恭喜您，孩子账号激活成功！\n';
@@ -21,12 +21,11 @@ function showNextStep({ child, account }: Classroom) {
   if (account.isUpdatePwd === 1) {
     return void prompt.alert({ body: `${activated}孩子可以在学生端登录使用智慧教学平台或Dremo了`, ok: '知道了' });
   }
-  const index = useFamily().children.findIndex(({ uid }) => sameId(uid, child.uid));
   prompt.open({
     body: `${activated}请孩子在学生端使用学校安全密码登录；或者帮孩子设置登录密码，孩子使用新密码登录教学平台`,
     buttons: [
       { text: '关闭' },
-      { text: '设置孩子登录密码', isMain: true, action: () => void useNavigation().go('main.resetChildrenPwd', { index }) },
+      { text: '设置孩子登录密码', isMain: true, action: () => void useNavigation().go('main.resetChildrenPwd', { uid: child.uid }) },
     ],
   });
 }

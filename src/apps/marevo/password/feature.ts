@@ -2,7 +2,7 @@ import type { Screens } from '@/core/navigation';
 
 const states = {
   'main.setPwd': '/setPwd?force&type&wxInfo',
-  'main.resetChildrenPwd': '/resetChildrenPwd?index',
+  'main.resetChildrenPwd': '/resetChildrenPwd?uid',
 } as const;
 
 const screens: Screens<typeof states> = {

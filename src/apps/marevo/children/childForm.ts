@@ -1,0 +1,20 @@
+import type { ChildRecord } from '@/core/session';
+import type { Area } from '@/kits/schooling/areas';
+import type { Grade } from '@/kits/schooling/grades';
+
+export interface ChildDraft {
+  /** 1 a boy, 2 a girl. */
+  sex?: number;
+  name: string;
+  grade: Grade;
+  area: Area;
+}
+
+/** What is known of a child already. */
+export function draftOf({ sex, realName = '', gradeID, gradeName, subSubjectID, subSubject, areaID, area }: ChildRecord): ChildDraft {
+  return { sex: sex || undefined, name: realName, grade: { gradeID, gradeName, subSubjectID, subSubject }, area: { areaID, area } };
+}
+
+/** As the platform takes it. */
+export const childFields = ({ sex, name, grade, area }: ChildDraft) =>
+  ({ sex, name, gradeID: grade.gradeID, areaID: area.areaID, peopleSub: grade.subSubjectID });

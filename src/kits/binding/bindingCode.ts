@@ -1,0 +1,30 @@
+import { dataOf, maybeId, maybeNumber, maybeText, requestP, shape, text, type Clean } from '@/core/requests';
+
+const issued = shape({ code: text });
+
+/** How a binding code stands; both sides ask for it. */
+export const codeState = shape({
+  /** 2: somebody has scanned the code and waits for its owner. */
+  bingStatus: maybeNumber,
+  scanUserName: text,
+  scanUserAccount: text,
+  /** What the owner has answered: 0 refused, 1 accepted. */
+  operation: maybeNumber,
+  /** The owner. */
+  userInfo: shape({ name: maybeText }),
+  /** The bound child's classroom account. */
+  uid: maybeId,
+});
+export type CodeState = Clean<typeof codeState>;
+
+export const isAsking = ({ bingStatus }: CodeState) => bingStatus === 2;
+export const codeExpired = 63;
+
+/** A new code with which others can bind the signed-in account. */
+export const issueCode = async () => dataOf(issued, await requestP.jsonp('user/GetBingCode')).code;
+
+export const stateOfCode = async (code: string) =>
+  dataOf(codeState, await requestP.jsonp('user/CheckBingCode', { code, action: 'handle' }));
+
+export const answerRequest = async (code: string, isAccepted: boolean) =>
+  (await requestP.jsonp('user/BingConfirm', { code, status: Number(isAccepted) })).msg;

@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+test.use({ signedInAs: '13800138001' });
+
+const pick = async (page: Page, field: RegExp) => {
+  await page.getByRole('button', { name: field }).click();
+  const done = page.getByRole('button', { name: '确定' });
+  await done.click();
+  await expect(done).toHaveCount(0);
+};
+
+test('a parent creates a child, binds and completes another, and unbinds the first', async ({ app, page }) => {
+  // Four forms, on a machine that may be busy.
+  test.slow();
+  await app.open('/main/hasChild');
+  await page.getByRole('button', { name: '孩子还没有账号' }).click();
+  await page.getByRole('button', { name: '下一步' }).click();
+  await expect(page.getByText('请输入孩子姓名')).toBeVisible();
+  await page.locator('[name=name]').fill('周小星');
+  await pick(page, /^年级/);
+  await pick(page, /^所在地区/);
+  await page.getByRole('button', { name: '下一步' }).click();
+  await page.getByRole('button', { name: /^暂不绑定/ }).click();
+  await expect(page.getByText('姓名：周小星')).toBeVisible();
+  await page.getByRole('button', { name: '完成' }).click();
+  await expect(page).toHaveURL(/main\/home/);
+
+  await app.open('/main/addChild');
+  await page.locator('[name=account]').fill('zhoulele');
+  await page.locator('[name=password]').fill('Marevo2026');
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(page).toHaveURL(/main\/home/);
+
+  await app.open('/main/perfectChildStep1');
+  await page.getByRole('radio', { name: '男孩' }).click();
+  await page.locator('[name=name]').fill('周乐乐');
+  await pick(page, /^年级/);
+  await pick(page, /^所在地区/);
+  await page.getByRole('button', { name: '保存' }).click();
+  await expect(page).toHaveURL(/main\/home/);
+
+  await app.open('/main/setChild');
+  const first = await page.getByRole('button', { name: /^周小星/ }).boundingBox();
+  await page.mouse.move(first!.x + 250, first!.y + 30);
+  await page.mouse.down();
+  await page.mouse.move(first!.x + 60, first!.y + 30, { steps: 8 });
+  await page.mouse.up();
+  await page.getByRole('button', { name: '删除周小星' }).click();
+  await expect(page.getByText('取消成功')).toBeVisible();
+  await expect(page.getByRole('button', { name: /周小星/ })).toHaveCount(0);
+  await page.getByRole('button', { name: /^周乐乐/ }).click();
+  await expect(page.getByRole('button', { name: '年级' })).toContainText('一年级');
+});
