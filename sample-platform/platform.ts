@@ -68,7 +68,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     let reply: Reply;
     if (!route) reply = { status: 404, msg: `示例平台还没有 ${r}` };
     else if (!isAllowed(route, server, session)) reply = { status: 401, msg: '登录失效' };
-    else reply = await route.answer({ params, ssk, session, server, origin, school });
+    else reply = await route.answer({ params, ssk, session, server, origin, school, tell: push.tell });
     send(reply);
   });
 

@@ -15,6 +15,8 @@ export function openPush(server: HttpServer, school: () => School) {
   });
 
   return {
+    /** To one account, wherever it is signed in. */
+    tell: (uid: number, event: string, message: unknown) => void io.to(`user-${uid}`).emit(event, message),
     send: (event: string, message: unknown) => void io.emit(event, message),
     close: () => void io.close(),
   };

@@ -19,6 +19,8 @@ export interface Call {
   /** Where this process answers: for addresses in replies. */
   origin: string;
   school: School;
+  /** Sends an event over the push channel to one account. */
+  tell: (uid: number, event: string, message: unknown) => void;
 }
 
 /** What a route answers: an envelope, its data in the shape that the app reads. A missing status counts as success. */

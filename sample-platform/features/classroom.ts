@@ -1,7 +1,9 @@
+import type { memberList } from '@/kits/classes/classes';
 import { rateOf, recordOf } from '../school/answers';
-import { classesOf } from '../school/classes';
+import { classesOf, classWith } from '../school/classes';
 import { unfinishedHomework } from '../school/homework';
 import { teacherWith, titleOf } from '../school/people';
+import { pupilWith } from '../school/pupils';
 import { reportsOf } from '../school/reports';
 import type { School } from '../school/school';
 import { subjects, subjectsOfSchool } from '../school/subjects';
@@ -11,12 +13,6 @@ import type { Call, Reply, Routes } from '../types';
 /** A route about the child whose classroom session asks. */
 const classroomRoute = (answer: (uid: number, call: Call) => Reply) =>
   ({ for: 'classroom', answer: (call: Call) => answer(call.session!.uid!, call) }) as const;
-
-/** The classroom uids of a parent's children. */
-const childrenOf = ({ school, session }: Call) => {
-  const { children } = school.parents.find(({ uid }) => uid === session!.uid)!;
-  return school.children.flatMap(({ uid, classroom }) => (classroom && children.includes(uid) ? classroom.uid : []));
-};
 
 /** How a child does in tests and exams this term. */
 function summaryOf(school: School, uid: number) {
@@ -41,8 +37,6 @@ function activityOf(school: School, classID: number) {
   };
 }
 
-const page = <T>(list: T[], { start, len }: Call['params']) => list.slice(Number(start), Number(start) + Number(len));
-
 export const routes: Routes = {
   'teachingV3/stuhomework/termUnFinishNums': classroomRoute((uid, { school }) => ({ unFinish: unfinishedHomework(school, uid).length })),
   'teachingV3/stuhomework/unFinishNums': classroomRoute((uid, { school }) => ({ unFinish: unfinishedHomework(school, uid, { isOnline: true }).length })),
@@ -55,6 +49,20 @@ export const routes: Routes = {
   'dsapi/class/getList': classroomRoute((uid, { params }) => ({
     data: { class: classesOf(uid).map(({ id, name, groups }) => ({ id, name, ...(params.isGroup && { groups }) })) },
   })),
+  'dsapi/class/getMember': classroomRoute((_uid, { school, params }): Reply<typeof memberList> => {
+    const { pupils, timetable } = classWith(params.classid)!;
+    const teachers = timetable.map(({ teacher }) => teacherWith(teacher))
+      .map(({ uid, name, subject, phone, portrait }) => ({ uid, name, subject, phone, portraits: portrait, type: 2 }));
+    const students = pupils.map((uid) => {
+      const { name, portrait } = pupilWith(uid)!;
+      const child = school.children.find(({ classroom }) => classroom?.uid === uid);
+      const parent = school.parents.filter(({ children }) => child && children.includes(child.uid))
+        .map((one) => ({ uid: one.uid, name: one.name, type: 3, phone: one.phone, children: [{ uid, name, portraits: portrait }] }));
+      return { uid, name, portraits: portrait, type: 1, parent };
+    });
+    const members = [...teachers, ...students].filter(({ type }) => !params.type || type === Number(params.type));
+    return { data: { member: Object.fromEntries(members.map((one) => [one.uid, one])) } };
+  }),
   'teachingV3/prepare/getSubjectBySchoolType': classroomRoute(() => ({
     data: { list: Object.entries(subjectsOfSchool).map(([schoolType, ids]) => ({ schoolType: Number(schoolType), subject: ids.map((id) => ({ id, title: subjects[id] })) })) },
   })),
@@ -68,44 +76,4 @@ export const routes: Routes = {
     school.children.find(({ classroom }) => classroom?.uid === uid)!.classroom!.activeStatus = 1;
     return {};
   }),
-
-  'dsapi/news/listMsg': {
-    for: 'parent',
-    answer(call) {
-      const own = childrenOf(call);
-      const list = call.school.systemMessages.filter(({ childID, isRead }) =>
-        own.includes(childID) && (call.params.isRead === undefined || isRead === Number(call.params.isRead)));
-      return { data: { list: page(list, call.params), total: list.length } };
-    },
-  },
-
-  'dsapi/message/homePage': {
-    for: 'parent',
-    answer(call) {
-      const own = childrenOf(call);
-      const { appraisals, notices, systemMessages } = call.school;
-      const received = appraisals.filter(({ pupil, from }) => own.includes(pupil) && from === 'teacher');
-      const sent = notices.filter(({ childID }) => own.includes(childID));
-      return {
-        data: {
-          appraise: { unreadCount: received.filter(({ isRead }) => !isRead).length, lastAppraise: received[0] && { date: received[0].date, title: received[0].text } },
-          classMsg: {
-            unconfirmedCount: sent.filter(({ confirmStatus }) => !confirmStatus).length,
-            unreadCount: sent.filter(({ isRead }) => !isRead).length,
-            lastMsg: sent[0] && { date: sent[0].date, title: sent[0].title },
-          },
-          systemMsg: { unreadCount: systemMessages.filter(({ childID, isRead }) => own.includes(childID) && !isRead).length },
-        },
-      };
-    },
-  },
-
-  'dsapi/chatMessage/dialogueList': {
-    for: 'parent',
-    answer({ school, session }) {
-      const unread = school.dialogues.filter(({ parent }) => parent === session!.uid)
-        .flatMap(({ messages }) => messages).filter(({ isRead }) => !isRead);
-      return { data: { unreadTotal: String(unread.length), list: [] } };
-    },
-  },
 };

@@ -38,6 +38,8 @@ export interface Appraisal {
   /** The child's classroom uid. */
   pupil: number;
   teacher: number;
+  /** Further teachers whom the parent has written to. */
+  others?: number[];
   from: 'teacher' | 'parent';
   text: string;
   date: number;
@@ -69,12 +71,18 @@ const [chen, shihan, zheng] = [52001, 62002, 52005];
 const message = (_id: string, childID: number, date: number, typeName: string, text: string, typeID: number, subTypeID: number, subject: Record<string, string | number> = {}, isRead = 0): SystemMessage =>
   ({ _id, childID, date, typeName, message: `<p>${text}</p>`, typeID, subTypeID, isRead, ...subject });
 
+/** `sitting`: the test or exam that it tells of. */
 export const systemMessages = (): SystemMessage[] => [
   message('message-1', chen, Date.now() - 2 * hour, '作业提醒', '数学作业“一次函数的应用”今晚 23:30 截止', 101, 10101, { value: 501 }),
-  message('message-2', shihan, Date.now() - 5 * hour, '考试成绩', '陈诗涵的期中考试成绩已发布', 102, 10205, { examinationID: 912, submitStatus: 1 }),
+  message('message-2', shihan, Date.now() - 5 * hour, '考试成绩', '陈诗涵的期中考试成绩已发布', 102, 10205, { examinationID: 912, sitting: 9122 }),
   message('message-3', chen, Date.now() - 8 * hour, '学校通知', '下周三下午召开家长会，请准时参加', 114, 11401, { parentMongoID: 'notice-1' }),
-  message('message-4', chen, at(-2, '19:00'), '学习报告', '陈宇航的数学学习报告已生成', 115, 11501, { studentReportMongoID: 'report-301-2-1' }, 1),
+  message('message-6', chen, Date.now() - 9 * hour, '班级测试', '第十五章 一次函数 单元测试已开始，请提醒孩子作答', 106, 10601, { sitting: 30101 }),
+  message('message-7', shihan, at(-1, '20:10'), '作业提醒', '陈诗涵有新的数学作业，请提醒孩子按时完成', 101, 10107),
   message('message-5', zheng, at(-1, '17:05'), '作业提醒', '语文老师布置了预习作业《外婆的院子》', 101, 10101, { value: 502 }),
+  message('message-4', chen, at(-2, '19:00'), '学习报告', '陈宇航的数学学习报告已生成', 115, 11501, { studentReportMongoID: 'report-301-2-1' }, 1),
+  message('message-8', chen, at(-3, '16:20'), '班级测试', '古诗文默写 小测的成绩已公布，点击查看孩子的答题情况', 106, 10602, { sitting: 30103 }, 1),
+  message('message-9', chen, at(-6, '10:00'), '购课申请', '陈宇航申请购买八年级数学同步课程', 111, 11102, { purchaseStatus: 1 }, 1),
+  message('message-10', chen, at(-9, '09:00'), '服务公告', '平台将于本周日凌晨 2:00 至 4:00 升级维护，期间暂时无法提交作业与查看报告。给您带来的不便，敬请谅解。', 199, 0, {}, 1),
 ];
 
 export const schoolNotices = (): SchoolNotice[] => {

@@ -125,6 +125,9 @@ export const teachers: Teacher[] = [
   teacher(3104, '李国华', 1, '物理'),
   teacher(3201, '徐丽', 2, '语文', '英语'),
   teacher(3202, '马俊', 1, '数学'),
+  // The academy's tutors.
+  teacher(4001, '周雅琴', 2, '数学'),
+  teacher(4002, '顾明远', 1, '语文'),
 ];
 
 export const teacherWith = (uid: number) => teachers.find((one) => one.uid === uid)!;

@@ -15,7 +15,7 @@ export interface AppEvents {
   'home.selectTab': { tab: number };
   'changeTab.home': { index: number; subIndex?: number };
   'message.chatMessageReceive': ChatNews;
-  'notice.nomsgconfirm': undefined;
+  'notice.nomsgconfirm': string | number;
   'observation.refresh': undefined;
 }
 

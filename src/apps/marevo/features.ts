@@ -1,12 +1,18 @@
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
 import { answerSheet } from './answerSheet/feature';
+import { appraisals } from './appraisals/feature';
 import { children } from './children/feature';
 import { home } from './home/feature';
+import { messageHub } from './messageHub/feature';
+import { notices } from './notices/feature';
 import { password } from './password/feature';
 import { signIn } from './signIn/feature';
 import { similarPractice } from './similarPractice/feature';
 import { start } from './start/feature';
+import { systemMessages } from './systemMessages/feature';
+import { teacherChat } from './teacherChat/feature';
+import { tutor } from './tutor/feature';
 import { upcoming } from './upcoming';
 import { welcome } from './welcome/feature';
 
@@ -22,6 +28,12 @@ export const features = [
   password,
   answerSheet,
   similarPractice,
+  appraisals,
+  messageHub,
+  notices,
+  systemMessages,
+  teacherChat,
+  tutor,
   upcoming,
 ];
 

@@ -1,3 +1,4 @@
+export { fileOf } from './fileOf';
 export { mayRecord } from './mayRecord';
 export { useMediaFactory } from './mediaFactory';
 export type { Recording } from './types';

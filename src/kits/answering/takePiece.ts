@@ -2,6 +2,7 @@ import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { usePrompt } from '@/core/prompt';
 import { $camera, cropImage, type CameraOptions } from '@/device/camera';
+import { fileOf } from '@/device/recorder';
 import { $topDrawingBoard } from '@/ui/drawing/boards';
 import { $inputArea } from '@/ui/inputs/inputArea';
 import { recordVoice } from '@/ui/voice/recordVoice';
@@ -18,13 +19,6 @@ export interface PieceTools {
 }
 
 const picture = (file?: string): Piece | undefined => (file ? { type: 'picture', file } : undefined);
-
-const dataOf = (blob: Blob) => new Promise<string>((resolve, reject) => {
-  const reader = new FileReader();
-  reader.onload = () => resolve(reader.result as string);
-  reader.onerror = () => reject(reader.error!);
-  reader.readAsDataURL(blob);
-});
 
 /** Android's camera cuts the picture itself; elsewhere the app does. */
 async function takePicture(source: 'camera' | 'imagePick', size: CameraOptions, reason: string) {
@@ -48,8 +42,7 @@ async function speak(): Promise<Piece | undefined> {
   }
   const recording = await recordVoice();
   if (!recording) return undefined;
-  const { blob, nativeURL, duration } = recording;
-  return { type: 'voice', file: blob ? await dataOf(blob) : nativeURL, duration };
+  return { type: 'voice', file: await fileOf(recording), duration: recording.duration };
 }
 
 /** The ways to give a written answer; each resolves with nothing when the user turns back. */

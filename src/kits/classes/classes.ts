@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybeId, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '../family';
 import { rememberContacts } from './contacts';
 
@@ -9,15 +9,24 @@ export const subjectList = shape({
   list: listOf(shape({ schoolType: number, subject: listOf(shape({ id, title: text })) })),
 });
 
-const person = { uid: id, name: text, uname: text, type: number, portraits: maybeText, subject: maybeText, isHeadTeacher: flag };
+const person = {
+  uid: id, name: text, uname: text, type: number, portraits: maybeText, isHeadTeacher: flag,
+  /** The subjects that a teacher teaches. */
+  subject: listOf(text),
+  phone: maybeText, email: maybeText,
+  /** The partner's server where somebody has an account. */
+  outsideHost: maybeId,
+  children: listOf(shape({ uid: id, name: text, portraits: maybeText })),
+};
 export const memberList = shape({ member: recordsOf(shape({ ...person, parent: listOf(shape(person)) })) });
 export type Member = Clean<typeof memberList>['member'][string];
 
 /** `type` of a member. */
 export const MemberType = { student: 1, teacher: 2 } as const;
 
-export const getClasses = async ({ request }: Classroom) =>
-  dataOf(classList, await request.jsonp('class/getList', { isGroup: true })).class;
+/** A child's classes, and with `isGroup` the groups in them. */
+export const getClasses = async ({ request, uid }: Classroom, params: { isGroup?: true } = { isGroup: true }) =>
+  dataOf(classList, await request.jsonp('class/getList', { ...params, ...(!params.isGroup && { uid }) })).class;
 
 /** The subjects of the child's kind of school. */
 export async function getSubjects({ request, schoolTypeID }: Classroom) {

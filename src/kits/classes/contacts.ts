@@ -5,9 +5,22 @@ import { lokiService } from '@/core/storage';
 export interface Contact {
   uid: ID;
   name: string;
+  uname?: string;
   type: number;
   portraits?: string;
-  subject?: string;
+  /** The subjects that a teacher teaches. */
+  subject?: string[];
+  phone?: string;
+  email?: string;
+  outsideHost?: ID;
+  parent?: Relative[];
+  children?: Relative[];
+}
+
+interface Relative {
+  uid: ID;
+  name: string;
+  portraits?: string;
 }
 
 const contacts = () => lokiService.getUserKey<Record<string, Contact>>('friends', {});

@@ -3,7 +3,7 @@ import { RequestFailure } from '@/core/requests';
 import { usePagedList } from './usePagedList';
 
 /** A platform whose answers come when the test says so. */
-function open(length = 2) {
+function open(length = 2, idOf?: (row: string) => string) {
   const asked: { start: number; answer: (rows: string) => Promise<void>; fail: () => Promise<void> }[] = [];
   const settled = () => new Promise<void>((resolve) => setTimeout(resolve));
   const list = usePagedList<string>((start) => new Promise((resolve, reject) => {
@@ -12,7 +12,7 @@ function open(length = 2) {
       answer: (rows) => (resolve([...rows]), settled()),
       fail: () => (reject(new RequestFailure('transport', { msg: '网络连接失败' })), settled()),
     });
-  }), length);
+  }), length, idOf);
   return { list, asked, shown: () => list.rows.join('') };
 }
 
@@ -57,4 +57,19 @@ it('drops what comes late for an earlier selection', async () => {
   await asked[1]!.answer('cd');
   expect(shown()).toBe('xy');
   expect(list.isLoadingMore).toBe(false);
+});
+
+it('shows each row once, and asks from where the list stands when one has gone', async () => {
+  const { list, asked, shown } = open(3, (row) => row);
+  await asked[0]!.answer('abc');
+  list.remove('b');
+  void list.loadMore();
+  await asked[1]!.answer('cde');
+  void list.loadMore();
+  expect([shown(), ...asked.map(({ start }) => start)]).toEqual(['acde', 0, 2, 4]);
+  await asked[2]!.answer('');
+  [...'acde'].forEach(list.remove);
+  expect(asked.at(-1)).toMatchObject({ start: 0 });
+  await asked.at(-1)!.answer('');
+  expect(list.page.dataNone).toBe(true);
 });

@@ -17,15 +17,20 @@ export interface PagedList<Row = unknown> {
   reload: () => Promise<void>;
   /** Another selection: the rows go at once, and what is still on its way for them is dropped. */
   restart: () => Promise<void>;
+  /** Takes out a row that is gone from the platform's list too: what follows has moved up by one. */
+  remove: (row: Row) => void;
+  idOf?: (row: Row) => string | number;
 }
 
 /**
  * A list that loads a page at a time: `load` answers the rows from `start` on, at
- * most `length` of them. A shorter page is the last one.
+ * most `length` of them. A shorter page is the last one. With `idOf`, a row that comes
+ * again, because others have come before it meanwhile, is shown once.
  */
 export function usePagedList<Row>(
   load: (start: number, length: number) => Promise<Row[] | undefined | null>,
   length = 20,
+  idOf?: (row: Row) => string | number,
 ): PagedList<Row> {
   const rows = shallowRef<Row[]>([]);
 
@@ -45,11 +50,15 @@ export function usePagedList<Row>(
     loadMore,
     reload: page.reload,
     restart,
+    remove,
+    idOf,
   }) as PagedList<Row>;
 
   function take(before: Row[], next: Row[]) {
-    rows.value = [...before, ...next];
-    Object.assign(list, { isLoadingMore: false, hasFailed: false, hasEnded: next.length < length });
+    const known = new Set(idOf && before.map(idOf));
+    const fresh = idOf ? next.filter((row) => !known.has(idOf(row))) : next;
+    rows.value = [...before, ...fresh];
+    Object.assign(list, { isLoadingMore: false, hasFailed: false, hasEnded: next.length < length || !fresh.length });
   }
 
   async function loadMore() {
@@ -73,6 +82,13 @@ export function usePagedList<Row>(
     Object.assign(list, { isLoadingMore: false, hasFailed: false, hasEnded: false });
     Object.assign(page, { isLoaded: false, dataNone: false });
     return page.reload();
+  }
+
+  function remove(row: Row) {
+    rows.value = rows.value.filter((one) => one !== row);
+    // A page on its way would leave out one row.
+    list.isLoadingMore = false;
+    if (!rows.value.length) void restart();
   }
 
   return list;

@@ -1,0 +1,108 @@
+import type { Wire } from '@/core/requests';
+import type { notice } from '@/apps/marevo/notices/api';
+import type { systemMessage } from '@/apps/marevo/systemMessages/api';
+import { page } from '../page';
+import { recordOf } from '../school/answers';
+import type { SchoolNotice, SystemMessage } from '../school/messages';
+import type { School } from '../school/school';
+import type { Call, Routes } from '../types';
+import { parentOf } from './account';
+
+const schoolNotices = 2;
+
+/** The classroom uids of a parent's children. */
+const childrenOf = (call: Call) => {
+  const { children } = parentOf(call);
+  return call.school.children.flatMap(({ uid, classroom }) => (classroom && children.includes(uid) ? classroom.uid : []));
+};
+
+/** What concerns them, the latest first. */
+function own<T extends { childID: number; date: number }>(call: Call, list: T[]) {
+  const children = childrenOf(call);
+  return list.filter(({ childID }) => children.includes(childID)).sort((one, other) => other.date - one.date);
+}
+
+/** What a message says about a test or an exam is so for the child's own answers. */
+function messageReply(school: School, { sitting, ...message }: SystemMessage): Wire<typeof systemMessage> {
+  const given = school.sittings.get(Number(sitting));
+  if (!given) return message;
+  const { aeid, state } = recordOf(school, given, message.childID);
+  const isDone = Number(state === 'submitted');
+  return { ...message, aeid, examID: given.paper.id, ...(message.typeID === 106 ? { aeStatus: isDone } : { submitStatus: isDone }) };
+}
+
+const noticeReply = ({ childID: _, ...record }: SchoolNotice): Wire<typeof notice> => record;
+
+export const routes: Routes = {
+  'dsapi/news/listMsg': {
+    for: 'parent',
+    answer(call) {
+      const { params, school } = call;
+      if (Number(params.catalogID) === schoolNotices) {
+        const list = own(call, school.notices).filter(({ confirmStatus }) => confirmStatus === Number(params.confirmStatus));
+        return { data: { list: page(list, params).map(noticeReply) } };
+      }
+      const list = own(call, school.systemMessages).filter(({ isRead }) => params.isRead === undefined || isRead === Number(params.isRead));
+      return { data: { list: page(list, params).map((message) => messageReply(school, message)), total: list.length } };
+    },
+  },
+
+  'dsapi/news/viewMsg': {
+    for: 'parent',
+    answer(call) {
+      const message = own(call, call.school.systemMessages).find(({ _id }) => _id === call.params._id);
+      const found = own(call, call.school.notices).find(({ _id }) => _id === call.params._id);
+      return { data: message ? messageReply(call.school, message) : found && noticeReply(found) };
+    },
+  },
+
+  'dsapi/news/readMsg': {
+    for: 'parent',
+    answer(call) {
+      for (const message of own(call, [...call.school.systemMessages, ...call.school.notices])) {
+        if (message._id === call.params._id) message.isRead = 1;
+      }
+      return {};
+    },
+  },
+
+  'dsapi/news/delMsg': {
+    for: 'parent',
+    answer({ school, params }) {
+      school.systemMessages = school.systemMessages.filter(({ _id }) => _id !== params._id);
+      return {};
+    },
+  },
+
+  'dsapi/news/confirmMessage': {
+    for: 'parent',
+    answer(call) {
+      const found = own(call, call.school.notices).find(({ _id }) => _id === call.params._id);
+      if (!found) return { status: 1, msg: '通知已被撤回' };
+      if (found.confirmType === 2 && !call.params.confirmImgUrl) return { status: 1, msg: '请先签名' };
+      Object.assign(found, { confirmStatus: 1, confirmName: parentOf(call).name, confirmTime: Date.now() });
+      return {};
+    },
+  },
+
+  'dsapi/message/homePage': {
+    for: 'parent',
+    answer(call) {
+      const children = childrenOf(call);
+      const { appraisals, notices, systemMessages } = call.school;
+      const received = appraisals.filter(({ pupil, from }) => children.includes(pupil) && from === 'teacher');
+      const sent = own(call, notices);
+      return {
+        data: {
+          appraise: { unreadCount: received.filter(({ isRead }) => !isRead).length, lastAppraise: received[0] && { date: received[0].date, title: received[0].text } },
+          classMsg: {
+            unconfirmedCount: sent.filter(({ confirmStatus }) => !confirmStatus).length,
+            unreadCount: sent.filter(({ isRead }) => !isRead).length,
+            lastMsg: sent[0] && { date: sent[0].date, title: sent[0].title },
+          },
+          systemMsg: { unreadCount: own(call, systemMessages).filter(({ isRead }) => !isRead).length },
+        },
+      };
+    },
+  },
+};

@@ -1,0 +1,128 @@
+import type { Wire } from '@/core/requests';
+import type { assignedTutor, sentMessage, tutorContent, tutorHistory, tutorMessage as storedMessage, tutorReply } from '@/kits/tutor/api';
+import { answerTo } from '../school/chatter';
+import { portraitOf, teacherWith, titleOf } from '../school/people';
+import type { School } from '../school/school';
+import { hour } from '../school/time';
+import type { Call, Reply, Routes } from '../types';
+
+interface TutorMessage {
+  id: number;
+  sendID: number;
+  receiveID: number;
+  date: number;
+  type: number;
+  value: string;
+  duration?: number;
+  isRead: boolean;
+}
+
+interface Tutoring {
+  /** Academy uids of the pupils and their tutors. */
+  tutors: Record<number, number>;
+  messages: TutorMessage[];
+}
+
+const kinds = { 3: 'picture', 4: 'text', 7: 'voice' } as const;
+
+const history: [isTutor: boolean, hoursAgo: number, text: string][] = [
+  [true, 290, '您好，我是宇航的辅导老师周雅琴，有学习上的问题可以随时联系我。'], [false, 289, '周老师好，麻烦您了。'],
+  [true, 244, '宇航完成了第一次诊断测评，计算部分很稳，几何证明还可以加强。'], [false, 243, '是的，他总说证明题不知道从哪里下手。'],
+  [true, 242, '没关系，我给他安排了三节专题微课，每节十分钟左右。'], [false, 241, '太好了，今晚就让他看。'],
+  [true, 150, '三节微课都看完了，随堂练习对了八成。'], [false, 149, '他自己也说明白多了。'],
+  [true, 98, '这周开始一次函数，建议先复习坐标系。'], [false, 97, '好的，周末有时间复习。'],
+  [true, 50, '坐标系的复习完成得很好。'], [false, 49, '谢谢周老师一直关注。'],
+  [true, 3, '宇航昨天的函数练习有两道题可以再看一遍，我把讲解发到错题本里了。'],
+];
+
+const tutoring = (school: School) => school.feature('tutoring', (): Tutoring => ({
+  tutors: { 2001: 4001 },
+  messages: history.map(([isTutor, hoursAgo, value], index) => ({
+    id: index + 1, date: Date.now() - hoursAgo * hour, type: 4, value, isRead: index < history.length - 1,
+    ...(isTutor ? { sendID: 4001, receiveID: 1001 } : { sendID: 1001, receiveID: 4001 }),
+  })),
+}));
+
+/** Who asks: a parent, or a pupil. */
+const nameOf = (school: School, uid: number) => [...school.parents, ...school.children].find((one) => one.uid === uid)?.name;
+
+const messageReply = (school: School, { isRead: _, ...message }: TutorMessage): NonNullable<Wire<typeof storedMessage>> => {
+  const { sendID, type, value, duration } = message;
+  const isTutor = school.teachers.some(({ uid }) => uid === sendID);
+  return {
+    ...message, object: { type, value, duration },
+    username: isTutor ? titleOf(teacherWith(sendID)) : nameOf(school, sendID), ...(isTutor && { sendPortraits: portraitOf(sendID) }),
+  };
+};
+
+function tutorOf(school: School, tid: number): NonNullable<Wire<typeof tutorReply>> {
+  const { name, portrait } = teacherWith(tid);
+  const unReadTotal = tutoring(school).messages.filter(({ sendID, isRead }) => sendID === tid && !isRead).length;
+  return { tid, tname: name, school: '青禾学习中心', portraits: portrait, unReadTotal };
+}
+
+const say = (school: School, message: Omit<TutorMessage, 'id' | 'date'>) => {
+  const { messages } = tutoring(school);
+  const said = { ...message, id: messages.length + 1, date: Date.now() };
+  messages.push(said);
+  return said;
+};
+
+/** The tutor thinks for a moment, then answers. */
+function answer({ school, tell }: Call, { sendID, receiveID, type, id }: TutorMessage) {
+  setTimeout(() => {
+    const value = answerTo(kinds[type as keyof typeof kinds] ?? 'text', id);
+    tell(sendID, `Banvo_chat${receiveID}`, { id: say(school, { sendID: receiveID, receiveID: sendID, type: 4, value, isRead: false }).id });
+  }, 2500);
+}
+
+export const routes: Routes = {
+  'selvo/interflow/index': {
+    for: 'anybody',
+    answer({ school, params }): Reply<typeof tutorReply> {
+      const tid = tutoring(school).tutors[params.uid];
+      return tid ? { data: tutorOf(school, tid) } : { status: 36, msg: '还没有辅导老师' };
+    },
+  },
+
+  'selvo/interflow/addTeacher': {
+    for: 'anybody',
+    answer({ school, params }): Reply<typeof assignedTutor> {
+      tutoring(school).tutors[params.uid] = 4002;
+      return { data: { message: [tutorOf(school, 4002)] } };
+    },
+  },
+
+  'selvo/interflow/more': {
+    for: 'anybody',
+    answer({ school, session, params }): Reply<typeof tutorHistory> {
+      const own = session!.uid!;
+      const tid = tutoring(school).tutors[params.uid];
+      const all = tutoring(school).messages.filter(({ sendID, receiveID }) =>
+        (sendID === own && receiveID === tid) || (sendID === tid && receiveID === own));
+      for (const message of all) message.isRead = true;
+      const end = all.length - Number(params.start);
+      return { systime: Date.now(), data: { message: all.slice(Math.max(0, end - Number(params.len)), Math.max(0, end)).map((one) => messageReply(school, one)) } };
+    },
+  },
+
+  'selvo/interflow/send': {
+    for: 'anybody',
+    answer(call): Reply<typeof sentMessage> {
+      const { school, session, params } = call;
+      const { receiveID, type, value, duration } = params;
+      const said = say(school, { sendID: session!.uid!, receiveID: Number(receiveID), type: Number(type), value, ...(duration && { duration: Number(duration) }), isRead: true });
+      answer(call, said);
+      return { data: messageReply(school, said) };
+    },
+  },
+
+  'selvo/message/viewContent': {
+    for: 'anybody',
+    answer({ school, params }): Reply<typeof tutorContent> {
+      const message = tutoring(school).messages.find(({ id }) => id === Number(params.contentID));
+      if (message) message.isRead = true;
+      return { data: { content: message && messageReply(school, message) } };
+    },
+  },
+};

@@ -1,0 +1,40 @@
+import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+
+const _host = 'SVDA_HOST';
+const schoolNotices = 2;
+
+export const notice = shape({
+  _id: id,
+  title: text,
+  /** Markup. */
+  message: text,
+  date: number,
+  senderName: text,
+  typeName: text,
+  isRead: flag,
+  /** How it is confirmed: see `ConfirmType`. */
+  confirmType: number,
+  confirmStatus: flag,
+  confirmName: maybeText,
+  confirmTime: maybeNumber,
+  attachments: listOf(shape({ type: text, url: text, duration: number })),
+});
+export type Notice = Clean<typeof notice>;
+
+export const ConfirmType = { byOpening: 0, byButton: 1, bySignature: 2 } as const;
+
+export const noticeList = shape({ list: listOf(notice) });
+const noticeView = maybe(notice);
+
+export const getNotices = async (isConfirmed: boolean, start: number, len: number) =>
+  dataOf(noticeList, await requestSV.jsonp('news/listMsg', {
+    _host, catalogID: schoolNotices, start, len, confirmStatus: Number(isConfirmed),
+  })).list;
+
+export const getNotice = async (_id: ID) => dataOf(noticeView, await requestSV.jsonp('news/viewMsg', { _host, _id }));
+
+export const readNotice = (_id: ID) => requestSV.jsonp('news/readMsg', { _host, _id });
+
+/** With the address of the signature where the notice asks for one. */
+export const confirmNotice = (_id: ID, confirmImgUrl?: string) =>
+  requestSV.jsonp('news/confirmMessage', { _host, _id, confirmImgUrl });

@@ -1,0 +1,51 @@
+import { anything, createService, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { enterClassroom, useFamily, type Classroom } from '@/kits/family';
+
+const _host = 'SVDA_HOST';
+
+export const systemMessage = shape({
+  _id: id,
+  typeID: number,
+  subTypeID: number,
+  typeName: text,
+  /** Markup. */
+  message: text,
+  date: number,
+  isRead: flag,
+  /** The classroom uid of the child it is about. */
+  childID: maybeId,
+  /** Of a homework: the assignment. */
+  value: maybeId,
+  /** Of a test or an exam. */
+  aeid: maybeId,
+  examID: maybeId,
+  scanid: maybeId,
+  aeStatus: flag,
+  submitStatus: flag,
+  examinationID: maybeId,
+  /** The school notice it tells of. */
+  parentMongoID: maybeId,
+  purchaseStatus: maybeNumber,
+  purchaseData: anything,
+  studentReportMongoID: maybeId,
+});
+export type SystemMessage = Clean<typeof systemMessage>;
+
+export const messageList = shape({ list: listOf(systemMessage) });
+const messageView = maybe(systemMessage);
+
+export const getMessages = async (start: number, len: number) =>
+  dataOf(messageList, await requestSV.jsonp('news/listMsg', { _host, start, len })).list;
+
+export const getMessage = async (_id: ID) => dataOf(messageView, await requestSV.jsonp('news/viewMsg', { _host, _id }));
+
+export const readMessage = (_id: ID) => requestSV.jsonp('news/readMsg', { _host, _id });
+
+/** Deletes on the classroom platform, but as the parent. */
+export async function deleteMessage(_id: ID) {
+  const { request } = useFamily().childS?.bvinfo ? await enterClassroom() : { request: createService({ host: 'BV_HOST' }) };
+  return request.post('news/delMsg', { _id, ssk: useUser().user.ssk });
+}
+
+export const readReport = ({ request }: Classroom, _id?: ID) => request.jsonp('study/readStudentReport', { _id });

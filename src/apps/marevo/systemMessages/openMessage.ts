@@ -1,0 +1,39 @@
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { sameId, showFailure } from '@/core/requests';
+import { classroomOf, useFamily } from '@/kits/family';
+import { findTarget } from '@/kits/messages/targets';
+import type { SystemMessage } from './api';
+import { otherwise, targets } from './targets';
+
+let opened = 0;
+
+/** The classroom of the child that a message is about, now the selected one; nothing for somebody else's child. */
+async function selectChild({ childID }: SystemMessage, isCurrent: () => boolean) {
+  const family = useFamily();
+  const child = family.children.find(({ bvinfo }) => sameId(bvinfo?.uid, childID));
+  if (!child) return undefined;
+  const entry = classroomOf(child, {});
+  const isKnown = child.bvinfo?.ssk && child.bvinfo.host;
+  const classroom = await (isKnown ? entry : usePrompt().loading.during(entry));
+  if (isCurrent()) family.selectChildByUid(child.uid);
+  return classroom;
+}
+
+/** Goes to what a message speaks of; of several taps the last one counts. */
+export async function openMessage(message: SystemMessage) {
+  const own = ++opened;
+  const isCurrent = () => own === opened;
+  const target = findTarget(targets, message);
+  try {
+    const classroom = target?.isAboutChild ? await selectChild(message, isCurrent) : undefined;
+    if (target?.isAboutChild && !classroom) return;
+    if (isCurrent()) await target?.prepare?.(message, classroom);
+    if (!isCurrent()) return;
+    const place = (target?.to ?? otherwise)(message);
+    if (typeof place === 'string') usePrompt().showTip(place);
+    else await useNavigation().open(place);
+  } catch (error) {
+    if (isCurrent()) showFailure(error);
+  }
+}

@@ -1,0 +1,47 @@
+import { ref } from 'vue';
+import { on } from '@/core/events';
+import { useMySocket } from '@/core/push/mySocket';
+import { sameId, type ID } from '@/core/requests';
+import { useUser } from '@/core/session';
+import type { Chat } from '@/kits/chat';
+import type { Post } from '@/kits/chat/chatSender';
+import { getMessage, getMessages, kinds, postMessage } from './api';
+
+/** The parent's conversation with a teacher, and the teacher's name once it is known. */
+export function dialogueWith(dialogueID: ID, name = '') {
+  const peer = ref(name);
+  const chat: Chat<ID> = {
+    name: `teacher-${dialogueID}`,
+    sender: 'teacherChat',
+    to: dialogueID,
+
+    async load(held) {
+      const page = await getMessages(dialogueID, held);
+      peer.value = page.peer || peer.value;
+      return page;
+    },
+
+    listen(take, refresh) {
+      const stops = [
+        useMySocket().listen('connect', refresh),
+        on('message.chatMessageReceive', async ({ dialogueID: where, _id }) => {
+          if (!sameId(where, dialogueID)) return;
+          const message = await getMessage(dialogueID, _id).catch(() => undefined);
+          if (message) take(message);
+        }),
+      ];
+      return () => stops.forEach((stop) => stop());
+    },
+  };
+  return { peer, chat };
+}
+
+export const sendToTeacher: Post<ID> = async ({ kind, duration, date, to }, value) => {
+  const { info, user } = useUser();
+  const messageType = kinds.indexOf(kind);
+  await postMessage({
+    dialogueID: to, userID: info?.uid, portrait: info?.portrait, date, status: 1, messageType, message: value, duration,
+    data: { type: messageType, value, duration }, ssk: user.ssk, sendID: info?.uid,
+  });
+  return {};
+};

@@ -1,0 +1,15 @@
+import type { Screens } from '@/core/navigation';
+import { registerSender } from '@/core/outbox';
+import { chatSender } from '@/kits/chat/chatSender';
+
+const states = {
+  'main.sendMsg': '/sendMsg?classId&uid&name&host&type&dialogueID',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.sendMsg': () => import('./TeacherChatScreen.vue'),
+};
+
+registerSender('teacherChat', chatSender(async () => (await import('./dialogue')).sendToTeacher));
+
+export const teacherChat = { states, screens };

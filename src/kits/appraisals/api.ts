@@ -1,0 +1,48 @@
+import { dataOf, id, listOf, number, shape, text, type Clean, type ID, type RequestService } from '@/core/requests';
+
+const person = shape({ title: text });
+
+const sent = shape({ id, date: number, text, opposite: listOf(person) });
+const received = shape({ recordId: id, date: number, text, opposite: person });
+export const sentList = shape({ list: listOf(sent) });
+export const receivedList = shape({ list: listOf(received) });
+
+const teacher = shape({ id, name: text, subject: listOf(text) });
+export const teacherList = shape({ class: listOf(shape({ name: text, teacher: listOf(teacher) })) });
+export type TeacherClass = Clean<typeof teacherList>['class'][number];
+export type Teacher = Clean<typeof teacher>;
+
+export interface Appraisal {
+  id: ID;
+  date: number;
+  text: string;
+  /** Whom it went to, or whom it came from. */
+  people: string[];
+}
+
+export type Direction = 'sent' | 'received';
+
+/** Appraisals of a pupil's conduct that go between parents and teachers. */
+export const directions = {
+  sent: {
+    async list(request: RequestService, start: number, len: number): Promise<Appraisal[]> {
+      const { list } = dataOf(sentList, await request.jsonp('appraise/sendList', { start, len }));
+      return list.map(({ opposite, ...one }) => ({ ...one, people: opposite.map(({ title }) => title) }));
+    },
+    remove: (request: RequestService, { id: sentID }: Appraisal) => request.jsonp('appraise/delSend', { id: sentID }),
+  },
+  received: {
+    async list(request: RequestService, start: number, len: number): Promise<Appraisal[]> {
+      const { list } = dataOf(receivedList, await request.jsonp('appraise/recieptionList', { start, len }));
+      return list.map(({ recordId, opposite, ...one }) => ({ ...one, id: recordId, people: [opposite.title] }));
+    },
+    remove: (request: RequestService, { id: recordId }: Appraisal) => request.jsonp('appraise/delRecieption', { recordId }),
+  },
+};
+
+/** The teachers of a child, class by class. */
+export const getTeachers = async (request: RequestService, uid: ID) =>
+  dataOf(teacherList, await request.jsonp('class/getClassTeacher', { uid })).class;
+
+export const sendAppraisal = (request: RequestService, words: string, receiver: ID[]) =>
+  request.jsonp('appraise/send', { data: { appraise: [{ text: words, receiver }] } });

@@ -1,0 +1,20 @@
+import { RequestFailure } from '@/core/requests';
+import type { Sender } from '@/core/outbox';
+import type { Arrived, Draft } from './message';
+
+/** Gives a message to the platform; `value` is its text or its file's public address. */
+export type Post<To> = (draft: Draft<To>, value: string) => Promise<Omit<Arrived, 'value'>>;
+
+async function upload(file: string) {
+  const { $fileTransfer } = await import('@/device/fileTransfer');
+  return $fileTransfer.upload(file, { from: 'tutor' }).catch(() => {
+    throw new RequestFailure('reply', { msg: '发送失败，请重新尝试' });
+  });
+}
+
+/** Sends what is said in a chat: first its file, then the message, which never goes twice unasked. */
+export const chatSender = <To>(load: () => Promise<Post<To>>): Sender<Draft<To>, Arrived> => async (draft, step) => {
+  const value = draft.kind === 'text' ? draft.value : await step('upload', () => upload(draft.value));
+  const post = await load();
+  return { value, ...await step('post', () => post(draft, value), { once: true }) };
+};

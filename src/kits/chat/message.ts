@@ -1,0 +1,65 @@
+import { sameId, type ID } from '@/core/requests';
+
+export type MessageKind = 'text' | 'picture' | 'voice';
+
+export interface ChatMessage {
+  /** The platform's; absent for a message of this device whose id nobody has told. */
+  id?: ID;
+  isOwn: boolean;
+  name?: string;
+  portrait?: string;
+  date: number;
+  kind: MessageKind;
+  /** The text, or the file's address. */
+  value: string;
+  /** Of a voice, in milliseconds. */
+  duration?: number;
+  /** Of a message of this device: the outbox's id, and the file as it was taken. */
+  sentAs?: string;
+  taken?: string;
+}
+
+/** What the user has to say, as it waits in the outbox. */
+export interface Draft<To = unknown> {
+  kind: MessageKind;
+  /** The text, or the file on this device. */
+  value: string;
+  duration?: number;
+  date: number;
+  /** Whom the platform is to give it to. */
+  to: To;
+}
+
+/** What is known of a message once it has arrived. */
+export type Arrived = Pick<ChatMessage, 'value'> & Partial<Pick<ChatMessage, 'id' | 'date'>>;
+
+const clockError = 300_000;
+
+/** Whether `stored` is what the platform made of a message of this device. */
+const isCopy = (sent: ChatMessage, stored: ChatMessage) =>
+  sent.isOwn && stored.isOwn && sent.kind === stored.kind && sent.value === stored.value && stored.date > sent.date - clockError;
+
+function isSame(held: ChatMessage, other: ChatMessage) {
+  if (held.id === undefined) return other.id === undefined ? held.sentAs === other.sentAs : isCopy(held, other);
+  return sameId(held.id, other.id);
+}
+
+/** All messages by their dates, each once; what is known of one is brought up to date. */
+export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
+  const all = [...held];
+  const isTaken = new Set<number>();
+  for (const message of more) {
+    const place = all.findIndex((one, index) => !isTaken.has(index) && isSame(one, message));
+    isTaken.add(place < 0 ? all.length : place);
+    if (place < 0) all.push(message);
+    else all[place] = { ...all[place], ...message };
+  }
+  return all.sort((one, other) => one.date - other.date);
+}
+
+/** Joins the newest messages to those held before. Where messages between them are missing, the older ones go: they are asked for again. */
+export function joinNewest(held: ChatMessage[], newest: ChatMessage[]) {
+  const last = newest.at(-1);
+  const touches = !last || newest.some((message) => held.some((one) => isSame(one, message)));
+  return join(touches ? held : held.filter(({ date }) => date > last.date), newest);
+}

@@ -1,0 +1,85 @@
+import 'fake-indexeddb/auto';
+import { effectScope } from 'vue';
+import { expect, it, vi } from 'vitest';
+import { registerSender } from '@/core/outbox';
+import { RequestFailure } from '@/core/requests';
+import { lokiService } from '@/core/storage';
+import type { Arrived, ChatMessage, Draft } from './message';
+import { useConversation, type Chat } from './useConversation';
+
+const send = vi.fn<(draft: Draft) => Promise<Arrived>>();
+registerSender('testChat', send);
+
+const at = (id: number): ChatMessage => ({ id, date: id * 1000, isOwn: false, kind: 'text', value: `m${id}` });
+
+/** A teacher with so many messages, of whom the server gives ten at a time. */
+function teacher(name: string, total: number) {
+  const stored = Array.from({ length: total }, (_, index) => at(index + 1));
+  const load = vi.fn(async (held: ChatMessage[]) => {
+    const end = stored.length - held.length;
+    return { messages: stored.slice(Math.max(0, end - 10), end) };
+  });
+  let take = (_: ChatMessage) => {};
+  const chat: Chat = { name, sender: 'testChat', to: 7, load, listen: (hear) => (take = hear, () => {}) };
+  return {
+    stored, load, receive: (message: ChatMessage) => take(message),
+    open() {
+      const scope = effectScope();
+      const conversation = scope.run(() => useConversation(chat))!;
+      return { conversation, close: () => scope.stop(), texts: () => conversation.messages.map(({ value }) => value).join(' ') };
+    },
+  };
+}
+
+const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => `m${from + index}`).join(' ');
+const offline = new RequestFailure('transport', { msg: '网络连接失败' });
+
+it('opens from the device, keeps no gap, and asks for older messages from the stored ones it has', async () => {
+  lokiService.loadUserDB(1);
+  const { stored, load, receive, open } = teacher('gaps', 25);
+  const first = open();
+  await vi.waitFor(() => expect(first.texts()).toBe(numbers(16, 25)));
+  receive(at(25));
+  await first.conversation.loadOlder();
+  expect(first.texts()).toBe(numbers(6, 25));
+  first.close();
+
+  load.mockRejectedValueOnce(offline);
+  const again = open();
+  await vi.waitFor(() => expect(again.conversation.page).toMatchObject({ isLoaded: true, dataError: true }));
+  expect(again.texts()).toBe(numbers(6, 25));
+  again.close();
+
+  for (let id = 26; id <= 40; id++) stored.push(at(id));
+  const later = open();
+  await vi.waitFor(() => expect(later.texts()).toBe(numbers(31, 40)));
+  load.mockRejectedValueOnce(offline);
+  await later.conversation.loadOlder();
+  expect(later.conversation.older.hasFailed).toBe(true);
+  for (let page = 0; page < 5; page++) await later.conversation.loadOlder();
+  expect(later.texts()).toBe(numbers(1, 40));
+  expect(load).toHaveBeenCalledTimes(9);
+});
+
+it('shows what is said at once, and each message once when the server tells of it', async () => {
+  lokiService.loadUserDB(2);
+  const { stored, open } = teacher('said', 1);
+  const { conversation, texts } = open();
+  await vi.waitFor(() => expect(conversation.page.isLoaded).toBe(true));
+  stored[0]!.date = Date.now() + 60_000;
+  await conversation.page.reload();
+
+  send.mockRejectedValueOnce(new RequestFailure('reply', { msg: '内容不合适' }));
+  send.mockImplementation(async ({ value }) => ({ value }));
+  await conversation.send({ kind: 'text', value: 'refused' });
+  await conversation.send({ kind: 'text', value: '好的' });
+  await conversation.send({ kind: 'text', value: '好的' });
+  await vi.waitFor(() => expect(conversation.messages.map(({ entry }) => entry?.state)).toEqual([undefined, 'failed', undefined, undefined]));
+  // This device's clock is behind.
+  expect(texts()).toBe('m1 refused 好的 好的');
+
+  const now = Date.now() + 61_000;
+  stored.push(...[2, 3].map((id) => ({ ...at(id), date: now + id, isOwn: true, value: '好的' })));
+  await conversation.page.reload();
+  expect(texts()).toBe('m1 refused 好的 好的');
+});

@@ -1,0 +1,119 @@
+import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue';
+import { useOutbox, type OutboxEntry } from '@/core/outbox';
+import { usePrompt } from '@/core/prompt';
+import { currentAccount, deviceStore } from '@/core/storage';
+import { usePage } from '@/ui/frame/usePage';
+import { join, joinNewest, type Arrived, type ChatMessage, type Draft } from './message';
+
+export interface ChatPage {
+  /** At most as many as the platform was asked for, ten or more. */
+  messages: ChatMessage[];
+  /** The server's clock. */
+  systime?: number;
+}
+
+/** How one kind of chat reaches its platform. */
+export interface Chat<To = unknown> {
+  /** Under which the conversation is kept on this device. */
+  name: string;
+  /** Who sends its messages: see `chatSender`. */
+  sender: string;
+  to: To;
+  /** The messages before those held, which are the newest without a gap; the newest of all when none are held. */
+  load: (held: ChatMessage[]) => Promise<ChatPage>;
+  /** Tells what others write, and when some of it may have been missed. Returns how to stop. */
+  listen?: (take: (message: ChatMessage) => void, refresh: () => void) => () => void;
+}
+
+/** A message as it is shown: one that has not arrived carries its entry of the outbox. */
+export type ShownMessage = ChatMessage & { entry?: OutboxEntry<Draft> };
+
+const shortestPage = 10;
+const mostKept = 200;
+
+const kept = deviceStore<ChatMessage[]>('chats', { isCache: true });
+
+/**
+ * A conversation: what the device knows of it at once, then what is new, older messages
+ * on demand, and what is still to be sent.
+ */
+export function useConversation<To>(chat: Chat<To>) {
+  const cache = kept.of(currentAccount());
+  const outbox = useOutbox();
+  const held = shallowRef<ChatMessage[]>([]);
+  const older = reactive({ isLoading: false, hasFailed: false, hasEnded: false });
+  let clockOffset = 0;
+  let isOpen = true;
+
+  function hold(messages: ChatMessage[]) {
+    held.value = messages;
+    void cache.set(chat.name, messages.slice(-mostKept).map(({ taken: _, ...message }) => message));
+  }
+
+  const waiting = outbox.follow<Draft<To>, Arrived>(chat.name, ({ id, payload }, arrived) => {
+    const { kind, date, duration, value } = payload;
+    hold(join(held.value, [{ kind, date, duration, isOwn: true, sentAs: id, taken: value, ...arrived }]));
+  });
+
+  async function loadNewest(isCurrent = () => isOpen) {
+    const { messages, systime } = await chat.load([]);
+    if (!isCurrent()) return;
+    if (systime) clockOffset = systime + 100 - Date.now();
+    if (messages.length < shortestPage) older.hasEnded = true;
+    hold(joinNewest(held.value, messages));
+  }
+
+  const page = usePage(async (isCurrent) => {
+    const known = held.value.length ? [] : await cache.get(chat.name);
+    if (!isCurrent()) return;
+    if (known?.length) held.value = join(known, held.value);
+    if (held.value.length || waiting.value.length) page.isLoaded = true;
+    await loadNewest(isCurrent);
+  });
+
+  async function loadOlder() {
+    if (older.isLoading || older.hasEnded) return;
+    const stored = held.value.filter(({ id }) => id !== undefined);
+    Object.assign(older, { isLoading: true, hasFailed: false });
+    try {
+      const { messages } = await chat.load(stored);
+      // A gap has been found meanwhile, and these would lie beyond it.
+      if (!isOpen || !held.value.some(({ id }) => id === stored[0]?.id)) return;
+      if (messages.length < shortestPage) older.hasEnded = true;
+      hold(join(held.value, messages));
+    } catch {
+      older.hasFailed = true;
+    } finally {
+      older.isLoading = false;
+    }
+  }
+
+  const messages = computed((): ShownMessage[] => [
+    ...held.value,
+    ...waiting.value.map((entry) => ({ ...entry.payload, isOwn: true, sentAs: entry.id, entry })),
+  ].sort((one, other) => one.date - other.date));
+
+  watch(() => waiting.value.filter(({ state }) => state === 'failed'), (failed, before) => {
+    const news = failed.find(({ id }) => before.every((one) => one.id !== id));
+    if (news) usePrompt().showTip(news.msg);
+  });
+
+  function send(content: Omit<Draft, 'date' | 'to'>) {
+    // Whatever this device's clock says, it comes after what has been read.
+    const date = Math.max(Date.now() + clockOffset, (messages.value.at(-1)?.date ?? 0) + 1);
+    return outbox.add<Draft<To>>(chat.sender, chat.name, { ...content, date, to: chat.to });
+  }
+
+  const stop = chat.listen?.(
+    (message) => hold(join(held.value, [message])),
+    () => void loadNewest().catch(() => {}),
+  );
+  onScopeDispose(() => {
+    isOpen = false;
+    stop?.();
+  });
+
+  return reactive({ page, messages, older, loadOlder, send });
+}
+
+export type Conversation = ReturnType<typeof useConversation>;
