@@ -111,12 +111,15 @@ it('hands in again after a first failure and asks until it is stored', async () 
   expect(isStored).toHaveBeenCalledTimes(30);
 });
 
-it('tells each minute that is left, and goes below none', async () => {
-  const heard: number[] = [];
-  const { stop } = within(() => useExamClock(3600, () => Date.now() - start + 3_450_000, (minutes) => heard.push(minutes)));
-  await pass(215_000);
-  expect(heard).toEqual([3, 2, 1, 0, -1]);
+it('counts the minutes that are left, and goes below none', async () => {
+  const { minutes, stop } = within(() => useExamClock(3600, () => Date.now() - start + 3_450_000));
+  const seen = [minutes.value];
+  for (let minute = 0; minute < 4; minute++) {
+    await pass(60_000);
+    seen.push(minutes.value);
+  }
+  expect(seen.join()).toBe('3,2,1,0,-1');
   stop();
   await pass(120_000);
-  expect(heard).toHaveLength(5);
+  expect(minutes.value).toBe(-1);
 });

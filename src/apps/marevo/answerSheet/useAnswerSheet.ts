@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref } from 'vue';
+import { computed, onScopeDispose, ref, watch } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { BackPriority, holdBackButton } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
@@ -95,7 +95,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     const version = changes.value;
     await request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(submission(0)), aeid } });
     tellList({ answerStatus: 1 });
-    await accept(version);
+    void accept(version);
   });
   saving.savedAt.value = sheet.savedAt;
 
@@ -126,12 +126,10 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     await submit({ isForced: true });
   }
 
+  const clock = limit ? useExamClock(limit, timeSpent) : undefined;
+  const minutesLeft = () => clock?.minutes.value ?? Infinity;
   let hasSeenEnd = false;
   let hasSeenWarning = false;
-
-  function minutesLeft() {
-    return clock?.minutes.value ?? Infinity;
-  }
 
   function lookAtClock() {
     if (phase.value === 'handing in' || phase.value === 'over' || isStopped.value) return;
@@ -144,8 +142,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     }
   }
 
-  const clock = limit ? useExamClock(limit, timeSpent, () => lookAtClock()) : undefined;
-  lookAtClock();
+  watch(minutesLeft, lookAtClock, { immediate: true });
 
   let stopCheck: ReturnType<typeof setInterval> | undefined;
 
@@ -249,7 +246,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     closeAllDialogs();
     stopTimers();
     clock?.stop();
-    await accept(changes.value);
+    void accept(changes.value);
     const stored = receipt.aeid ?? receipt.answerExam?.id ?? aeid;
     tellList({ answerStatus: 2, aeid: stored });
     ends.handedIn({ aeid: stored, isWithheld: receipt.openAnswerType && !receipt.classOpenAnswerStatus });
