@@ -23,9 +23,9 @@ export const routes: Routes = {
     },
   })),
 
-  'selvo/user/getUserCourseStat': childRoute(({ joined }) => {
-    const joinStat = Object.fromEntries(courses.map((course) => [course, Number(joined.includes(course))]));
-    return { data: { joinStat, buyStat: joinStat } };
+  'selvo/user/getUserCourseStat': childRoute(({ joined, bought }) => {
+    const flags = (list: string[]) => Object.fromEntries(courses.map((course) => [course, Number(list.includes(course))]));
+    return { data: { joinStat: flags(joined), buyStat: flags(bought) } };
   }),
 
   'selvo/user/getTestRecordTotal': childRoute(({ evaluations, reviewDone, reviewTotal }) => ({
@@ -41,6 +41,18 @@ export const routes: Routes = {
   })),
 
   'selvo/user/getServiceStatus': childRoute(({ membership }) => ({ data: membership })),
+
+  'tsapi/user/recommendCourses': childRoute((_learning, { session, school }) => {
+    const { gradeName } = school.children.find(({ uid }) => uid === session?.uid)!;
+    return {
+      data: {
+        list: [
+          { thumb: '', version: '人教版', title: `${gradeName}数学同步微课`, stuNum: 12840 },
+          { thumb: '', version: '统编版', title: `${gradeName}语文阅读与写作`, stuNum: 9315 },
+        ],
+      },
+    };
+  }),
 
   'traceV3/stu/saveGrowVisitLog': { for: 'parent', answer: () => ({}) },
 };

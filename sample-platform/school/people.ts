@@ -28,6 +28,15 @@ export interface SampleChild {
   };
 }
 
+export interface PostAddress {
+  id: number;
+  receiveUser: string;
+  phone: string;
+  areaID: number;
+  areaName: string;
+  address: string;
+}
+
 export interface SampleParent {
   uid: number;
   name: string;
@@ -41,6 +50,8 @@ export interface SampleParent {
   /** The first password is still in use. */
   isWeakPwd: number;
   children: number[];
+  /** Where what was bought goes to; only the first is used. */
+  postAddress?: PostAddress[];
 }
 
 export const password = 'Marevo2026';
@@ -83,6 +94,7 @@ export const parents: SampleParent[] = [
   {
     uid: 1001, name: '林晓梅', uname: '林晓梅', phone: '13800138000', email: 'xiaomei@example.com',
     password, isWeakPwd: 0, children: [2001, 2002, 2003, 2004],
+    postAddress: [{ id: 1, receiveUser: '林晓梅', phone: '13800138000', areaID: 330102, areaName: '浙江省杭州市上城区', address: '清波街道青禾路 18 号 3 幢 2 单元 1102 室' }],
   },
   {
     uid: 1002, name: '周建国', uname: '周建国', phone: '13800138001', email: '',

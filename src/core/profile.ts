@@ -24,6 +24,10 @@ export interface AppProfile {
   shells: Record<string, Shell>;
   /** Shown for states whose screen is still to come. */
   upcoming: ScreenLoader;
+  /** The kinds of goods whose orders this app lists, such as "2,10"; absent: all. */
+  orderTypes?: string;
+  /** Links that invite others carry the name of who invites. */
+  invitesByName?: boolean;
   /** The sub-apps that this app's build carries. */
   subApps: SubApp[];
   /** Where back leads when there is nothing behind. */

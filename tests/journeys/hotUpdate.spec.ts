@@ -1,20 +1,10 @@
 import type { Page } from '@playwright/test';
-import { fakeDevice } from '../fakeDevice';
 import { expect, test } from './app';
+import { putIntoPhone } from './phone';
 
 test.use({ signedInAs: 'nobody' });
 
 const folder = '2521952_2521999';
-
-/** The pages run in a phone, whose own actions are given as the text of an object. */
-async function putIntoPhone(page: Page, actions: string) {
-  await page.addInitScript(`(${fakeDevice})(${actions});
-    document.addEventListener('DOMContentLoaded', () => document.dispatchEvent(new Event('deviceready')));`);
-  await page.route('**/js/conf.js', async (route) => {
-    const response = await route.fetch();
-    await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.terminalType = 0;` });
-  });
-}
 
 /** The update is the installed build, served from the update's folder. */
 const serveUpdate = (page: Page, path: string) =>

@@ -15,6 +15,7 @@ window.appConf = {
   loginState: 'single.login',
   terminalType: 0, // 0 native app, 1 browser, 2 the messaging app's browser
   isTest: 0, // 1: choose the server profile at the first start
+  courseCentre: 0, // 1: home has a tab for the academy's courses
   appVersion: { version: '2.5.2.1952', no: 2521952, sno: 2521952, feature: '' },
 
   // 1: load the app's files from remoteUrl (HTTPS, or this machine).
@@ -35,7 +36,10 @@ window.appConf = {
   pptViewHost: 'https://viewer.example.com',
   socket: 'https://push.example.com:9866',
   agreementHost: 'https://shop.example.com/index.php',
-  marketHost: 'https://market.example.com',
+  marketHost: 'https://market.example.com', // the maker's other apps are fetched from its dl.php
+  academySite: 'academy.example.com', // told to parents who study a course on a computer
+  pluvoStoreUrl: 'itms-apps://apps.example.com/app/pluvo',
+  courseVideo: 'https://media.example.com/pluvo.mp4', // introduces the score-raising course
   storeHost: 'https://shop.example.com', // tells which version is the newest
   packageHosts: ['https://shop.example.com'], // the only hosts that updates are taken from
   APPSTORE_URL: 'itms-apps://apps.example.com/app/id0',

@@ -1,12 +1,21 @@
+import { postalAddress } from '@/kits/checkout/feature';
+import { invitation } from '@/kits/invitation/feature';
+import { orders } from '@/kits/orders/feature';
+import { wallet } from '@/kits/wallet/feature';
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
 import { answerSheet } from './answerSheet/feature';
 import { appraisals } from './appraisals/feature';
+import { checkout } from './checkout/feature';
 import { children } from './children/feature';
+import { courses } from './courses/feature';
 import { home } from './home/feature';
+import { mathCourse } from './mathCourse/feature';
+import { membership } from './membership/feature';
 import { messageHub } from './messageHub/feature';
 import { notices } from './notices/feature';
 import { password } from './password/feature';
+import { schoolEntry } from './schoolEntry/feature';
 import { signIn } from './signIn/feature';
 import { similarPractice } from './similarPractice/feature';
 import { start } from './start/feature';
@@ -14,6 +23,7 @@ import { systemMessages } from './systemMessages/feature';
 import { teacherChat } from './teacherChat/feature';
 import { tutor } from './tutor/feature';
 import { upcoming } from './upcoming';
+import { webPage } from './webPage/feature';
 import { welcome } from './welcome/feature';
 
 /** What the main app consists of. */
@@ -34,6 +44,16 @@ export const features = [
   systemMessages,
   teacherChat,
   tutor,
+  postalAddress,
+  invitation,
+  orders,
+  wallet,
+  checkout,
+  courses,
+  mathCourse,
+  membership,
+  schoolEntry,
+  webPage,
   upcoming,
 ];
 

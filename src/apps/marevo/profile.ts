@@ -26,6 +26,9 @@ export const marevo: AppProfile = {
     main: { url: '/main', enter: enterMainShell },
   },
   upcoming: () => import('./start/UpcomingScreen.vue'),
+  // The academy's courses, textbook courses and service plans, and the membership.
+  orderTypes: '2,10,7,17',
+  invitesByName: true,
   subApps: [],
   homeState: 'main.home',
   signInState: 'single.login',

@@ -16,6 +16,7 @@ export interface Settings {
   loginState: StateName;
   terminalType: number;
   isTest: number;
+  courseCentre: number;
   appVersion: AppVersion;
   openRemote: number;
   remoteUrl: string;
@@ -27,6 +28,10 @@ export interface Settings {
   socket: string;
   agreementHost: string;
   marketHost: string;
+  /** Where the academy's courses are studied on a computer, as a parent types it. */
+  academySite: string;
+  pluvoStoreUrl: string;
+  courseVideo: string;
   storeHost: string;
   packageHosts: string[];
   APPSTORE_URL: string;

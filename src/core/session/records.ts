@@ -60,6 +60,18 @@ export const childRecord = shape({
 
 export type ChildRecord = Omit<Clean<typeof childRecord>, 'bvinfo'> & { bvinfo?: ClassroomAccount };
 
+/** Where what was bought is sent to. */
+export const postAddress = shape({
+  id: maybeId,
+  receiveUser: text,
+  phone: text,
+  areaID: maybeId,
+  /** Province, city and district in one. */
+  areaName: text,
+  address: text,
+});
+export type PostAddress = Clean<typeof postAddress>;
+
 /** An account as a sign-in answers it: a parent's, a pupil's or a teacher's. */
 export const accountInfo = shape({
   uid: maybeId,
@@ -84,7 +96,7 @@ export const accountInfo = shape({
   children: listOf(childRecord),
   bvssk: maybeText,
   bvuid: maybeId,
-  postAddress: listOf(shape({ id })),
+  postAddress: listOf(postAddress),
   isWeakPwd: flag,
   isUpdatePwd: flag,
   isAgreeClause: maybeNumber,

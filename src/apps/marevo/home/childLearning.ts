@@ -10,8 +10,9 @@ import { isTipClosed } from './courseCentre';
 const recentPractice = shape({ wrongNum: number, practiceNum: number });
 const evaluations = shape({
   total: number,
-  list: listOf(shape({ aeid: id, examID: id, sceneID: number, subject: text, examName: text, myScore: number })),
+  list: listOf(shape({ aeid: id, examID: id, sceneID: number, subject: text, examName: text, tagName: text, myScore: number })),
 });
+const recommended = shape({ list: listOf(shape({ thumb: text, version: text, title: text, stuNum: number })) });
 const totals = shape({ evaluationDoneTotal: number, reviewDoneTotal: number, reviewTotal: number });
 const courseTip = shape({ status: number });
 const rank = shape({ mySelf: maybe(shape({ myRank: number, energyNum: number })) });
@@ -25,6 +26,8 @@ function emptyRecord(uid?: ID) {
     wrongExam: { total: 0 },
     examRecords: { total: 0 },
     evaluationView: evaluations({}),
+    /** Courses that other pupils take. */
+    recommended: recommended({}).list,
     recordDetail: totals({}),
     mySelf: undefined as Clean<typeof rank>['mySelf'],
     /** The course tip is to show. */
@@ -65,6 +68,13 @@ const readings = {
   courses: {
     route: 'user/getUserCourseStat',
     keep: (record, reply) => Object.assign(record.currentStatus, dataOf(courseFlags, reply)),
+  },
+  recommended: {
+    route: 'user/recommendCourses',
+    params: () => ({ _host: 'T_HOST' }),
+    keep(record, reply) {
+      record.recommended = dataOf(recommended, reply).list;
+    },
   },
   totals: {
     route: 'user/getTestRecordTotal',

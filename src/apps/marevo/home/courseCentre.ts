@@ -37,11 +37,19 @@ export function useCourseCentre({ record, load, read }: Learning) {
     midnight = setTimeout(() => keepTip(uid, {}), nextMidnight() - Date.now());
   }
 
+  const readCourses = () => void read('courses', () => {
+    record.value.dataError = true;
+  });
+
   function getData() {
     load('membership', 'courseTip', 'schedule', 'rank');
-    void read('courses', () => {
-      record.value.dataError = true;
-    });
+    readCourses();
+  }
+
+  /** What the course centre shows. */
+  function loadCentre() {
+    load('recommended', 'membership', 'totals', 'recentPractice', 'evaluations');
+    readCourses();
   }
 
   function changeTypeTab(side: number) {
@@ -73,5 +81,5 @@ export function useCourseCentre({ record, load, read }: Learning) {
     openAtMidnight(uid);
   }
 
-  return { typeTab, getData, changeTypeTab, closeShowBox, enter, follow };
+  return { typeTab, getData, loadCentre, changeTypeTab, closeShowBox, enter, follow };
 }

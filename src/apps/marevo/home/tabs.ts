@@ -1,8 +1,9 @@
-import { GraduationCap, Sprout, UserRound } from '@lucide/vue';
+import { BookMarked, GraduationCap, Sprout, UserRound } from '@lucide/vue';
 import type { Component } from 'vue';
+import { appConf } from '@/core/config/appConf';
 import type { ChildRecord } from '@/core/session';
 
-export type TabName = 'bvTab' | 'growTab' | 'meTab';
+export type TabName = 'bvTab' | 'svTab' | 'growTab' | 'meTab';
 
 export interface HomeTab {
   name: TabName;
@@ -11,11 +12,17 @@ export interface HomeTab {
 }
 
 const classroom: HomeTab = { name: 'bvTab', title: '家校共育', icon: GraduationCap };
+const courseCentre: HomeTab = { name: 'svTab', title: '课程中心', icon: BookMarked };
 const growth: HomeTab = { name: 'growTab', title: '成长档案', icon: Sprout };
 const me: HomeTab = { name: 'meTab', title: '我', icon: UserRound };
 
-/** The classroom tab is for children with an account on the classroom platform. */
-export const tabsFor = (child?: ChildRecord) => (child?.bvinfo ? [classroom, growth, me] : [growth, me]);
+/** The classroom tab is for children with an account on the classroom platform; the settings say whether there is a course centre. */
+export const tabsFor = (child?: ChildRecord): HomeTab[] => [
+  ...(child?.bvinfo ? [classroom] : []),
+  ...(appConf.courseCentre ? [courseCentre] : []),
+  growth,
+  me,
+];
 
 /** Where home opens: on the tab of last time as long as it fits the child. */
 export function tabFor(child?: ChildRecord, last?: TabName): TabName {

@@ -4,7 +4,7 @@ import { isMember, noCourses, type CourseStat } from './courses';
 
 /** A state of a sub-app. */
 export interface SubAppTarget {
-  app: 'pluvo' | 'dremo' | 'zor';
+  app: 'pluvo' | 'dremo' | 'svapp' | 'zor';
   state: string;
   params?: Record<string, unknown>;
 }
@@ -60,12 +60,20 @@ export const childFeatures = {
   mockExam: ({ title }) => link('main.mockExam', { title }),
   examination: ({ title }) => link('main.examination', { type: 105, title }),
   selvo: () => link('main.selvo'),
+  mathCourse: ({ courses }) => (courses?.joinStat.mathClearance ? link('main.selvo') : link('main.buyIntroduce', { type: 1 })),
+  scoreCourse: ({ courses, child }) => {
+    if (courses?.joinStat.scoreCourse || courses?.buyStat.scoreCourse) return { app: 'pluvo', state: 'main.home' };
+    return child.areaID ? link('main.buyIntroduce', { type: 0 }) : link('main.perfectChildStep1');
+  },
   syncCourse: ({ courses }) =>
     (courses?.joinStat.syncCourse ? { app: 'dremo', state: 'main.courseIndex' } : link('main.buyIntroduce', { type: 2 })),
 
   // The sub-apps.
   zor: subApp('zor', 'tab.main'),
   pluvo: subApp('pluvo', 'main.home'),
+  pluvoPapers: subApp('pluvo', 'main.examPaperList'),
+  pluvoRank: subApp('pluvo', 'main.userRank'),
+  point: subApp('svapp', 'point'),
   incorrectExer: subApp('dremo', 'main.incorrectExer'),
   exerRecord: subApp('dremo', 'main.exerRecord'),
   evaluation: subApp('dremo', 'main.evaluation'),

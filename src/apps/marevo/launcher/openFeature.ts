@@ -14,7 +14,7 @@ function targetOf(name: FeatureName, options: FeatureOptions): Target | string {
   return classroomFeatures[name as keyof typeof classroomFeatures]({ ...options, child, classroom: child.bvinfo });
 }
 
-const openers = { pluvo: 'goPluvo', dremo: 'goDremo', zor: 'goZor' } as const;
+const openers = { pluvo: 'goPluvo', dremo: 'goDremo', svapp: 'goSvapp', zor: 'goZor' } as const;
 
 /** Opens a feature for the selected child, in this app or in a sub-app, or tells why it cannot. */
 export function openFeature(name: FeatureName, options: FeatureOptions = {}) {

@@ -1,0 +1,51 @@
+import type { pointReply, resultList, reviewReply, textbookCourses } from '@/apps/marevo/mathCourse/api';
+import { learningOf } from '../school/learning';
+import { at, day } from '../school/time';
+import type { Call, Reply, Routes } from '../types';
+
+const pointsOf = (done: number, running: number, names: string[]) =>
+  names.map((name, index) => ({ name, status: index < done ? 1 : Number(index < done + running) * 2 }));
+
+const basics = ['有理数与实数', '整式与因式分解', '分式与二次根式', '一元一次方程', '二元一次方程组', '不等式与不等式组', '一次函数', '三角形与全等三角形'];
+const topics = ['动点问题', '最值问题', '新定义与阅读理解（含图形变换的综合探究）', '方案设计'];
+
+const assessment = (): Reply<typeof pointReply> => ({ data: { done: 2, total: basics.length, records: pointsOf(2, 1, basics) } });
+
+/** Nothing for a child who has not begun. */
+const hasBegun = ({ school, session }: Call) => learningOf(school.learning, session!.uid).evaluations.length > 0;
+
+const results = (names: string[]) => (call: Call): Reply<typeof resultList> => {
+  const records = hasBegun(call)
+    ? names.map((name, index) => ({ name, date: at(-3 - index * 6, '19:20'), score: 92 - index * 7, used: 2700 - index * 125, value: call.session!.uid! * 100 + index + 1 }))
+    : [];
+  return { data: { total: records.length, records } };
+};
+
+export const routes: Routes = {
+  'selvo/study/getReviewTest': {
+    for: 'child',
+    answer: (call): Reply<typeof reviewReply> => ({
+      data: {
+        records: hasBegun(call)
+          ? [{ done: 3, total: basics.length, tags: pointsOf(3, 1, basics) }, { done: 0, total: topics.length, tags: pointsOf(0, 1, topics) }]
+          : [],
+      },
+    }),
+  },
+  'selvo/study/getTagTest': { for: 'child', answer: assessment },
+  'selvo/study/getAssessmentTest': { for: 'child', answer: assessment },
+  'selvo/study/getExerTypeTest': { for: 'child', answer: results(['选择题专项练习', '填空题专项练习', '几何证明题专项练习']) },
+  'selvo/study/getExamTest': { for: 'child', answer: results(['2025年杭州市中考数学真题', '2024年宁波市中考数学真题', '2024年浙江省初中学业水平考试数学模拟试卷（二）']) },
+  'selvo/study/getTeachCourse': {
+    for: 'child',
+    answer: (call): Reply<typeof textbookCourses> => ({
+      data: hasBegun(call)
+        ? [
+            { cover: '', done: 7, total: 24, expire: Date.now() + 90 * day, expireStatus: 0 },
+            { cover: '', done: 24, total: 24, expire: at(-30), expireStatus: 1 },
+            { cover: '', done: 0, total: 22, expireStatus: 2 },
+          ]
+        : [],
+    }),
+  },
+};

@@ -1,0 +1,167 @@
+import type { orderList, orderRecord } from '@/kits/orders/api';
+import { learningOf } from '../school/learning';
+import { courseCards, orders, shelfOf, shelves, type Order } from '../school/shop';
+import { day } from '../school/time';
+import type { Call, Reply, Routes } from '../types';
+import { parentOf } from './account';
+
+const ordersOf = ({ school }: Call) => school.feature('orders', orders);
+const orderOf = (call: Call) =>
+  ordersOf(call).find(({ orderID, orderIDStr }) => orderID === Number(call.params.orderID) || orderIDStr === call.params.orderStrID);
+
+const unknownOrder = { status: 1, msg: '订单不存在' };
+
+const add = (list: string[], name: string) => list.includes(name) || list.push(name);
+
+function prolong({ school }: Call, child: number, days: number) {
+  const learning = learningOf(school.learning, child);
+  learning.membership = { status: 1, expire: Math.max(learning.membership.expire ?? 0, Date.now()) + days * day };
+}
+
+/** The child gets what the order is for. */
+function finish(call: Call, order: Order, payment: Pick<Order, 'payModeID' | 'payTradeID'>) {
+  Object.assign(order, payment, { payFinishTime: Date.now() });
+  const { course } = shelfOf(order.type);
+  if (!course) return prolong(call, order.child, 365);
+  const { joined, bought } = learningOf(call.school.learning, order.child);
+  add(joined, course);
+  add(bought, course);
+}
+
+const recordOf = ({ orderID, orderIDStr, name, cnyTotal, offerCny, payModeID, payTradeID, payFinishTime }: Order) => ({
+  orderID, orderIDStr, item: [{ name }], cnyTotal, payModeID, payMoney: cnyTotal - offerCny, payTradeID, payFinishTime,
+  payModeName: payModeID === 6 ? '课程卡' : '支付宝',
+});
+
+export const routes: Routes = {
+  'selvo/order/getCourseProducts': {
+    for: 'anybody',
+    answer({ params }) {
+      const shelf = shelves.find(({ goodsTypeID, serviceID }) => goodsTypeID === Number(params.goodsTypeID) && serviceID === Number(params.serviceID));
+      return { data: { list: shelf?.products ?? [], offerCny: shelf?.offerCny ?? 0 } };
+    },
+  },
+
+  'selvo/order/addOrder': {
+    for: 'parent',
+    answer(call) {
+      const { uid, item: [item] = [] } = call.params.data ?? {};
+      const parent = parentOf(call);
+      // Plans are ordered without their product; only textbook courses have them.
+      const shelf = shelves.find(({ products }) => products.some(({ id }) => id === Number(item?.id))) ?? shelfOf(7);
+      if (!item || !parent.children.includes(Number(uid))) return { status: 1, msg: '订单信息不完整' };
+      const all = ordersOf(call);
+      const orderID = all.length + 1;
+      const order = {
+        orderID, orderIDStr: `DD${Date.now()}${orderID}`, parent: parent.uid, child: Number(uid),
+        type: shelf.goodsTypeID, name: item.name, cnyTotal: Number(item.cny), offerCny: shelf.offerCny,
+      };
+      all.unshift(order);
+      return { data: { orderID, orderIDStr: order.orderIDStr } };
+    },
+  },
+
+  'selvo/order/submit': { for: 'parent', answer: (call) => (orderOf(call) ? {} : unknownOrder) },
+
+  'selvo/order/getAppAlipaySign': {
+    for: 'parent',
+    answer(call) {
+      const order = orderOf(call);
+      if (!order) return unknownOrder;
+      return { data: { urlParams: `orderID=${order.orderID}&total_amount=${(order.cnyTotal - order.offerCny) / 100}` } };
+    },
+  },
+
+  /** The payment service tells that an order has been paid. */
+  'pay/notifyCourse': {
+    for: 'nobody',
+    answer(call) {
+      const order = orderOf(call);
+      if (!order) return unknownOrder;
+      finish(call, order, { payModeID: 1 });
+      return {};
+    },
+  },
+
+  'selvo/order/activationCourse': {
+    for: 'parent',
+    answer(call) {
+      const order = orderOf(call);
+      const { cardID, password } = call.params;
+      const card = call.school.feature('courseCards', courseCards).find((one) => one.cardID === cardID && one.password === password);
+      if (!order) return unknownOrder;
+      if (!card) return { status: 1, msg: '课程卡号或密码错误' };
+      if (card.isUsed) return { status: 1, msg: '该课程卡已被使用' };
+      card.isUsed = true;
+      finish(call, order, { payModeID: 6, payTradeID: cardID });
+      return {};
+    },
+  },
+
+  'selvo/order/buyRecord': {
+    for: 'parent',
+    answer(call): Reply<typeof orderList> {
+      const { start, len, type } = call.params;
+      const mine = ordersOf(call).filter((order) =>
+        order.parent === call.session!.uid && order.payFinishTime && (!type || String(type).split(',').includes(String(order.type))));
+      return { data: { list: mine.slice(Number(start), Number(start) + Number(len)).map(recordOf) } };
+    },
+  },
+
+  'selvo/order/detail': {
+    for: 'parent',
+    answer(call): Reply<typeof orderRecord> {
+      const order = orderOf(call);
+      return order ? { data: recordOf(order) } : unknownOrder;
+    },
+  },
+
+  'selvo/user/addPost': {
+    for: 'parent',
+    answer(call) {
+      const { id, receiveUser, phone, areaID, areaName, address } = call.params;
+      const saved = { id: Number(id) || Date.now(), receiveUser, phone, areaID: Number(areaID), areaName, address };
+      parentOf(call).postAddress = [saved];
+      return { data: saved };
+    },
+  },
+
+  'selvo/user/joinProduct': {
+    for: 'child',
+    answer({ school, session, params }) {
+      const course = shelves.find(({ joinID }) => joinID === Number(params.itemID))?.course;
+      if (!course) return { status: 1, msg: '课程不存在' };
+      add(learningOf(school.learning, session!.uid).joined, course);
+      return {};
+    },
+  },
+
+  'selvo/user/getCourseTeachers': {
+    for: 'child',
+    answer: () => ({
+      data: {
+        list: [
+          ['{origin}/portraits/3102.svg', '何伟', '重点中学高级教师，从教 21 年，高考数学命题研究组成员'],
+          ['{origin}/portraits/3002.svg', '李志强', '市级学科带头人，擅长函数与解析几何专题'],
+          ['{origin}/portraits/3202.svg', '马俊', '青年名师，课堂生动，深受学生喜爱'],
+        ].map(([portrait, realName, userIntro]) => ({ portrait, realName, userIntro })),
+      },
+    }),
+  },
+
+  'selvo/order/checkFree365': {
+    for: 'child',
+    answer: ({ school, session }) => ({ data: { status: Number(learningOf(school.learning, session!.uid).membership.status === 0) } }),
+  },
+
+  'selvo/order/activationTrevinCourse': {
+    for: 'parent',
+    answer(call) {
+      const child = Number(call.params.uid);
+      if (!parentOf(call).children.includes(child)) return { status: 1, msg: '孩子未关联' };
+      if (learningOf(call.school.learning, child).membership.status) return { status: 1, msg: '您已领取过免费体验' };
+      prolong(call, child, 30);
+      return {};
+    },
+  },
+};

@@ -1,0 +1,86 @@
+import { at, day } from './time';
+
+interface Plan {
+  id: number;
+  name: string;
+  cny: number;
+  coin: number;
+  period: number;
+}
+
+export interface Product {
+  id: number;
+  name: string;
+  /** The kind of goods. */
+  type: number;
+  cny: number;
+  priceServices: Plan[];
+}
+
+/** What a kind of goods opens for a child, and the coupon on it. */
+interface Shelf {
+  goodsTypeID: number;
+  serviceID: number;
+  offerCny: number;
+  /** The course's name in the platform's flags; absent: the membership. */
+  course?: string;
+  /** Its number when it is joined for free. */
+  joinID?: number;
+  products: Product[];
+}
+
+const plan = (id: number, name: string, yuan: number, period: number): Plan => ({ id, name, cny: yuan * 100, coin: yuan, period });
+
+export const shelves: Shelf[] = [
+  {
+    goodsTypeID: 10, serviceID: 27, offerCny: 5000, course: 'scoreCourse', joinID: 120,
+    products: [
+      { id: 1001, name: '高考数学总复习课程（一年）', type: 10, cny: 299800, priceServices: [] },
+      { id: 1002, name: '高考数学总复习课程（含品牌管控学习机与全套教材）', type: 10, cny: 499800, priceServices: [] },
+    ],
+  },
+  {
+    goodsTypeID: 2, serviceID: 23, offerCny: 0, course: 'mathClearance', joinID: 118,
+    products: [{ id: 201, name: 'Querlo.赢 数学通关课程', type: 2, cny: 99800, priceServices: [] }],
+  },
+  {
+    goodsTypeID: 7, serviceID: 26, offerCny: 0, course: 'syncCourse', joinID: 119,
+    products: [{ id: 701, name: '同步教材课程', type: 7, cny: 3000, priceServices: [plan(1, '月卡', 30, 30), plan(2, '半年卡', 150, 180), plan(3, '年卡', 268, 365)] }],
+  },
+  { goodsTypeID: 17, serviceID: 35, offerCny: 0, products: [{ id: 1701, name: '365VIP服务', type: 17, cny: 36500, priceServices: [plan(4, '年卡', 365, 365)] }] },
+];
+
+export const shelfOf = (type: number) => shelves.find(({ goodsTypeID }) => goodsTypeID === type)!;
+
+/** Prepaid cards, each good for one order of any course. */
+export const courseCards = () => ['MV20260001', 'MV20260002', 'MV20260003'].map((cardID) => ({ cardID, password: '888888', isUsed: false }));
+
+export interface Order {
+  orderID: number;
+  orderIDStr: string;
+  parent: number;
+  child: number;
+  type: number;
+  name: string;
+  cnyTotal: number;
+  offerCny: number;
+  payModeID?: number;
+  payTradeID?: string;
+  /** Absent: not paid. */
+  payFinishTime?: number;
+}
+
+const paid = (orderID: number, child: number, type: number, payFinishTime: number, card?: string): Order => {
+  const { offerCny, products: [product] } = shelfOf(type);
+  return {
+    orderID, orderIDStr: `DD${payFinishTime}`, parent: 1001, child, type, name: product!.name, cnyTotal: product!.cny, offerCny, payFinishTime,
+    payModeID: card ? 6 : 1, payTradeID: card,
+  };
+};
+
+/** The latest first. */
+export const orders = (): Order[] => [
+  paid(3, 2001, 17, at(-20, '15:05')),
+  paid(2, 2001, 2, at(-64, '20:41'), 'MV20250871'),
+  paid(1, 2001, 7, Date.now() - 210 * day),
+];

@@ -1,0 +1,45 @@
+import { dataOf, id, listOf, maybeNumber, number, shape, text, type Clean } from '@/core/requests';
+import { requestPV, useFamily } from '@/kits/family';
+
+/** What the selected child has done in the academy's courses. */
+const read = (route: string) => requestPV.jsonp(route, { uid: useFamily().childS?.uid });
+
+export enum ProgressState { open, finished }
+
+/** A knowledge point; any other status: in progress. */
+const point = shape({ name: text, status: number });
+const part = shape({ done: number, total: number, tags: listOf(point) });
+export const reviewReply = shape({ records: listOf(part) });
+export const pointReply = shape({ done: number, total: number, records: listOf(point) });
+export type CoursePart = Clean<typeof part>;
+
+const bigExamReview = 105;
+const pointRoutes: Record<number, string> = { 101: 'study/getTagTest', 104: 'study/getAssessmentTest' };
+
+/** The parts of a course, by its number; all but the review for big exams have a single one. */
+export async function getProgress(type: number): Promise<CoursePart[]> {
+  const route = pointRoutes[type];
+  if (!route || type === bigExamReview) return dataOf(reviewReply, await read('study/getReviewTest')).records;
+  const { records, ...progress } = dataOf(pointReply, await read(route));
+  return records.length ? [{ ...progress, tags: records }] : [];
+}
+
+export const resultList = shape({
+  total: number,
+  /** `value` leads to the report; `used` is in seconds. */
+  records: listOf(shape({ name: text, date: maybeNumber, score: number, value: id, used: number })),
+});
+export type Results = Clean<typeof resultList>;
+
+export const getExerciseResults = async () => dataOf(resultList, await read('study/getExerTypeTest'));
+export const getMockExams = async () => dataOf(resultList, await read('study/getExamTest'));
+
+export enum Expiry { running, expired, notBought }
+
+export const textbookCourses = listOf(shape({ cover: text, done: number, total: number, expire: maybeNumber, expireStatus: number }));
+export type TextbookCourse = Clean<typeof textbookCourses>[number];
+
+export const getTextbookCourses = async () => dataOf(textbookCourses, await read('study/getTeachCourse'));
+
+/** The whole percent of what is done. */
+export const percentOf = ({ done, total }: { done: number; total: number }) => (total ? Math.trunc((done / total) * 100) : 0);

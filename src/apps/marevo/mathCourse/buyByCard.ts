@@ -1,0 +1,23 @@
+import { useOverlays } from '@/core/overlays';
+import { usePrompt } from '@/core/prompt';
+import { RequestFailure, requestSV } from '@/core/requests';
+import { usePostAddress } from '@/kits/checkout/address';
+import { buy, type CourseCard } from '@/kits/checkout/buy';
+import { getProducts } from '@/kits/checkout/products';
+import { requestPV } from '@/kits/family';
+import { chooseBuyer } from '../checkout/chooseBuyer';
+import { congratulate } from '../checkout/congratulate';
+
+/** Buys the math course for a child with a course card. */
+export async function buyByCard() {
+  const uid = await chooseBuyer();
+  if (uid === undefined || !await usePrompt().confirm({ title: '购买课程', ok: '课程卡激活课程' })) return;
+
+  async function pay(card: CourseCard) {
+    const { list: [product] } = await getProducts(requestPV, 'mathClearance', uid);
+    if (!product) throw new RequestFailure('reply', { msg: '暂时没有可以购买的课程' });
+    await buy({ request: requestSV, uid, item: product.item, postID: usePostAddress().value?.id }, card);
+    void congratulate('mathClearance', uid, 'selvo');
+  }
+  await useOverlays().openSheet(() => import('@/kits/checkout/CardSheet.vue'), { pay });
+}

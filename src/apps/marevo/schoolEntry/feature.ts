@@ -1,0 +1,12 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.jvtHome': '/jvtHome',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.jvtHome': () => import('./SchoolEntryScreen.vue'),
+};
+
+/** Where a parent arrives who comes from the school's own product. */
+export const schoolEntry = { states, screens };

@@ -1,0 +1,53 @@
+import { beforeEach, expect, it } from 'vitest';
+import { requestSV } from '@/core/requests';
+import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
+import { platform } from '../../../tests/platform';
+import { buy, type Purchase } from './buy';
+
+const [add, submit, sign, activate] = ['addOrder', 'submit', 'getAppAlipaySign', 'activationCourse'].map((action) => `selvo/order/${action}`) as [string, string, string, string];
+
+const purchase: Purchase = { request: requestSV, uid: 2, item: { id: 7, type: 10, cny: 500 }, postID: 3 };
+
+beforeEach(() => {
+  platform.answer(add, { data: { orderID: 1, orderIDStr: 'DD1' } });
+  platform.answer(submit);
+  platform.answer(sign, { data: { urlParams: 'signed' } });
+  platform.answer(activate);
+});
+
+it('pays an order through the payment app, one at a time', async () => {
+  const phone = fakeDevice({ 'PaymentPlugin.pay': () => undefined });
+  const payment = buy(purchase);
+  await expect(buy(purchase)).rejects.toThrow('正在处理，请稍候');
+  expect(await payment).toBe(true);
+  expect(platform.routes()).toEqual([add, submit, sign]);
+  expect(platform.calls[0]!.params).toMatchObject({ 'data[uid]': '2', 'data[item][0][id]': '7', 'data[item][0][cny]': '500' });
+  expect(platform.calls[1]!.params).toMatchObject({ orderID: '1', postID: '3', type: '10', paytype: '2' });
+  expect(callsOf(phone, 'PaymentPlugin.pay')).toEqual([['signed']]);
+});
+
+it('activates a card for a new order', async () => {
+  await buy(purchase, { cardID: 'c', password: 'p', teachCourseID: 8, formMsgID: 'm' });
+  expect(platform.routes()).toEqual([add, activate]);
+  expect(platform.calls[1]!.params).toMatchObject({
+    cardID: 'c', password: 'p', orderStrID: 'DD1', postID: '3', teachCourseID: '8', formMsgID: 'm',
+  });
+});
+
+it.each([
+  ['turning back is no failure', 6001, false],
+  ['anything else is told', 4000, '支付失败:余额不足'],
+])('in the payment app %s, and the next try is a new order', async (_what, resultStatus, outcome) => {
+  fakeDevice({ 'PaymentPlugin.pay': () => { throw { resultStatus, memo: '余额不足' }; } });
+  expect(await buy(purchase).catch(({ msg }) => msg)).toBe(outcome);
+  await buy(purchase).catch(() => {});
+  expect(platform.routes().filter((route) => route === add)).toHaveLength(2);
+});
+
+it('ends with the first call that fails', async () => {
+  platform.answer(sign, { data: null });
+  await expect(buy(purchase)).rejects.toThrow('获取订单信息失败');
+  platform.answer(submit, { status: 1, msg: '课程已下架' });
+  await expect(buy(purchase)).rejects.toThrow('课程已下架');
+  expect(platform.routes()).toEqual([add, submit, sign, add, submit]);
+});

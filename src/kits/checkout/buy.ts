@@ -1,0 +1,48 @@
+import { appConf } from '@/core/config/appConf';
+import { exclusive } from '@/core/exclusive';
+import { dataOf, id, RequestFailure, shape, text, type ID, type RequestService } from '@/core/requests';
+import { pay } from '@/device/payment';
+
+export interface Purchase {
+  /** As who pays. */
+  request: RequestService<'SV_HOST'>;
+  /** For whom. */
+  uid?: ID;
+  /** A product or a plan, as the platform gave it. */
+  item: unknown;
+  /** The postal address, where anything is sent. */
+  postID?: ID;
+}
+
+export interface CourseCard {
+  cardID: string;
+  password: string;
+  /** The textbook course that the card is for, and the message that asked for it. */
+  teachCourseID?: ID;
+  formMsgID?: ID;
+}
+
+export const newOrder = shape({ orderID: id, orderIDStr: text });
+const signedOrder = shape({ urlParams: text });
+
+const online = 2;
+
+async function payOnline({ request, item, postID }: Purchase, orderID: ID) {
+  const { type } = item as { type?: unknown };
+  await request.jsonp('order/submit', { orderID, postID, type, paytype: online });
+  const { urlParams } = dataOf(signedOrder, await request.jsonp('order/getAppAlipaySign', { orderID, partnerID: appConf.alipayID }));
+  if (!urlParams) throw new RequestFailure('reply', { msg: '获取订单信息失败' });
+  return pay(urlParams);
+}
+
+/**
+ * Places an order and pays it: with a course card, or through the payment app. One
+ * at a time, until it has ended. False when the user turned back in the payment app.
+ */
+export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
+  const { request, uid, item, postID } = purchase;
+  const order = dataOf(newOrder, await request.post('order/addOrder', { data: { uid, item: [item] } }));
+  if (!card) return payOnline(purchase, order.orderID);
+  await request.jsonp('order/activationCourse', { ...card, orderStrID: order.orderIDStr, postID });
+  return true;
+});

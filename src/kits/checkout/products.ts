@@ -1,0 +1,37 @@
+import {
+  anything, dataOf, id, listOf, number, shape, text, type Clean, type ID, type RequestOptions, type RequestService, type Shape, type Wire,
+} from '@/core/requests';
+
+/** What the academy sells, by its own numbers; `joinID` stands for joining a course for free. */
+export const goods = {
+  scoreCourse: { goodsTypeID: 10, serviceID: 27, joinID: 120 },
+  mathClearance: { goodsTypeID: 2, serviceID: 23, joinID: 118 },
+  syncCourse: { goodsTypeID: 7, serviceID: 26, joinID: 119 },
+  membership: { goodsTypeID: 17, serviceID: 35 },
+};
+export type GoodsName = keyof typeof goods;
+export type CourseName = Exclude<GoodsName, 'membership'>;
+
+/** How long a product is bought for. Amounts are fen. */
+const plan = shape({
+  cny: number, coin: number, id, listcoin: anything, listprice: anything, name: text, period: number, periodType: anything, type: anything,
+});
+export type Plan = Clean<typeof plan>;
+
+const fields = shape({ name: text, cny: number, type: anything, priceServices: listOf(plan) });
+
+/** `item` is the product as it came: an order returns it so. */
+export type Product = Clean<typeof fields> & { item: unknown };
+const product: Shape<Product, Wire<typeof fields>> = (value) => ({ ...fields(value), item: value });
+
+export const productList = shape({ list: listOf(product), offerCny: number });
+export type ProductList = Clean<typeof productList>;
+
+export const getProducts = async (request: RequestService<'SV_HOST'>, name: GoodsName, uid?: ID, options?: RequestOptions) => {
+  const { goodsTypeID, serviceID } = goods[name];
+  return dataOf(productList, await request.jsonp('order/getCourseProducts', { uid, goodsTypeID, serviceID }, options));
+};
+
+/** What is to be paid: for a plan where there are any, less the coupon. */
+export const priceOf = (product: Product | undefined, offerCny: number, chosen: Plan | undefined = product?.priceServices[0]) =>
+  Math.max(((chosen ?? product)?.cny ?? 0) - offerCny, 0);

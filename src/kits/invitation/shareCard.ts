@@ -1,0 +1,78 @@
+import { hasNative } from '@/core/native/channel';
+import { usePrompt } from '@/core/prompt';
+import { isCustomized } from '@/core/start/tablet';
+import { deleteFile, fileDownload, readFile, saveImageDataToFile } from '@/device/files';
+import { shareFactory } from '@/device/outside';
+import { qrPicture } from '@/ui/images/qrPicture';
+
+const [width, height] = [640, 1008];
+const font = (size: number, weight = 400) => `${weight} ${size}px system-ui, "PingFang SC", "Noto Sans SC", sans-serif`;
+
+async function pictureOf(address: string) {
+  const picture = new Image();
+  picture.src = address;
+  await picture.decode();
+  return picture;
+}
+
+/** The card that goes to others: who invites, to what, and the link as a QR code. */
+export async function drawShareCard({ name, link, portrait }: { name: string; link: string; portrait?: string }) {
+  const canvas = Object.assign(document.createElement('canvas'), { width, height });
+  const context = canvas.getContext('2d')!;
+  const write = (text: string, y: number, style: string, colour = '#fff') => {
+    Object.assign(context, { font: style, fillStyle: colour, textAlign: 'center' });
+    context.fillText(text, width / 2, y, width - 80);
+  };
+
+  const ground = context.createLinearGradient(0, 0, width, height);
+  ground.addColorStop(0, '#78c549');
+  ground.addColorStop(1, '#2f7d18');
+  context.fillStyle = ground;
+  context.fillRect(0, 0, width, height);
+
+  if (portrait) {
+    context.save();
+    context.beginPath();
+    context.arc(width / 2, 150, 70, 0, 2 * Math.PI);
+    context.clip();
+    context.drawImage(await pictureOf(portrait), width / 2 - 70, 80, 140, 140);
+    context.restore();
+  }
+  write(`我是${name}`, 280, font(34));
+  write('邀你一起上名师课', 344, font(50, 700));
+
+  context.fillStyle = '#fff';
+  context.beginPath();
+  context.roundRect(90, 410, 460, 500, 32);
+  context.fill();
+  context.imageSmoothingEnabled = false;
+  context.drawImage(await pictureOf(await qrPicture(link)), 140, 450, 360, 360);
+  write('扫一扫，免费试学', 866, font(30), '#1c2419');
+  return canvas.toDataURL('image/png');
+}
+
+/** The portrait as data: a card with a picture from elsewhere could not be saved. It does without one that cannot be had. */
+async function portraitData(url?: string) {
+  if (!url) return undefined;
+  try {
+    const { nativeURL } = await fileDownload({ url, dir: '/cache/' });
+    return await readFile(nativeURL).finally(() => deleteFile(nativeURL));
+  } catch {
+    return undefined;
+  }
+}
+
+/** Hands the card to the phone's share sheet, or tells why that cannot be. */
+export async function shareInvitation({ name, link, portrait }: { name: string; link: string; portrait?: string }) {
+  const prompt = usePrompt();
+  if (!hasNative()) return prompt.alert({ body: '暂不支持[分享给好友]功能,\n请安装MarevoAPP使用此功能', ok: '知道了' });
+  if (isCustomized.value) return prompt.alert({ body: '平板管控系统管理环境下暂不支持分享功能，可到手机端分享给好友' });
+  try {
+    const card = await drawShareCard({ name, link, portrait: await portraitData(portrait) });
+    const { nativeURL } = await saveImageDataToFile(card);
+    // The sheet is the phone's own: nobody waits here until it has gone.
+    void shareFactory.shareImage(nativeURL).catch(() => {});
+  } catch (error) {
+    prompt.showTip(error instanceof Error && error.message ? error.message : '分享失败，请重试');
+  }
+}

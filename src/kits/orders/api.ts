@@ -1,0 +1,27 @@
+import { useProfile } from '@/core/profile';
+import { dataOf, id, listOf, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+
+export enum PayMode { alipay = 1, courseCard = 6 }
+
+/** A paid order. Amounts are fen, the date milliseconds. */
+export const orderRecord = shape({
+  orderID: id,
+  /** The number that is shown. */
+  orderIDStr: text,
+  item: listOf(shape({ name: text })),
+  cnyTotal: number,
+  payModeID: number,
+  payModeName: text,
+  payMoney: number,
+  /** The card's number, for an order paid by card. */
+  payTradeID: text,
+  payFinishTime: maybeNumber,
+});
+export type Order = Clean<typeof orderRecord>;
+
+export const orderList = shape({ list: listOf(orderRecord) });
+
+export const getOrders = async (start: number, len: number) =>
+  dataOf(orderList, await requestSV.jsonp('order/buyRecord', { start, len, type: useProfile().orderTypes })).list;
+
+export const getOrder = async (orderID?: ID) => dataOf(orderRecord, await requestSV.jsonp('order/detail', { orderID }));

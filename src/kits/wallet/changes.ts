@@ -1,0 +1,13 @@
+import { wholeYuan } from '@/core/text/money';
+import type { Change } from './api';
+
+const deducted = 1;
+
+/** How a change of the balance reads. */
+export const changeText = ({ typeID, money }: Pick<Change, 'typeID' | 'money'>) =>
+  (typeID === deducted
+    ? { verb: '扣除', amount: `-${wholeYuan(money)}`, tone: 'orange' as const }
+    : { verb: '获得', amount: `+${wholeYuan(money)}`, tone: 'green' as const });
+
+/** As dates read in the wallet and on orders. */
+export const moment = 'yyyy年MM月dd日 hh:mm';
