@@ -16,7 +16,9 @@ import { messageHub } from './messageHub/feature';
 import { notices } from './notices/feature';
 import { password } from './password/feature';
 import { schoolEntry } from './schoolEntry/feature';
+import { settings } from './settings/feature';
 import { signIn } from './signIn/feature';
+import { signInCode } from './signInCode/feature';
 import { similarPractice } from './similarPractice/feature';
 import { start } from './start/feature';
 import { systemMessages } from './systemMessages/feature';
@@ -35,6 +37,8 @@ export const features = [
   account,
   addChild,
   children,
+  signInCode,
+  settings,
   password,
   answerSheet,
   similarPractice,

@@ -48,8 +48,10 @@ export const notify = (notification: LocalNotification) =>
 export const onNotificationTap = (handler: (data: { mtype?: number }) => void) =>
   subscribe('LocalNotificationPlugin', 'onClick', [], handler);
 
+export const mayNotify = () => call<boolean>('LocalNotificationPlugin', 'hasPermission');
+
 export async function askForNotifications() {
-  if (!(await call<boolean>('LocalNotificationPlugin', 'hasPermission'))) {
+  if (!(await mayNotify())) {
     await call('LocalNotificationPlugin', 'requestPermission');
   }
 }

@@ -1,4 +1,5 @@
-import { computed, onScopeDispose, reactive, ref } from 'vue';
+import { computed, reactive, ref } from 'vue';
+import { useCountdown } from '@/core/countdown';
 import { usePrompt } from '@/core/prompt';
 import { requestSV, RequestFailure, showFailure, type Params } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -21,7 +22,7 @@ export interface SendCodeOptions {
   labels?: { ready?: string; sending?: string; counting?: (seconds: number) => string; again?: string };
   /** Opens a new device session first. Not for a parent who is signed in. */
   signsDeviceIn?: boolean;
-  /** Refuses a second code for the same account within 50 s, also across screens, and says so this way. */
+  /** Refuses a second code for the same phone number within 50 s, also across screens, and says so this way. */
   throttle?: 'dialog' | 'tip';
   /** Says in a tip that the code is on its way. */
   tellsSending?: boolean;
@@ -47,27 +48,14 @@ function isTooSoon(account: string) {
 /** Sends verification codes and counts the seconds until the next one may be asked for. */
 export function useSendCode(options: SendCodeOptions) {
   const prompt = usePrompt();
-  const secondsLeft = ref(0);
+  const { secondsLeft, start, stop } = useCountdown();
   const state = ref<'ready' | 'sending' | 'again'>('ready');
-  let timer: ReturnType<typeof setInterval>;
-  onScopeDispose(() => clearInterval(timer));
 
   const label = computed(() => {
     const { ready = '获取验证码', sending = ready, again = '重新获取', counting } = options.labels ?? {};
     if (secondsLeft.value > 0) return counting?.(secondsLeft.value) ?? `${secondsLeft.value}秒`;
     return { ready, sending, again }[state.value];
   });
-
-  function count() {
-    const end = performance.now() + countdown * 1000;
-    secondsLeft.value = countdown;
-    clearInterval(timer);
-    // By the clock: a phone slows its timers down while the parent reads the message.
-    timer = setInterval(() => {
-      secondsLeft.value = Math.max(Math.round((end - performance.now()) / 1000), 0);
-      if (!secondsLeft.value) clearInterval(timer);
-    }, 1000);
-  }
 
   const tell = (text: string, inDialog: boolean) =>
     void (inDialog ? prompt.alert({ body: text, ok: '知道了' }) : prompt.showTip(text));
@@ -97,7 +85,8 @@ export function useSendCode(options: SendCodeOptions) {
     if (secondsLeft.value > 0) return false;
     const account = options.account();
     if (!account) return false;
-    if (options.throttle && isTooSoon(account)) {
+    const isThrottled = options.throttle && accountType(account) === 1;
+    if (isThrottled && isTooSoon(account)) {
       tell(tooOften, options.throttle === 'dialog');
       return false;
     }
@@ -108,16 +97,15 @@ export function useSendCode(options: SendCodeOptions) {
     });
     state.value = isSent ? 'again' : 'ready';
     if (!isSent) return false;
-    if (options.throttle) localStorage.set(timeKey(account), wholeSeconds());
+    if (isThrottled) localStorage.set(timeKey(account), wholeSeconds());
     if (options.tellsSending) prompt.showTip(`验证码已发送至您的${accountType(account) === 1 ? '手机' : '邮箱'}`);
-    count();
+    start(countdown);
     return true;
   }
 
   /** Forgets the running countdown: the next code goes to another account. */
   function reset() {
-    clearInterval(timer);
-    secondsLeft.value = 0;
+    stop();
     state.value = 'ready';
   }
 

@@ -1,0 +1,29 @@
+import { randomInt } from 'node:crypto';
+import type { codeUse, dynamicCode } from '@/apps/marevo/signInCode/api';
+import type { School } from '../school/school';
+import type { Reply, Routes } from '../types';
+
+/** When each child was given a code for the student terminal. */
+const codesOf = (school: School) => school.feature('signInCodes', () => ({ issued: {} as Record<number, number> })).issued;
+
+/** A child signs in about this long after the parent has the code. */
+const signInTime = 15_000;
+
+export const routes: Routes = {
+  'selvo/system/feedback': { for: 'parent', answer: ({ params }) => (params.text ? {} : { status: 1, msg: '内容不能为空' }) },
+
+  'dsapi/user/getStudentDynamicCode': {
+    for: 'classroom',
+    answer({ school, session }): Reply<typeof dynamicCode> {
+      codesOf(school)[session!.uid!] = Date.now();
+      return { data: { code: String(randomInt(100_000, 1_000_000)) } };
+    },
+  },
+  'dsapi/user/checkStudentDynamicCode': {
+    for: 'classroom',
+    answer({ school, session }): Reply<typeof codeUse> {
+      const isUsed = Date.now() - (codesOf(school)[session!.uid!] ?? Date.now()) > signInTime;
+      return { data: { status: Number(isUsed), loginMsg: isUsed ? '孩子已在学生端登录成功' : '' } };
+    },
+  },
+};

@@ -1,0 +1,13 @@
+import { dataOf, number, shape, text } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { returnRsa } from '@/core/text/crypto';
+import type { Classroom } from '@/kits/family';
+
+export const dynamicCode = shape({ code: text });
+export const codeUse = shape({ /** 1: the child has signed in with the code. */ status: number, loginMsg: text });
+
+/** A code with which the child signs in on the student terminal once. */
+export const issueSignInCode = async ({ request }: Classroom) =>
+  dataOf(dynamicCode, await request.jsonp('user/getStudentDynamicCode', { pid: await returnRsa(useUser().info!.uid!) })).code;
+
+export const useOfCode = async ({ request }: Classroom) => dataOf(codeUse, await request.post('user/checkStudentDynamicCode'));

@@ -1,0 +1,25 @@
+import { onScopeDispose, ref } from 'vue';
+
+/** Counts seconds down to 0, by the clock: a phone slows its timers down while the app is out of sight. */
+export function useCountdown() {
+  const secondsLeft = ref(0);
+  let timer: ReturnType<typeof setInterval>;
+
+  function stop() {
+    clearInterval(timer);
+    secondsLeft.value = 0;
+  }
+
+  function start(seconds: number) {
+    const end = performance.now() + seconds * 1000;
+    clearInterval(timer);
+    secondsLeft.value = seconds;
+    timer = setInterval(() => {
+      secondsLeft.value = Math.max(Math.round((end - performance.now()) / 1000), 0);
+      if (!secondsLeft.value) clearInterval(timer);
+    }, 1000);
+  }
+
+  onScopeDispose(() => clearInterval(timer));
+  return { secondsLeft, start, stop };
+}

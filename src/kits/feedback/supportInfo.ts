@@ -1,0 +1,24 @@
+import { appConf } from '@/core/config/appConf';
+import { usePrompt } from '@/core/prompt';
+
+/** What helps the maker's support, and is no secret. */
+function describeApp() {
+  const { appVersion: { version, no, sno }, packageName, appKey, serverType, terminalType, domain, domain_sv, socket } = appConf;
+  return JSON.stringify({ version, no, sno, packageName, appKey, serverType, terminalType, domain, domain_sv, socket }, undefined, 1);
+}
+
+const tapsWanted = 5;
+const forgetAfter = 5000;
+
+/** Five quick taps on a screen's header show how the app is set up. */
+export function useSupportTaps() {
+  let taps = 0;
+  return ({ target }: Event) => {
+    if (!(target as Element).closest('.page-header')) return;
+    setTimeout(() => {
+      taps = 0;
+    }, forgetAfter);
+    taps++;
+    if (taps === tapsWanted) void usePrompt().alert({ title: 'appConf', body: `${describeApp()}\n${navigator.userAgent}` });
+  };
+}

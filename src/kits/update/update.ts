@@ -1,0 +1,113 @@
+import { defineStore } from 'pinia';
+import { computed, ref, shallowRef } from 'vue';
+import { appConf } from '@/core/config/appConf';
+import { hasNative } from '@/core/native/channel';
+import { isIOS } from '@/core/native/environment';
+import { useUser } from '@/core/session';
+import { openUrl } from '@/device/outside';
+import { $androidPermission } from '@/device/permissions';
+import { systemFactory, type AppUpdateOffer } from '@/device/update';
+
+/** Each with what its button says. */
+const stages = {
+  start: '检查更新',
+  checking: '正在检查....',
+  checkFailed: '检查失败  点击重试',
+  newest: '已是最新版本',
+  inStore: '有新的版本',
+  offered: '发现新版本  点击下载',
+  downloading: '',
+  downloadFailed: '下载失败  点击重试',
+  ready: '点击安装',
+  installFailed: '安装失败  点击重试',
+};
+
+type Stage = keyof typeof stages;
+
+const hotUpdate = 1;
+
+/** The way to a newer version, one tap at a time. A download goes on when its screen is left. */
+export const useUpdate = defineStore('update', () => {
+  const stage = ref<Stage>('start');
+  const offer = shallowRef<AppUpdateOffer>();
+  const percent = ref(0);
+  let file = '';
+  let download = new AbortController();
+
+  const label = computed(() => {
+    if (stage.value !== 'downloading') return stages[stage.value];
+    if (percent.value >= 100) return stages.ready;
+    return percent.value ? `${Math.floor(percent.value)}%...取消下载` : '0%';
+  });
+
+  /** A screen has opened: only what is still going on is kept. */
+  function begin() {
+    if (stage.value === 'downloading' || stage.value === 'ready') return;
+    stage.value = 'start';
+    offer.value = undefined;
+  }
+
+  const openStore = () => openUrl(offer.value?.url || appConf.APPSTORE_URL, true);
+
+  async function check() {
+    stage.value = 'checking';
+    const { info } = useUser();
+    try {
+      const { update } = await systemFactory.checkUpdate({ uid: info?.uid || info?.id });
+      offer.value = update?.updateType === hotUpdate ? undefined : update;
+    } catch {
+      stage.value = 'checkFailed';
+      return;
+    }
+    if (!offer.value) stage.value = 'newest';
+    else if (isIOS() || !hasNative()) stage.value = 'inStore';
+    else stage.value = 'offered';
+    if (stage.value === 'inStore' && isIOS()) openStore();
+  }
+
+  async function install(failed: Stage) {
+    try {
+      await systemFactory.installPackage(file);
+    } catch {
+      stage.value = failed;
+    }
+  }
+
+  async function fetch(wanted: AppUpdateOffer) {
+    stage.value = 'downloading';
+    percent.value = 0;
+    download = new AbortController();
+    const { signal } = download;
+    try {
+      file = await systemFactory.downloadUpdateApk(wanted, {
+        signal,
+        onProgress({ loaded, total }) {
+          percent.value = (loaded / total) * 100;
+        },
+      });
+    } catch {
+      stage.value = signal.aborted ? 'offered' : 'downloadFailed';
+      return;
+    }
+    stage.value = 'ready';
+    await install('ready');
+  }
+
+  const { checkPermissionWithFun, update_permission_info } = $androidPermission;
+  const askAndFetch = () => checkPermissionWithFun(() => fetch(offer.value!), update_permission_info);
+
+  const taps: Partial<Record<Stage, () => unknown>> = {
+    start: check,
+    checkFailed: check,
+    inStore: openStore,
+    offered: askAndFetch,
+    downloadFailed: askAndFetch,
+    installFailed: askAndFetch,
+    downloading: () => percent.value < 100 && download.abort(),
+    ready: () => install('installFailed'),
+  };
+
+  const tap = () => void taps[stage.value]?.();
+
+  return { stage, offer, percent, label, begin, tap };
+});
