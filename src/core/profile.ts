@@ -20,6 +20,13 @@ export interface AppProfile {
   resourceService: () => Promise<RequestService>;
   /** The kind of account that signs in here, where the app knows only one: 3 parents. */
   accountType?: number;
+  /** The device sign-in tells of first starts and is told the servers and the ways to sign in: the main app's does. */
+  setsUpDevice?: boolean;
+  /** What the academy keeps of a played video: how often it was played, or where it was left. */
+  keepsOfVideos: 'plays' | 'position';
+  terms: Terms;
+  /** Where the app begins when nobody has handed over a session. */
+  firstState: () => StateName | Promise<StateName>;
   features: Feature[];
   shells: Record<string, Shell>;
   /** Shown for states whose screen is still to come. */
@@ -33,8 +40,17 @@ export interface AppProfile {
   /** Where back leads when there is nothing behind. */
   homeState: StateName;
   signInState: StateName;
-  /** What the back key does on the home and the sign-in screen: a second press ends the app, or the app closes its page. */
-  backOnRoot: 'exit' | 'close' | 'nothing';
+}
+
+/** What users agree to before they use an app. */
+export interface Terms {
+  /** The agreement's name, as it stands in the question. */
+  name: string;
+  title: string;
+  /** The question's paragraphs; the agreement's name in them opens it. */
+  question: string[];
+  /** The agreement, as markup. */
+  load: () => Promise<string>;
 }
 
 /** How an app's requests differ on the wire. */

@@ -37,7 +37,7 @@ window.appConf = {
   socket: 'https://push.example.com:9866',
   agreementHost: 'https://shop.example.com/index.php',
   marketHost: 'https://market.example.com', // the maker's other apps are fetched from its dl.php
-  academySite: 'academy.example.com', // told to parents who study a course on a computer
+  academySite: 'academy.example.com', // where courses are studied on a computer
   pluvoStoreUrl: 'itms-apps://apps.example.com/app/pluvo',
   courseVideo: 'https://media.example.com/pluvo.mp4', // introduces the score-raising course
   storeHost: 'https://shop.example.com', // tells which version is the newest

@@ -1,7 +1,9 @@
 import type { AppProfile } from '@/core/profile';
+import { getAgreement } from '@/core/session';
 import { enterClassroom } from '@/kits/family';
 import { features } from './features';
 import { hosts } from './hosts';
+import { firstScreen } from './start/firstScreen';
 import { enterMainShell } from './start/mainShell';
 import { push } from './start/pushMessages';
 
@@ -20,17 +22,29 @@ export const marevo: AppProfile = {
   push,
   resourceService: async () => (await enterClassroom()).request,
   accountType: parent,
+  setsUpDevice: true,
+  keepsOfVideos: 'plays',
+  terms: {
+    name: '《Marevo用户服务协议与隐私政策》',
+    title: '温馨提示',
+    question: [
+      '欢迎您使用Marevo！',
+      '为了更好地保障您的个人权益，请仔细阅读《Marevo用户服务协议与隐私政策》条款，以便于了解我们如何向您提供服务，如何收集、使用、存储、共享个人信息。',
+      '点击【同意】，表示您已阅读并同意相关协议条款，Marevo将尽全力保障您的合法权益并继续为您提供优质的产品和服务',
+    ],
+    load: getAgreement,
+  },
+  firstState: firstScreen,
   features,
   shells: {
     single: { url: '/single' },
     main: { url: '/main', enter: enterMainShell },
   },
-  upcoming: () => import('./start/UpcomingScreen.vue'),
+  upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
   // The academy's courses, textbook courses and service plans, and the membership.
   orderTypes: '2,10,7,17',
   invitesByName: true,
-  subApps: [],
+  subApps: ['pluvo'],
   homeState: 'main.home',
   signInState: 'single.login',
-  backOnRoot: 'exit',
 };

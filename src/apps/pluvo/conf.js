@@ -1,11 +1,13 @@
 // What Pluvo sets otherwise than the main app, whose settings are read first.
 Object.assign(window.appConf, {
   domain: window.appConf.subAppHosts.course[window.appConf.serverType],
+  domain_sv: window.appConf.subAppHosts.course[window.appConf.serverType],
   socket: window.appConf.subAppSocket[window.appConf.serverType],
 
   appKey: 'phone.svapp_pluvo',
   packageName: 'com.qelv.pluvo',
   packageType: 2, // 0 an app of its own, 1 the launcher edition of the maker's tablets, 2 inside the main app
+  managerToken: '', // for managed tablets that cannot say who uses them
   dataDirectory: 'pluVo',
   dataDBName: 'pluVo',
   appVersion: { version: '1.4.1226858', no: 141226858, sno: 141226858, feature: '' },

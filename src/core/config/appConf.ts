@@ -46,6 +46,8 @@ export interface Settings {
   subAppSocket: [production: string, test: string];
   /** Sub-apps: 0 an app of its own, 1 the launcher edition of the maker's tablets, 2 inside the main app. */
   packageType?: number;
+  /** Signs a managed tablet in that cannot say who uses it. */
+  managerToken?: string;
   alipayID: string;
   oneTap: { appKey: string; appSecret: string };
   errorMonitor: { endpoint: string; apiKey: string; ignoredSite: string };

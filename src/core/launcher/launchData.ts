@@ -20,10 +20,40 @@ export const launchQuery = (ssk: string, data: LaunchData) =>
 export function readLaunchData(text: string): LaunchData | undefined {
   for (const read of [() => text, () => decodeURIComponent(text)]) {
     try {
-      return JSON.parse(read());
+      const data = JSON.parse(read());
+      return typeof data === 'object' && data !== null ? data : undefined;
     } catch {
       // Not in this form.
     }
   }
   return undefined;
+}
+
+/** What has arrived in a launch address. */
+export interface HandOff {
+  ssk: string;
+  /** Absent when it could not be read. */
+  data?: LaunchData;
+}
+
+let arrived: HandOff | undefined;
+
+/**
+ * Keeps what the page's address hands over, and takes it out: a session is to stay
+ * neither in the address nor in the history. The app then opens at `outsideLogin`. False when nothing is handed over.
+ */
+export function receiveHandOff(): boolean {
+  const [path, query] = location.hash.split(/\?(.*)/s);
+  const params = new URLSearchParams(query);
+  if (!/^#\/(init|outsideLogin)$/.test(path!) || !params.get('outside')) return false;
+  arrived = { ssk: params.get('ssk') ?? '', data: readLaunchData(params.get('data') || '{}') };
+  history.replaceState(history.state, '', '#/outsideLogin');
+  return true;
+}
+
+/** The hand-off that has arrived last; it is given out once. */
+export function takeHandOff() {
+  const handOff = arrived;
+  arrived = undefined;
+  return handOff;
 }

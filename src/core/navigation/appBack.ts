@@ -1,3 +1,4 @@
+import { edition } from '../config/edition';
 import { closePage } from '../launcher/closePage';
 import { canExitApp, exitApp } from '../native/system';
 import { useProfile } from '../profile';
@@ -12,14 +13,16 @@ let presses = 0;
 /** What the back key does when no dialog and no screen has taken it. */
 export function appBack(navigation: Navigation) {
   if (keyboardHasShown.value) return;
-  const { homeState, signInState, backOnRoot } = useProfile();
+  const { homeState, signInState } = useProfile();
   const name = navigation.state?.name;
-  if (name === homeState || name === signInState) return leave[backOnRoot]();
+  if (name === homeState || name === signInState) return leave[edition()]();
+  if (!/login/i.test(name ?? '')) return void navigation.back();
   // Nothing behind a sign-in screen is worth going back to.
-  void (/login/i.test(name ?? '') ? navigation.go(sessions.account ? homeState : signInState) : navigation.back());
+  if (edition() === 'inside') closePage();
+  else void navigation.go(sessions.account ? homeState : signInState);
 }
 
-const leave = { exit: pressToExit, close: closePage, nothing: () => {} };
+const leave = { standalone: pressToExit, launcher: () => {}, inside: closePage };
 
 function pressToExit() {
   presses++;

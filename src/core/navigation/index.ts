@@ -1,4 +1,5 @@
-import type { Navigation } from './navigation';
+import type { GoOptions, Navigation } from './navigation';
+import type { Link } from './types';
 
 export type { Navigation } from './navigation';
 export type { Screen } from './screenStack';
@@ -17,4 +18,11 @@ export function setNavigation(navigation: Navigation) {
 export function useNavigation(): Navigation {
   if (!current) throw new Error('No app has been started: call startApp first');
   return current;
+}
+
+/** Leaves a sign-in for good: nothing is behind the screen that follows. */
+export async function startAt(target: Link, how?: GoOptions) {
+  const navigation = useNavigation();
+  await navigation.open(target, { replace: true, ...how });
+  if (navigation.state?.name === target.state) navigation.clearHistory();
 }

@@ -13,6 +13,8 @@ export interface NavigationOptions {
   startState: string;
   /** Shown for states whose screen is still to come. */
   upcoming: ScreenLoader;
+  /** Takes a step back from the last screen; absent: it leads home. */
+  leave?: () => void;
   history: RouterHistory;
   onLoadError: (error: unknown) => void;
   /** Shown while a script takes longer than a moment. */
@@ -175,9 +177,9 @@ export function createNavigation(options: NavigationOptions) {
   const state = computed(() => entries.at(-1)?.state);
   const canGoBack = computed(() => entries.length > 1);
 
-  /** Goes back some screens; with none behind, to the home screen. */
+  /** Goes back some screens; with none behind, home or out of the app. */
   async function back(count = 1): Promise<void> {
-    if (!canGoBack.value) return goIndex();
+    if (!canGoBack.value) return options.leave ? options.leave() : goIndex();
     lastTicket++;
     await run(() => new Promise<void>((resolve) => {
       const entry = Math.max(entries.length - 1 - count, 0);

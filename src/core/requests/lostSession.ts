@@ -1,4 +1,5 @@
 import { canExitApp, exitApp } from '../native/system';
+import { edition } from '../config/edition';
 import { isIOS } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { useProfile } from '../profile';
@@ -43,7 +44,7 @@ function onSessionKicked(reply: ReplyEnvelope) {
     body: reply.status === 408
       ? '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'
       : reply.msg || '您的密码已被修改,请重新登录!',
-    buttons: isIOS() ? [again] : [exit, again],
+    buttons: isIOS() || edition() === 'launcher' ? [again] : [exit, again],
     dismissed: again.action,
   });
 }

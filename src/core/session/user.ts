@@ -16,7 +16,7 @@ export interface SignIn {
   username: string;
   pwd: string;
   /** 1: a partner's host that wants the password as typed. */
-  outsideHost?: number | string;
+  outsideHost?: number;
   /** The picture code, after a refusal. */
   code?: string;
   tokenCode?: string;
@@ -30,6 +30,7 @@ export const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socke
  * Everything that changes the record saves it.
  */
 export const useUser = defineStore('user', () => {
+  const { accountType, setsUpDevice } = useProfile();
   const user = ref<UserRecord>(restore());
   const loginMode = ref([0, 1, 2, 3]);
   const info = computed(() => user.value.info);
@@ -46,11 +47,13 @@ export const useUser = defineStore('user', () => {
     sessions.ssk = ssk;
   }
 
-  function takeServers(reply: ReplyEnvelope) {
+  function takeSession(reply: ReplyEnvelope) {
     const { ssk, pptViewHost, socketioHost, loginMode: offered } = deviceReply(reply);
-    if (pptViewHost) appConf.pptViewHost = pptViewHost;
-    if (socketioHost) appConf.socket = socketioHost;
-    if (offered) loginMode.value = offered;
+    if (setsUpDevice) {
+      if (pptViewHost) appConf.pptViewHost = pptViewHost;
+      if (socketioHost) appConf.socket = socketioHost;
+      if (offered) loginMode.value = offered;
+    }
     useSession(ssk);
     sessions.bvssk = ssk ?? '';
   }
@@ -64,12 +67,12 @@ export const useUser = defineStore('user', () => {
 
   /** Opens an anonymous session for this device. */
   async function deviceLogin() {
-    const starttype = startType();
+    const starttype = setsUpDevice ? startType() : undefined;
     const before = info.value;
     const reply = await requestP.jsonp('user/login', { starttype });
     // Somebody has signed in meanwhile, and keeps that session.
     if (info.value && info.value !== before) return reply;
-    takeServers(reply);
+    takeSession(reply);
     saveUser();
     if (starttype) lokiService.setKey('lastDeviceLogin', appConf.appVersion.no);
     return reply;
@@ -79,7 +82,7 @@ export const useUser = defineStore('user', () => {
   function loginEnd<Reply extends ReplyEnvelope>(reply: Reply): Reply {
     if (!reply.data) throw new RequestFailure('reply', { ...reply, msg: reply.msg || '登录失败，请重试' });
     const account = readAccount(reply.data);
-    user.value.info = { ...account, utype: useProfile().accountType ?? account.utype };
+    user.value.info = { ...account, utype: accountType ?? account.utype };
     user.value.bvssk = sessions.bvssk = account.bvssk ?? '';
     if (reply.ssk) useSession(reply.ssk);
     saveUser();
@@ -88,18 +91,38 @@ export const useUser = defineStore('user', () => {
 
   const signinBySsk = async () => loginEnd(await requestP.jsonp('user/signinBySsk'));
 
-  const login = async ({ username, pwd, outsideHost = 0, code, tokenCode }: SignIn) =>
+  /** With the token of a managed tablet's device manager. */
+  const signinByUcToken = async (token: string) => loginEnd(await requestP.jsonp('user/signinByUcToken', { token }));
+
+  /**
+   * Signs in with the session that this device holds, as long as the platform still
+   * returns the same one. False when somebody has signed in by hand meanwhile.
+   */
+  async function resumeSession() {
+    const held = user.value.ssk;
+    const { ssk } = await deviceLogin();
+    if (user.value.ssk !== ssk) return false;
+    if (ssk !== held) {
+      // What the earlier account left behind goes; the new session stays.
+      serviceManager.clearCache();
+      useSession(ssk);
+      saveUser();
+      throw new RequestFailure('reply', { msg: '登录已失效,请重新登录' });
+    }
+    await signinBySsk();
+    return true;
+  }
+
+  const login = async ({ username, pwd, ...more }: SignIn) =>
     loginEnd(await requestP.post('user/signin', {
       name: username,
-      pwd: Number(outsideHost) === 1 ? pwd : md5(pwd),
-      outsideHost: Number(outsideHost),
+      pwd: more.outsideHost === 1 ? pwd : md5(pwd),
       rememberme: 1,
-      code,
-      tokenCode,
+      ...more,
     }));
 
   async function register(form: { username: string; password: string; utype: number; atype: number; code?: string; shareUserID?: string }) {
-    takeServers(await requestSV.jsonp('user/login'));
+    takeSession(await requestSV.jsonp('user/login'));
     const { utype, username, password, atype, code = '', shareUserID } = form;
     return loginEnd(await requestSV.jsonp('user/register', {
       utype, name: username, pwd: md5(password), atype, version: 1, code, shareUserID,
@@ -139,5 +162,5 @@ export const useUser = defineStore('user', () => {
   Object.assign(sessions, { ssk: user.value.ssk ?? '', bvssk: user.value.bvssk ?? '' });
   serviceManager.addService({ clearCache });
 
-  return { user, info, loginMode, saveUser, useSession, deviceLogin, loginEnd, signinBySsk, login, register, loginOut, clearCache };
+  return { user, info, loginMode, saveUser, useSession, deviceLogin, loginEnd, signinBySsk, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
 });

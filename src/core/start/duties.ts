@@ -6,7 +6,6 @@ import { utilsPlugin } from '../native/utilsPlugin';
 import { useNavigation } from '../navigation';
 import { usePrompt } from '../prompt';
 import { useUser } from '../session';
-import { lokiService } from '../storage';
 import { wait } from '../wait';
 import { isCustomized } from './tablet';
 
@@ -14,8 +13,8 @@ const installer = 'com.qelv.installer';
 
 export interface StartDuties {
   /** Resolves once the user has accepted the agreement. */
-  askConsent: () => Promise<void>;
-  checkUpdate: (uid?: string | number) => Promise<unknown>;
+  askConsent?: () => Promise<void>;
+  checkUpdate?: (uid?: string | number) => Promise<unknown>;
 }
 
 /** On the maker's own tablets, wakes the installer app. */
@@ -38,10 +37,10 @@ function reportPages() {
   });
 }
 
-/** What the app does once in each run, and only after the user has agreed. */
+/** What the app does once in each run; where the start asks for consent, only after it. */
 export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
   if (appConf.openRemote) setTimeout(() => usePrompt().showTip('云端代码测试版,重启app可测试最新功能'), 2500);
-  if (!lokiService.getKey('disclaimersAgree')) await askConsent();
+  await askConsent?.();
   await wait(1000);
   if (!hasNative()) return;
   // Each of these may fail without the user noticing.
@@ -49,7 +48,7 @@ export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
   if (isIOS()) quietly(askForNotifications());
   quietly(wait(2000).then(() => {
     const { info } = useUser();
-    return checkUpdate(info?.uid || info?.id);
+    return checkUpdate?.(info?.uid || info?.id);
   }));
   quietly(greetInstaller());
   reportPages();

@@ -2,6 +2,8 @@ import { createPinia } from 'pinia';
 import { createApp, watch, type Component } from 'vue';
 import { createWebHashHistory } from 'vue-router';
 import { appConf, choosesServerProfile, configHost, applyServerProfile, serverProfiles } from '../config/appConf';
+import { edition } from '../config/edition';
+import { closePage } from '../launcher/closePage';
 import { deviceReady } from '../native/channel';
 import { isAndroid } from '../native/environment';
 import { hideSplash, measureScreen } from '../native/system';
@@ -56,6 +58,7 @@ export async function startApp(profile: AppProfile, root: Component) {
   const navigation = createNavigation({
     ...profile,
     startState,
+    leave: edition() === 'inside' ? closePage : undefined,
     history: createWebHashHistory(),
     slowLoad: prompt.loading,
     onLoadError: () => prompt.showTip('网络连接失败'),

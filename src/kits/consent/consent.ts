@@ -2,6 +2,7 @@ import { h } from 'vue';
 import { canExitApp, exitApp } from '@/core/native/system';
 import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
+import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { lokiService } from '@/core/storage';
 import AgreementViewer from './AgreementViewer.vue';
@@ -16,7 +17,7 @@ export const showDisclaimers = () => void read(false);
 /** Asks once; resolves with true for consent, with false when the user wants to read the agreement first. */
 const ask = () => new Promise<boolean>((resolve) => {
   const dialog = usePrompt().open({
-    title: '温馨提示',
+    title: useProfile().terms.title,
     body: () => h(ConsentMessage, { onRead: dialog.close }),
     dismissed: () => resolve(false),
     blockBack: true,
@@ -29,8 +30,9 @@ const ask = () => new Promise<boolean>((resolve) => {
   });
 });
 
-/** Asks for consent, in the question or below the agreement, until it is given. */
+/** Asks for consent, in the question or below the agreement, until it is given; only once on a device. */
 export async function showConfirm() {
+  if (lokiService.getKey('disclaimersAgree')) return;
   while (!(await ask() || await read(true)));
   lokiService.setKey('disclaimersAgree', true);
 }

@@ -1,4 +1,4 @@
-import { link, useNavigation } from '@/core/navigation';
+import { link, startAt } from '@/core/navigation';
 import { dataOf, number, shape, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
@@ -29,12 +29,7 @@ export function refreshCourses() {
   void refreshCourseFlags();
 }
 
-/** Leaves the sign-in for good: nothing is behind the screen that follows. */
-export async function enterApp(target = link('main.home')) {
-  const navigation = useNavigation();
-  await navigation.open(target, { replace: true });
-  if (navigation.state?.name === target.state) navigation.clearHistory();
-}
+export const enterApp = (target = link('main.home')) => startAt(target);
 
 /** The common end of every sign-in that leads home. */
 export function finishSignIn() {

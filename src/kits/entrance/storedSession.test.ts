@@ -2,19 +2,16 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { requestP, requestSV, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { requestPV } from '@/kits/family';
-import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { startSession } from './storedSession';
 
-let go: ReturnType<typeof fakeNavigation>;
+const finish = vi.fn();
 const routes: string[] = [];
 let returned: string;
 
 beforeEach(() => {
   routes.length = 0;
   returned = 'kept';
-  go = fakeNavigation();
-  vi.spyOn(requestPV, 'jsonp').mockResolvedValue({ data: { status: 1 } });
+  finish.mockReset();
   vi.spyOn(requestP, 'jsonp').mockImplementation(async (route) => {
     routes.push(route);
     if (route === 'user/login') return { ssk: returned, data: undefined };
@@ -23,7 +20,7 @@ beforeEach(() => {
   });
 });
 
-const start = (params = {}) => startSession({ isLeft: () => false, ...params });
+const start = (params = {}) => startSession({ isLeft: () => false, finish, ...params });
 
 function remember({ hasAccount = true } = {}) {
   const account = useUser();
@@ -33,7 +30,7 @@ function remember({ hasAccount = true } = {}) {
 }
 
 it.each([
-  ['an accepted session signs the parent in', {}, 'kept', {}, ['user/login', 'user/signinBySsk'], true, ''],
+  ['an accepted session signs its account in', {}, 'kept', {}, ['user/login', 'user/signinBySsk'], true, ''],
   ['another session means that the old one has ended', {}, 'new', {}, ['user/login'], false, '登录已失效,请重新登录'],
   ['without an account the try is quiet', { hasAccount: false }, 'kept', {}, ['user/login', 'user/signinBySsk'], false, ''],
   ['without an account an ended session is quiet, too', { hasAccount: false }, 'new', {}, ['user/login'], false, ''],
@@ -44,12 +41,12 @@ it.each([
   returned = answer;
   await start(params);
   expect(routes).toEqual(called);
-  expect(go.mock.calls.length > 0).toBe(isIn);
+  expect(finish).toHaveBeenCalledTimes(Number(isIn));
   expect(usePrompt().tips.map(({ text }) => text).join()).toBe(tip);
   if (tip) expect(useUser().user).toEqual({ ssk: 'new' });
 });
 
-it('leaves a parent alone who has signed in by hand meanwhile', async () => {
+it('leaves somebody alone who has signed in by hand meanwhile', async () => {
   remember({ hasAccount: false });
   vi.mocked(requestP.jsonp).mockImplementationOnce(async () => {
     useUser().loginEnd({ ssk: 'by hand', data: { uid: 7 } });
@@ -57,7 +54,7 @@ it('leaves a parent alone who has signed in by hand meanwhile', async () => {
   });
   await start();
   expect(useUser().user).toMatchObject({ ssk: 'by hand', info: { uid: 7 } });
-  expect(go).not.toHaveBeenCalled();
+  expect(finish).not.toHaveBeenCalled();
 });
 
 it('changes what the launcher hands over for a session, and leaves no trace of it', async () => {
@@ -72,7 +69,7 @@ it('changes what the launcher hands over for a session, and leaves no trace of i
   await vi.advanceTimersByTimeAsync(1);
   await started;
   expect(exchange).toHaveBeenCalledWith('user/getSvUserSsk', { appKey: 'phone.parents', bvssk: 'handed-over' });
-  expect(go).toHaveBeenCalled();
+  expect(finish).toHaveBeenCalled();
   expect(JSON.stringify({ ...window.localStorage })).not.toContain('handed-over');
   delete window.deviceBridge;
   vi.useRealTimers();

@@ -1,0 +1,22 @@
+import { entrance } from '@/kits/entrance/feature';
+import { home } from './home/feature';
+import { launcherSignIn } from './launcherSignIn/feature';
+import { signIn } from './signIn/feature';
+import { upcoming } from './upcoming';
+import { welcome } from './welcome/feature';
+
+/** What Pluvo consists of. */
+export const features = [
+  entrance,
+  signIn,
+  launcherSignIn,
+  welcome,
+  home,
+  upcoming,
+];
+
+declare module '@/core/navigation/types' {
+  interface AppStates {
+    pluvo: (typeof features)[number]['states'];
+  }
+}

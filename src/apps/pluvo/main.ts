@@ -1,0 +1,5 @@
+import { startSubApp } from '@/kits/entrance/startSubApp';
+import '@/ui/theme/theme.css';
+import { pluvo } from './profile';
+
+void startSubApp(pluvo);

@@ -1,0 +1,19 @@
+import { link, startAt, type Link } from '@/core/navigation';
+import { useUser, type AccountInfo } from '@/core/session';
+
+const pupil = 1;
+const senior = 3;
+
+type Profile = Pick<AccountInfo, 'utype' | 'schoolTypeID' | 'subSubjectID' | 'gradeID' | 'subjectID' | 'area'>;
+
+/** Where somebody gets after signing in: home, the profile that still lacks something, or why there is no course yet. */
+export function firstPlace({ utype, schoolTypeID = 0, subSubjectID, gradeID, subjectID, area }: Profile): Link {
+  if (utype === pupil && schoolTypeID > 0 && schoolTypeID < senior) return link('single.unComplete');
+  const isComplete = utype === pupil
+    ? (schoolTypeID < senior || subSubjectID) && gradeID && area
+    : schoolTypeID && subjectID && area;
+  return isComplete ? link('main.home') : link('single.setInfo');
+}
+
+/** The end of every sign-in but the one that the main app hands over. */
+export const finishSignIn = () => startAt(firstPlace(useUser().info!));

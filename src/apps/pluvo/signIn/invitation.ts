@@ -1,0 +1,23 @@
+import { useNavigation } from '@/core/navigation';
+import { dataOf, id, requestSV, RequestFailure, shape, text, type Clean } from '@/core/requests';
+import { handOver } from '@/core/storage';
+import { $camera } from '@/device/camera';
+
+const editions = ['com.qelv.pluvo', 'com.qelv.launcher_pluvo'];
+
+export const inviterRecord = shape({ id, name: text, portraits: text });
+
+/** Who has invited the pupil that registers. */
+export const inviter = handOver<Clean<typeof inviterRecord>>();
+
+/** Reads the code that somebody shares, and leads on to register with it. */
+export async function registerByCode() {
+  const code = await $camera.scan('用于扫描分享码');
+  if (!code) return;
+  const invitation = new URLSearchParams(code.split('?')[1]);
+  if (!editions.includes(invitation.get('from')?.toLowerCase() ?? '')) {
+    throw new RequestFailure('reply', { msg: '二维码有误，无法跳转注册页面' });
+  }
+  inviter.value = dataOf(inviterRecord, await requestSV.jsonp('user/GetUserInfo', { userID: invitation.get('uid') }));
+  await useNavigation().go('single.reg');
+}

@@ -1,0 +1,14 @@
+import { hasNative, send, subscribe } from '@/core/native/channel';
+
+const service = 'BroadcastPlugin';
+
+/** What Android apps announce to each other. */
+export const broadcastPlugin = {
+  isThere: () => hasNative(service),
+
+  /** Calls back with every broadcast of that name, until the returned function is called. */
+  listen(name: string, onBroadcast: () => void) {
+    subscribe(service, 'listen', [name], onBroadcast);
+    return () => send(service, 'stop', [name]);
+  },
+};

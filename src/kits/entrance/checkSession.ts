@@ -1,0 +1,27 @@
+import { useNavigation } from '@/core/navigation';
+import { useProfile } from '@/core/profile';
+import { usePrompt } from '@/core/prompt';
+import { requestP } from '@/core/requests';
+import { useUser } from '@/core/session';
+
+const pause = 5000;
+
+/** Looks whenever the app comes back whether its session still holds; one that has ended leads to the sign-in. */
+export function checkSessionOnResume() {
+  let lastCheck = Date.now();
+
+  async function check() {
+    const account = useUser();
+    const { ssk } = account.user;
+    const { signInState } = useProfile();
+    if (!account.info || useNavigation().state?.name === signInState || Date.now() - lastCheck <= pause) return;
+    lastCheck = Date.now();
+    const reply = await requestP.jsonp('user/login').catch(() => undefined);
+    // Somebody may have signed in or out meanwhile.
+    if (!reply || reply.ssk === ssk || account.user.ssk !== ssk) return;
+    usePrompt().showTip('登录失效，请重新登录');
+    void useNavigation().go(signInState, { reLogin: true });
+  }
+
+  document.addEventListener('resume', check);
+}

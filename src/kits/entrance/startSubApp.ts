@@ -1,0 +1,36 @@
+import { edition } from '@/core/config/edition';
+import { closePage } from '@/core/launcher/closePage';
+import { receiveHandOff } from '@/core/launcher/launchData';
+import { hasNative } from '@/core/native/channel';
+import { isAndroid } from '@/core/native/environment';
+import { utilsPlugin } from '@/core/native/utilsPlugin';
+import type { AppProfile } from '@/core/profile';
+import { runStartDuties } from '@/core/start/duties';
+import { startApp } from '@/core/start/startApp';
+import { wait } from '@/core/wait';
+import { nameReferer } from '@/device/mediaReferer';
+import AppFrame from '@/ui/frame/AppFrame.vue';
+import { checkSessionOnResume } from './checkSession';
+
+const updatePause = 3000;
+
+async function checkUpdate(uid?: string | number) {
+  await wait(updatePause);
+  const { systemFactory } = await import('@/device/update');
+  return systemFactory.autoCheckUpdate(uid);
+}
+
+/** Starts a sub-app, alone or at the screen that the main app asks for. */
+export async function startSubApp(profile: AppProfile) {
+  void nameReferer();
+  receiveHandOff();
+  // Another hand-off to the running app. This listener comes before the router's, which sees no session.
+  window.addEventListener('popstate', () => {
+    if (receiveHandOff() && !hasNative()) closePage();
+  });
+  await startApp(profile, AppFrame);
+  if (isAndroid()) utilsPlugin.clearCache();
+  checkSessionOnResume();
+  // Inside the main app the pages are updated with it.
+  await runStartDuties(edition() === 'inside' ? {} : { checkUpdate });
+}

@@ -1,0 +1,65 @@
+import { appConf } from '@/core/config/appConf';
+import { hasNative } from '@/core/native/channel';
+import { isAndroid } from '@/core/native/environment';
+import { utilsPlugin } from '@/core/native/utilsPlugin';
+import { usePrompt } from '@/core/prompt';
+import { requestSV, RequestFailure, showFailure } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { wait } from '@/core/wait';
+import { openDeviceSession } from './deviceSession';
+
+const signingIn = '自动登录中...';
+const launcherPause = 5000;
+
+export interface SessionStart {
+  /** After a sign-out or a lost session nothing is tried. */
+  reLogin?: string;
+  /** A session that the screen has brought itself. */
+  ssk?: string;
+  isLeft: () => boolean;
+  /** Leads on once somebody is signed in. */
+  finish: () => Promise<unknown>;
+}
+
+async function tryStoredSession({ finish }: SessionStart) {
+  if (await useUser().resumeSession()) await finish();
+}
+
+async function resume(start: SessionStart) {
+  const account = useUser();
+  if (!account.user.ssk) return openDeviceSession();
+  if (account.info) return usePrompt().loading.during(tryStoredSession(start), signingIn);
+  // The session of a device on which nobody has signed in: a try that nobody needs to hear of.
+  return tryStoredSession(start).catch((error) => {
+    if (!(error instanceof RequestFailure)) throw error;
+  });
+}
+
+/** The text with which the maker's launcher started the app, if it did. */
+async function launcherText() {
+  if (!isAndroid() || !hasNative('UtilsPlugin')) return undefined;
+  const extra = await utilsPlugin.getExtra(['data']).catch(() => undefined);
+  return extra?.data;
+}
+
+/** Changes the launcher's session for one of this app's own. */
+async function exchange(bvssk: string, start: SessionStart) {
+  await wait(launcherPause);
+  if (start.isLeft()) return;
+  const { ssk } = await requestSV.jsonp('user/getSvUserSsk', { appKey: appConf.appKey, bvssk });
+  useUser().useSession(ssk);
+  await tryStoredSession(start);
+}
+
+/** What the sign-in screen does by itself when it opens. */
+export async function startSession(start: SessionStart) {
+  try {
+    if (start.reLogin) return await openDeviceSession();
+    if (start.ssk) return;
+    const handedOver = await launcherText();
+    if (handedOver) await usePrompt().loading.during(exchange(handedOver, start), signingIn);
+    else await resume(start);
+  } catch (error) {
+    showFailure(error);
+  }
+}
