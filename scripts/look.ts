@@ -3,10 +3,11 @@
  *   npm run look -- '/main/home' /tmp/home
  * The browser is signed in first; `--out` leaves that out, and `--gallery` shows a
  * component's page: npm run look -- '/prompt' /tmp/prompt --gallery
+ * A sub-app is signed in for a pupil: npm run look -- '/main/home' /tmp/home --app=pluvo
  */
 import { chromium } from '@playwright/test';
 import { chromiumPath } from './chromium.ts';
-import { agreed, signIn } from './signIn.ts';
+import { agreed, signIn, signInPupil } from './signIn.ts';
 
 const [path = '/main/home', target = '/tmp/look', ...flags] = process.argv.slice(2);
 const origin = process.env.ORIGIN ?? 'http://127.0.0.1:4173';
@@ -19,12 +20,14 @@ for (const [width, height] of sizes) {
   page.on('pageerror', (error) => console.log(error));
   await page.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
   const isGallery = flags.includes('--gallery');
+  const subApp = flags.find((flag) => flag.startsWith('--app='))?.slice(6);
+  const folder = subApp ? `module/${subApp}/www/` : '';
   if (!isGallery && !flags.includes('--out')) {
-    await page.goto(`${origin}/#/single/login`);
-    await signIn(page);
+    await page.goto(`${origin}/${folder}#/single/login`);
+    await (subApp ? signInPupil : signIn)(page);
     await page.waitForURL(/main\/home/);
   }
-  await page.goto(`${origin}/${isGallery ? 'gallery' : ''}#${path}`);
+  await page.goto(`${origin}/${isGallery ? 'gallery' : folder}#${path}`);
   await page.waitForTimeout(1500);
   const file = `${target}-${width}.png`;
   await page.screenshot({ path: file });

@@ -16,3 +16,10 @@ export async function signIn(page: Page, account?: string, password?: string) {
   await fillSignIn(page, account, password);
   await page.locator('[type=submit]').click();
 }
+
+/** Signs a pupil in, in one of the apps for pupils. */
+export async function signInPupil(page: Page, account = 'chenshihan', password = 'Marevo2026') {
+  await page.locator('[name=account]').fill(account);
+  await page.locator('[name=password]').fill(password);
+  await page.locator('[type=submit]').click();
+}

@@ -7,6 +7,7 @@ import { childOf } from './account';
 
 const md5 = (text: string) => createHash('md5').update(text).digest('hex');
 const senior = 3;
+const portrait = ({ classroom }: SampleChild) => (classroom ? portraitOf(classroom.uid) : '');
 
 /** A pupil's own account, as the academy's apps for pupils sign it in. */
 const accountReply = ({ school }: Pick<Call, 'school'>, child: SampleChild): Reply => ({
@@ -18,7 +19,7 @@ const accountReply = ({ school }: Pick<Call, 'school'>, child: SampleChild): Rep
     account: child.account,
     name: child.name,
     realName: child.name,
-    portraits: portraitOf(child.uid),
+    portraits: portrait(child),
     schoolTypeID: child.schoolTypeID,
     gradeID: child.gradeID,
     school: child.school,
@@ -58,7 +59,7 @@ export const routes: Routes = {
     for: 'anybody',
     answer({ school, params }): Reply<typeof inviterRecord> {
       const child = school.children.find(({ uid }) => uid === Number(params.userID));
-      return child ? { data: { id: child.uid, name: child.name, portraits: portraitOf(child.uid) } } : { status: 1, msg: '用户不存在' };
+      return child ? { data: { id: child.uid, name: child.name, portraits: portrait(child) } } : { status: 1, msg: '用户不存在' };
     },
   },
 };

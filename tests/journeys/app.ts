@@ -22,6 +22,11 @@ class App {
     return this.page.goto(`${this.origin}/${path && `#${path}`}`);
   }
 
+  /** Opens a sub-app by its own address. */
+  openSubApp(name: string) {
+    return this.page.goto(`${this.origin}/module/${name}/www/`);
+  }
+
   /** Signs in by the form, as only the journeys of the sign-in need to. */
   async signIn(phone?: string, password?: string) {
     await this.open();

@@ -3,7 +3,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { useFamily } from '@/kits/family';
-import { childFeatures, classroomFeatures, type FeatureName, type FeatureOptions, type Target } from './features';
+import { childFeatures, classroomFeatures, type FeatureName, type FeatureOptions, type SubAppTarget, type Target } from './features';
 
 /** Where a feature leads for the selected child; a text where it cannot be opened. */
 function targetOf(name: FeatureName, options: FeatureOptions): Target | string {
@@ -16,16 +16,19 @@ function targetOf(name: FeatureName, options: FeatureOptions): Target | string {
 
 const openers = { pluvo: 'goPluvo', dremo: 'goDremo', svapp: 'goSvapp', zor: 'goZor' } as const;
 
+/** Opens a sub-app's screen as the selected child. */
+export function openSubAppScreen({ app, state, params }: SubAppTarget) {
+  useAppState()[openers[app]](state, {
+    ...params,
+    ssk: useFamily().childS!.ssk,
+    ...(app === 'dremo' && { hostSsk: useUser().user.ssk }),
+  });
+}
+
 /** Opens a feature for the selected child, in this app or in a sub-app, or tells why it cannot. */
 export function openFeature(name: FeatureName, options: FeatureOptions = {}) {
   const target = targetOf(name, options);
   if (typeof target === 'string') return usePrompt().showTip(target);
-  if (!('app' in target)) return void useNavigation().open(target);
-  const account = useUser();
-  const family = useFamily();
-  useAppState()[openers[target.app]](target.state, {
-    ...target.params,
-    ssk: family.childS!.ssk,
-    ...(target.app === 'dremo' && { hostSsk: account.user.ssk }),
-  });
+  if ('app' in target) openSubAppScreen(target);
+  else void useNavigation().open(target);
 }

@@ -1,0 +1,55 @@
+import { beforeEach, expect, it } from 'vitest';
+import { platform } from '../../../tests/platform';
+import { fakeNavigation } from '../../../tests/fakeNavigation';
+import { appConf } from '@/core/config/appConf';
+import { launchQuery, receiveHandOff, takeHandOff, type LaunchData } from '@/core/launcher/launchData';
+import { useUser } from '@/core/session';
+import { enterHandOff } from './enterHandOff';
+
+const course = ['https://course.test', 'https://course-b.test'] as [string, string];
+let returned: string;
+
+beforeEach(() => {
+  returned = 'child';
+  fakeNavigation({ router: { hasRoute: (name: string) => ['main.do', 'outsideLogin'].includes(name) } as any });
+  Object.assign(appConf, { subAppHosts: { course, academy: course, teaching: ['http://plain.test', ''] } });
+  platform.answer('parents/user/login', () => ({ ssk: returned }));
+  platform.answer('parents/user/signinBySsk', { data: { uid: 2 } });
+});
+
+const enter = (data: LaunchData) => enterHandOff({ ssk: 'child', data });
+
+it('signs in on the server and opens the screen that were handed over', async () => {
+  const target = await enter({ state: 'main.do', param: { examID: 5 }, svHost: course[1], hostSsk: 'parent', hostType: 3 });
+  expect(target).toEqual({ state: 'main.do', params: { examID: 5 } });
+  expect(platform.calls.map(({ host, params }) => [host, params.ssk])).toEqual(Array(2).fill([course[1], 'child']));
+  expect(useUser().user).toMatchObject({ ssk: 'child', hostSsk: 'parent', hostType: 3, info: { uid: 2 } });
+
+  // The next one hands over no parent.
+  await enter({});
+  expect(useUser().user).toMatchObject({ hostSsk: undefined, hostType: undefined, info: { uid: 2 } });
+});
+
+it.each([[undefined], ['outsideLogin'], ['main.unknown']])('opens home for the state "%s"', async (state) => {
+  expect((await enter({ state })).state).toBe('main.home');
+});
+
+it.each([['https://evil.test'], ['https://course.test.evil.test'], ['http://plain.test']])('sends no session to %s', async (svHost) => {
+  await expect(enter({ svHost })).rejects.toThrow('打开方式无效');
+  expect(platform.calls).toEqual([]);
+});
+
+it('leaves nothing of an earlier account when the platform refuses the session', async () => {
+  useUser().loginEnd({ ssk: 'earlier', data: { uid: 1 } });
+  returned = 'another';
+  await expect(enter({})).rejects.toThrow('登录已失效,请重新登录');
+  expect(useUser().user).toEqual({ ssk: 'another' });
+});
+
+it('takes a session out of the address, and gives it out once', () => {
+  location.hash = launchQuery('child', { state: 'main.do' });
+  expect(receiveHandOff()).toBe(true);
+  expect(location.href).not.toContain('child');
+  expect(takeHandOff()).toEqual({ ssk: 'child', data: { state: 'main.do' } });
+  expect([receiveHandOff(), takeHandOff()]).toEqual([false, undefined]);
+});

@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test';
+import { signInPupil } from '../../scripts/signIn';
+import { expect, test } from './app';
+
+const frame = (page: Page) => page.frameLocator('iframe');
+
+/** The child whose course is Pluvo's, selected on home. */
+async function showSenior(page: Page) {
+  await page.getByRole('button', { name: '切换孩子' }).click();
+  await page.getByRole('dialog', { name: '选择孩子' }).getByRole('button', { name: '陈诗涵' }).click();
+}
+
+test('the main app opens Pluvo on a screen for the selected child, and takes it back', async ({ app, page }) => {
+  await app.open('/main/home');
+  await showSenior(page);
+  await page.getByRole('button', { name: '全网排名' }).click();
+  await expect(frame(page).getByRole('heading', { name: '这个功能还在准备中' })).toBeVisible();
+  const pluvo = page.frames().find((one) => one.url().includes('module/pluvo'))!;
+  expect(pluvo.url()).toMatch(/#\/main\/userRank$/);
+  await frame(page).getByRole('button', { name: '返回' }).first().click();
+  await expect(page.locator('iframe')).toHaveCount(0);
+
+  await page.getByRole('button', { name: '进入课程' }).click();
+  await frame(page).getByRole('button', { name: '我的' }).click();
+  await expect(frame(page).getByRole('heading', { name: '陈诗涵' })).toBeVisible();
+  // The phone's back key closes the page around the app, too.
+  await page.evaluate(() => history.back());
+  await expect(page.locator('iframe')).toHaveCount(0);
+  await expect(page).toHaveURL(/main\/home/);
+});
+
+test('a session that the platform refuses opens nothing; the parent tries again', async ({ app, page }) => {
+  await app.open('/main/home');
+  await showSenior(page);
+  await app.disturb({ route: 'selvo/user/login', times: 1, reply: { status: 0, ssk: 'another' } });
+  await page.getByRole('button', { name: '进入课程' }).click();
+  await expect(frame(page).getByText('登录已失效,请重新登录')).toBeVisible();
+  await frame(page).getByRole('button', { name: '重新加载' }).click();
+  await expect(frame(page).getByRole('button', { name: '首页' })).toBeVisible();
+});
+
+test.describe('alone', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  const pupils = [
+    { account: 'chenxiaoman', stage: '小学', sees: '小学学段的课程正在建设中', leaves: ['退出登录'] },
+    { account: 'chenyuhang', stage: '初中', sees: '初中学段的课程正在建设中', leaves: ['退出登录'] },
+    { account: 'chenshihan', stage: '高中', sees: '首页还在准备中', leaves: ['我的', '退出登录'] },
+  ];
+
+  for (const { account, stage, sees, leaves } of pupils) {
+    test(`a pupil of a ${stage} signs in and is led on, also at the next start`, async ({ app, page }) => {
+      await app.openSubApp('pluvo');
+      await signInPupil(page, account, 'wrong');
+      await expect(page.getByText('账号或密码错误')).toBeVisible();
+      await signInPupil(page, account);
+      await expect(page.getByRole('heading', { name: sees })).toBeVisible();
+      await page.goto('about:blank');
+      await app.openSubApp('pluvo');
+      await expect(page.getByRole('heading', { name: sees })).toBeVisible();
+      for (const name of leaves) await page.getByRole('button', { name }).click();
+      await expect(page.locator('[name=password]')).toHaveValue('');
+    });
+  }
+});
