@@ -22,6 +22,7 @@ Object.assign(window.appConf, ${JSON.stringify({
   storeHost: `${origin}/store`,
   // Another name of this machine, and so another origin, as the real viewer has.
   pptViewHost: origin.replace('127.0.0.1', 'localhost'),
+  lessonHosts: [origin.replace('127.0.0.1', 'localhost')],
   SD_HOST: `${origin}/homecloud/`,
   courseVideo: `${origin}/files/lesson.mp4`,
   agreementHost: `${origin}/academy/index.php`,

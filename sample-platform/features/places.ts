@@ -1,3 +1,4 @@
+import { subjects, subjectsOfSchool } from '../school/subjects';
 import type { Routes } from '../types';
 
 const named = (firstID: number, ...titles: string[]) => titles.map((title, index) => ({ id: firstID + index, title }));
@@ -7,7 +8,7 @@ const [guangzhou, dongguan] = named(440100, '广州市', '东莞市');
 
 export const routes: Routes = {
   'selvo/system/getArea': {
-    for: 'parent',
+    for: 'anybody',
     answer: () => ({
       data: {
         area: {
@@ -28,8 +29,19 @@ export const routes: Routes = {
     }),
   },
 
+  'selvo/system/getSchtSubjMap': {
+    for: 'anybody',
+    answer: () => ({
+      data: {
+        schoolTypes: ['小学', '初中', '高中'].map((title, index) => ({
+          id: index + 1, title, subjects: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
+        })),
+      },
+    }),
+  },
+
   'selvo/withdraw/getUnionPayList': {
-    for: 'parent',
+    for: 'anybody',
     answer: () => ({
       data: {
         list: ['中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '交通银行', '招商银行', '中国邮政储蓄银行']

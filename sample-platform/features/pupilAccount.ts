@@ -1,13 +1,17 @@
 import { createHash } from 'node:crypto';
 import type { inviterRecord } from '@/apps/pluvo/signIn/invitation';
+import type { lastPlay } from '@/kits/resources/playRecord';
 import { password, portraitOf, type SampleChild } from '../school/people';
-import { sessionOf } from '../school/school';
+import { sessionOf, type School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
 import { childOf } from './account';
 
 const md5 = (text: string) => createHash('md5').update(text).digest('hex');
 const senior = 3;
 const portrait = ({ classroom }: SampleChild) => (classroom ? portraitOf(classroom.uid) : '');
+
+/** Where each pupil has left each video, in seconds. */
+const leftAt = (school: School) => school.feature('pupilAccount', () => ({} as Record<string, number>));
 
 /** A pupil's own account, as the academy's apps for pupils sign it in. */
 const accountReply = ({ school }: Pick<Call, 'school'>, child: SampleChild): Reply => ({
@@ -51,6 +55,18 @@ export const routes: Routes = {
     for: 'child',
     answer({ school, ssk }) {
       school.sessions.delete(ssk);
+      return {};
+    },
+  },
+
+  'selvo/user/lastPlayRecord': {
+    for: 'child',
+    answer: ({ school, session, params }): Reply<typeof lastPlay> => ({ data: { dura: leftAt(school)[`${session!.uid}-${params.cid}`] ?? 0 } }),
+  },
+  'selvo/user/savePlayRecord': {
+    for: 'child',
+    answer({ school, session, params: { data } }) {
+      leftAt(school)[`${session!.uid}-${data.cid}`] = Number(data.dura);
       return {};
     },
   },

@@ -44,7 +44,7 @@ article { margin: 12px; padding: 24px 20px; background: #fff; box-shadow: 0 1px 
 
 /** Pages of other companies that the app shows: an office document, a lesson's player. */
 export const outsidePages = express.Router()
-  .get('/op/embed.aspx', (request, response) => {
+  .get(['/op/embed.aspx', '/op/view.aspx'], (request, response) => {
     const name = decodeURIComponent(String(request.query.src).split('/').at(-1) ?? '').replace(/[<>&]/g, '');
     response.send(page(`<article><h2>勾股定理 导学案</h2><p>一、学习目标：理解勾股定理，会用它求直角三角形的边长。</p>
 <p>二、自主学习：阅读课本第 22 至 24 页，完成下面的填空。</p><p>三、合作探究：用四个全等的直角三角形拼一拼。</p><small>${name}</small></article>`));

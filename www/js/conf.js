@@ -33,6 +33,8 @@ window.appConf = {
     credentialsUrl: '',
   },
   signingHost: 'https://signing.example.com',
+  documentPage: '/op/embed.aspx/',
+  lessonHosts: ['https://lessons.example.com'], // the only ones whose players are shown
   pptViewHost: 'https://viewer.example.com',
   socket: 'https://push.example.com:9866',
   agreementHost: 'https://shop.example.com/index.php',
@@ -42,6 +44,7 @@ window.appConf = {
   courseVideo: 'https://media.example.com/pluvo.mp4', // introduces the score-raising course
   storeHost: 'https://shop.example.com', // tells which version is the newest
   packageHosts: ['https://shop.example.com'], // the only hosts that updates are taken from
+  hotUpdates: 1, // 0: new pages come only with a new app
   APPSTORE_URL: 'itms-apps://apps.example.com/app/id0',
   downloadPage: 'https://shop.example.com/dl.php', // where the maker's apps are offered
   mediaReferer: 'https://media.example.com',

@@ -11,6 +11,9 @@ Object.assign(window.appConf, {
   dataDirectory: 'pluVo',
   dataDBName: 'pluVo',
   appVersion: { version: '1.4.1226858', no: 141226858, sno: 141226858, feature: '' },
+  documentPage: '/op/view.aspx',
+  // Only for a native app that checks who has made a package before it unpacks it.
+  hotUpdates: 0,
   openRemote: 0,
   isTest: 0,
 });

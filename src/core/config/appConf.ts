@@ -34,6 +34,12 @@ export interface Settings {
   courseVideo: string;
   storeHost: string;
   packageHosts: string[];
+  /** 0: the app takes no new pages by themselves. */
+  hotUpdates?: number;
+  /** The page of `pptViewHost` that shows a document. */
+  documentPage: string;
+  /** The only hosts whose lesson players are shown in a frame. */
+  lessonHosts: string[];
   APPSTORE_URL: string;
   /** Offers the maker's apps, by `?p=` and the package's name. */
   downloadPage: string;

@@ -23,6 +23,10 @@ export const originOf = (address: string) => {
   }
 };
 
+/** HTTPS, or this machine; a test build may do without. */
+export const isSafeLine = (address: string) =>
+  /^(https:|http:\/\/(localhost|127\.0\.0\.1)(:|\/|$))/.test(address) || Boolean(appConf.isTest);
+
 /** Accepts a host that a platform itself has named in a reply. */
 export function trustHost(address?: string) {
   if (address) given.add(originOf(address));

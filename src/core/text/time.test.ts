@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { dateStyle, formatDate, lineDate, playTime, time } from './time';
+import { dateStyle, formatDate, lineDate, playTime, time, weekdayName } from './time';
 
 // A Wednesday.
 beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 4, 15, 10, 0) }));
@@ -18,11 +18,13 @@ it.each([
   ['2024-05-13 20:00:00', '星期一'],
   ['2024-05-08 10:00:00', '星期三'],
   ['2024-05-07 10:00:00', '5月7日'],
+  ['2024-05-21 09:00:00', '5月21日'],
+  ['2024-05-15 23:00:00', '23:00'],
   [undefined, ''],
 ])('dateStyle %s', (date, text) => expect(dateStyle(date)).toBe(text));
 
-it('dateStyle names weekdays', () => {
-  expect([dateStyle('2024-05-12', true), dateStyle('soon', true)]).toEqual(['星期日', 'unknown']);
+it('names weekdays', () => {
+  expect([weekdayName('2024-05-12'), weekdayName('2024-05-14', '周'), weekdayName('soon')]).toEqual(['星期日', '周二', 'unknown']);
 });
 
 it('lineDate shows the time of day where the range starts today', () => {

@@ -54,20 +54,23 @@ export function playTime(seconds: number, minuteDigits = 1) {
   return `${pad(Math.floor(whole / 60), minuteDigits)}:${pad(whole % 60, 2)}`;
 }
 
-const weekdayName = (date: Date) =>
-  ['星期日', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六'][date.getDay()] ?? 'unknown';
+/** The day of the week: "星期二", or with another word "周二". */
+export function weekdayName(value: DateValue, word = '星期') {
+  const name = '日一二三四五六'[toDate(value).getDay()];
+  return name ? word + name : 'unknown';
+}
 
-/** When a message came, as a chat shows it: the time today, then "昨天", the weekday, the date. */
-export function dateStyle(value: DateValue | undefined | null, weekdayOnly = false) {
+/** The day on the calendar as a number: the next day has the next one, also where the clocks change. */
+const dayNumber = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / day;
+
+/** When something was, as a chat shows it: the time today, then "昨天", the weekday, the date. */
+export function dateStyle(value: DateValue | undefined | null) {
   if (!value) return '';
   const date = toDate(value);
-  if (weekdayOnly) return weekdayName(date);
-  const now = Date.now();
-  const isWithin = (days: number) => date.getTime() + days * day >= now;
-  const isWeekdayOf = (instant: number) => date.getDay() === new Date(instant).getDay();
-  if (isWithin(1) && isWeekdayOf(now)) return formatDate(date, 'hh:mm');
-  if (isWithin(2) && isWeekdayOf(now - day)) return '昨天';
-  return isWithin(7) ? weekdayName(date) : formatDate(date, 'M月d日');
+  const daysAgo = dayNumber(new Date()) - dayNumber(date);
+  if (daysAgo === 0) return formatDate(date, 'hh:mm');
+  if (daysAgo === 1) return '昨天';
+  return daysAgo > 1 && daysAgo <= 7 ? weekdayName(date) : formatDate(date, 'M月d日');
 }
 
 /** A point on a chart's time axis: the time of day where the range starts today, else the date. */

@@ -21,9 +21,9 @@ const media = [android('READ_MEDIA_IMAGES'), android('READ_MEDIA_AUDIO'), androi
 const isNeeded = () => isAndroid() && hasNative(service);
 const asksForMedia = async () => (await deviceInfo()).sdk >= mediaLevel;
 
-/** A permission that cannot be tested or asked for does not count as refused. */
-const isHeld = (permission: string) => call<boolean>(service, 'check', [permission]).catch(() => true);
-const request = (permission: string) => call<boolean>(service, 'request', [permission]).catch(() => true);
+/** A question that fails is no grant. */
+const isHeld = (permission: string) => call<boolean>(service, 'check', [permission]).catch(() => false);
+const request = (permission: string) => call<boolean>(service, 'request', [permission]).catch(() => false);
 
 /** Tests permissions without asking for them. */
 async function check(permissions: string[]) {

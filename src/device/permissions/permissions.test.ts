@@ -38,8 +38,11 @@ it('asks for nothing where the system asks by itself', async () => {
   expect(device.calls).toEqual([]);
 });
 
-it('explains a refusal and does not go on', async () => {
-  phone({ granted: false });
+it.each([
+  ['a refusal', { granted: false }],
+  ['a question that failed', { answer: () => Promise.reject('no such permission') }],
+])('explains %s and does not go on', async (_what, phoneState) => {
+  phone(phoneState);
   const action = vi.fn();
   await $androidPermission.checkPermissionWithFun(action, camera);
   expect(action).not.toHaveBeenCalled();

@@ -18,7 +18,7 @@ async function unpack({ version, No, sNo }: AppUpdateOffer) {
 
 /** The starter takes only pages that were made for the installed build, and none that have failed it before. */
 const isUsable = ({ No, sNo, url }: AppUpdateOffer) =>
-  hotUpdatePlugin.isThere() && No === appConf.appVersion.no && !hasFailed(sNo) && isSafePackage(url);
+  appConf.hotUpdates !== 0 && hotUpdatePlugin.isThere() && No === appConf.appVersion.no && !hasFailed(sNo) && isSafePackage(url);
 
 /** Fetches new pages unseen, and tries again until it has them. */
 export async function fetchHotUpdate(offer: AppUpdateOffer) {
@@ -31,13 +31,15 @@ async function downloadInSight(offer: AppUpdateOffer): Promise<void> {
   const progress = showProgress(offer.size, '应用更新中...');
   try {
     await hotUpdatePlugin.download(offer.url, progress.update);
-  } catch {
+    await unpack(offer);
+  } catch (error) {
+    console.warn(error);
     progress.hide();
     const again = await usePrompt().confirm({ title: '文件更新失败', body: '下载更新文件失败', ok: '重试' });
     return again ? downloadInSight(offer) : undefined;
   }
   progress.hide();
-  await unpack(offer).then(hotUpdatePlugin.redirect, console.warn);
+  await hotUpdatePlugin.redirect();
 }
 
 /** Has the user start the update; then the app starts anew with its new pages. */

@@ -192,6 +192,20 @@ describe('new pages', () => {
     expect(callsOf(device, 'HotUpdatePlugin.redirect')).toHaveLength(1);
   });
 
+  it('are unpacked again when that has failed', async () => {
+    let failures = 1;
+    const device = phone({ 'HotUpdatePlugin.extract': (version: string) => {
+      if (failures--) throw 'broken';
+      return extract(version);
+    } });
+    const done = promptHotUpdate(pages);
+    await tap('升级');
+    await tap('重试');
+    await done;
+    expect(stored()).toEqual(hotUpdate);
+    expect(callsOf(device, 'HotUpdatePlugin.redirect')).toHaveLength(1);
+  });
+
   it.each([
     ['made for another build', { No: 2600000 }],
     ['from elsewhere', { url: 'https://elsewhere.test/www.zip' }],

@@ -52,4 +52,5 @@ it('takes a session out of the address, and gives it out once', () => {
   expect(location.href).not.toContain('child');
   expect(takeHandOff()).toEqual({ ssk: 'child', data: { state: 'main.do' } });
   expect([receiveHandOff(), takeHandOff()]).toEqual([false, undefined]);
+  location.hash = '';
 });

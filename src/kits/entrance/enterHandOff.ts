@@ -5,10 +5,8 @@ import { link, useNavigation, type Link } from '@/core/navigation';
 import { useProfile } from '@/core/profile';
 import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
+import { isSafeLine } from '@/core/session/sessions';
 import { serviceManager } from '@/core/storage';
-
-const isSafe = (address: string) =>
-  address.startsWith('https:') || /^http:\/\/(localhost|127\.0\.0\.1)(:|\/|$)/.test(address) || Boolean(appConf.isTest);
 
 const invalid = () => new RequestFailure('reply', { msg: '打开方式无效，请返回后重新打开' });
 
@@ -17,7 +15,7 @@ function moveTo(address: string) {
   const { subAppHosts } = appConf;
   const places = Object.values(subAppHosts).map((hosts) => hosts.indexOf(address));
   const place = places.find((index) => index >= 0);
-  if (place === undefined || !isSafe(address)) throw invalid();
+  if (place === undefined || !isSafeLine(address)) throw invalid();
   Object.assign(appConf, { domain: address, domain_sv: subAppHosts.course[place] });
   configHost();
   emit('changeHost');

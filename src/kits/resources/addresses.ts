@@ -1,4 +1,5 @@
 import { appConf } from '@/core/config/appConf';
+import { isSafeLine, originOf } from '@/core/session/sessions';
 
 function parse(address: string) {
   try {
@@ -16,7 +17,11 @@ export const isMediaAddress = (address: string) => /^(https?|file|app|blob):$/.t
 
 /** The page that shows an office document. */
 export const documentPage = (url: string) =>
-  `${appConf.pptViewHost}/op/embed.aspx/?src=${encodeURIComponent(url)}&access_token=1&access_token_ttl=0&wdMobileHost=2`;
+  `${appConf.pptViewHost}${appConf.documentPage}?src=${encodeURIComponent(url)}&access_token=1&access_token_ttl=0&wdMobileHost=2`;
+
+/** Lessons of outside platforms play only on the configured hosts, over a safe line. */
+export const isLessonHost = (address = '') =>
+  isSafeLine(address) && appConf.lessonHosts.some((host) => originOf(host) === originOf(address));
 
 /** The outside platform's page that plays one of its lessons. */
 export function sharePlayerPage({ host = '', swlid, uname = '' }: { host?: string; swlid?: string | number; uname?: string }) {

@@ -1,26 +1,18 @@
-import { reactive } from 'vue';
 import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { showPhotos } from '@/ui/photos/photoSwipe';
-import { isMediaAddress } from './addresses';
+import { isLessonHost, isMediaAddress } from './addresses';
 import { hasNativeVideo, playNatively } from './nativeVideo';
+import { countPlay, lastPosition, savePosition } from './playRecord';
 import { isTaskDone } from './studyRule';
 import type { ResourceRecord, ResourceViewRequest, ResourceVisit, StudyTaskItem } from './types';
 
-/** Nobody waits for it, and a failure is nothing to the user. */
-async function countPlay(resource: ResourceRecord) {
-  const record = reactive(resource);
-  try {
-    const request = await useProfile().resourceService();
-    await request.jsonp('resource/savePlayRecord', { typeID: record.type, resourceID: record.id });
-    record.playNum = Number(record.playNum ?? 0) + 1;
-  } catch { /* The next play counts again. */ }
+export async function openSharePlayer(props: { lesson: ResourceRecord; record?: ResourceRecord; task?: ResourceRecord }, backPriority?: number) {
+  if (!isLessonHost(props.lesson.host)) usePrompt().showTip('资源地址无效，无法打开');
+  else await useOverlays().open(() => import('./SharePlayer.vue'), props, backPriority);
 }
-
-export const openSharePlayer = (lesson: { lesson: ResourceRecord; record?: ResourceRecord; task?: ResourceRecord }, backPriority?: number) =>
-  useOverlays().open(() => import('./SharePlayer.vue'), lesson, backPriority);
 
 /**
  * Shows one resource: a video, a recording, a document, pictures, or a lesson of an
@@ -33,7 +25,8 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   const { showTip } = usePrompt();
   const record = request.record ?? (request.type ? request : undefined);
   const heart = request.isHideFavor ? undefined : record;
-  if (itype === 'video' && record?.type) void countPlay(record);
+  const { keepsOfVideos } = useProfile();
+  if (keepsOfVideos === 'plays' && itype === 'video' && record?.type) void countPlay(record);
 
   const lesson = [record, task].find((one) => one?.swlid);
   if (lesson) return void await openSharePlayer({ lesson, record, task });
@@ -55,10 +48,16 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   if (watched !== undefined) {
     visit.length = visit.position = watched;
   } else {
-    await useOverlays().open(() => import('./ResourceViewer.vue'), {
+    const goesOn = keepsOfVideos === 'position' && itype === 'video' && Boolean(request.id);
+    const props = {
       title, view: itype, url: address, startAt, record: heart, task,
       onProgress: (position: number, length: number) => Object.assign(visit, { position, length }),
-    });
+    };
+    await useOverlays().open(async () => {
+      if (goesOn) props.startAt ??= await lastPosition(request);
+      return import('./ResourceViewer.vue');
+    }, props);
+    if (goesOn) void savePosition(request, visit.position);
   }
   visit.elapsed = Date.now() - startTime;
 

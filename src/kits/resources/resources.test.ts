@@ -1,7 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { appConf } from '@/core/config/appConf';
 import { useOverlays } from '@/core/overlays';
+import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
+import { platform } from '../../../tests/platform';
 import { findSection } from './courses';
 import { openItem } from './openItem';
 import { openResource } from './openResource';
@@ -9,6 +12,7 @@ import { sharePlayerPage } from './addresses';
 import type { ResourceRecord, ResourceViewRequest, StudyTaskItem } from './types';
 
 vi.mock('./ResourceViewer.vue', () => ({ default: {} }));
+vi.mock('./SharePlayer.vue', () => ({ default: {} }));
 vi.mock('@/ui/photos/PhotoViewer.vue', () => ({ default: {} }));
 
 afterEach(() => void vi.useRealTimers());
@@ -104,4 +108,25 @@ it.each([
   expect(findSection(lectures, wanted)).toEqual({
     lecture: lectures[lecture], section: expect.objectContaining({ id: section }), isFound,
   });
+});
+
+it('goes on with a video where it was left, in apps whose academy keeps the place', async () => {
+  useProfile().keepsOfVideos = 'position';
+  platform.answer('selvo/user/lastPlayRecord', { data: { dura: 42 } });
+  platform.answer('selvo/user/savePlayRecord');
+  const visit = openResource({ itype: 'video', id: 5, type: 25, url });
+  await vi.waitFor(() => expect(overlayProps()).toMatchObject({ startAt: 42 }));
+  (overlayProps()!.onProgress as (position: number, length: number) => void)(61.5, 90);
+  useOverlays().closeAll();
+  expect(await visit).toMatchObject({ position: 61.5 });
+  await vi.waitFor(() => expect(platform.calls.map(({ route, params }) => [route, params['data[dura]'] ?? params.cid])).toEqual([
+    ['selvo/user/lastPlayRecord', '5'], ['selvo/user/savePlayRecord', '61'],
+  ]));
+});
+
+it.each([['https://play.test/p', 1], ['https://elsewhere.test/p', 0], ['http://play.test/p', 0]])('a lesson on %s opens %i player', async (host, players) => {
+  appConf.lessonHosts = ['https://play.test', 'http://play.test'];
+  void openResource({ type: 25, swlid: 7, host });
+  await vi.dynamicImportSettled();
+  expect(useOverlays().overlays).toHaveLength(players);
 });

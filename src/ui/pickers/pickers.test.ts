@@ -41,12 +41,13 @@ it('picks an area from a list that is asked for until it has come once', async (
   const cases = [
     [['浙江省', '杭州市', '西湖区'], 3312],
     [['浙江省', '嘉兴市', ''], 332],
+    // Nothing to choose there.
     [['台湾省', '', ''], undefined],
   ] as const;
   for (const [names, id] of cases) {
     const area = scrollSelect.city();
     await pick(...names);
-    expect(await area).toEqual({ names, id });
+    expect(await area).toEqual(id && { names, id });
   }
   expect(ask).toHaveBeenCalledTimes(2);
 });

@@ -34,6 +34,8 @@ interface Place {
 const column = <Entry extends Place>(places: Entry[], sub: (place: Entry) => WheelOption[] | undefined) =>
   (places.length ? places.map((place) => ({ id: place.id, name: place.title, sub: sub(place) })) : [{ ...nothing, sub: [nothing] }]);
 
+export const subjectList = shape({ schoolTypes: listOf(shape({ ...district, subjects: listOf(shape(district)) })) });
+
 /** A list from the platform: asked for once, and again only after a failure. */
 function keptList(route: string, read: (reply: ReplyEnvelope) => WheelOption[]) {
   let kept: WheelOption[] | undefined;
@@ -56,6 +58,9 @@ const areas = keptList('system/getArea', (reply) =>
   column(dataOf(areaList, reply).area.province, (province) =>
     column(province.city, ({ country }) => (country.length ? column(country, () => undefined) : [nothing]))));
 
+const subjects = keptList('system/getSchtSubjMap', (reply) =>
+  column(dataOf(subjectList, reply).schoolTypes, ({ subjects: own }) => column(own, () => undefined)));
+
 const banks = keptList('withdraw/getUnionPayList', (reply) => dataOf(bankList, reply).list);
 
 async function choose(title: string, list: () => Promise<WheelOption[] | undefined>) {
@@ -71,20 +76,27 @@ const name = (option?: WheelOption) => option?.name ?? '';
 
 /** Wheel pickers for what is chosen from fixed lists. Each resolves with nothing when the parent turns away. */
 export const scrollSelect = {
-  /** Province, city and district, where there is one; the id of the deepest. */
+  /** Province, city and district, where there is one; the id of the deepest. A region without an id is no choice. */
   async city(title = '设置地区') {
     const chosen = await choose(title, areas);
     if (!chosen) return undefined;
     const [province, city, district] = chosen;
-    return { names: [province, city, district].map(name), id: district?.id || city?.id || undefined };
+    const areaID = district?.id || city?.id;
+    return areaID ? { names: [province, city, district].map(name), id: areaID } : usePrompt().showTip('该地区暂时不能选择');
   },
 
-  /** School type, grade and, for senior grades, the track. */
-  async grade() {
-    const chosen = await choose('设置年级', async () => grades);
+  /** School type, grade and, for senior grades, the track; of all stages or of those named: 1 primary, 2 junior, 3 senior. */
+  async grade(stages = [1, 2, 3]) {
+    const chosen = await choose('设置年级', async () => grades.filter((stage) => stages.includes(Number(stage.id))));
     if (!chosen) return undefined;
     const [type, grade, track] = chosen;
     return { names: [type, grade, track].map(name), gradeID: grade!.id, trackID: track?.id || undefined };
+  },
+
+  async subject(title = '设置学科') {
+    const chosen = await choose(title, subjects);
+    const [type, subject] = chosen ?? [];
+    return type && subject?.id ? { names: [type, subject].map(name), schoolTypeID: type.id, subjectID: subject.id } : undefined;
   },
 
   async bank(title = '请选择银行') {

@@ -1,0 +1,22 @@
+import { expect, it, vi } from 'vitest';
+import { appConf } from '@/core/config/appConf';
+import { callsOf, fakeDevice } from '../../tests/fakeDevice';
+import { startLive } from './meeting';
+
+const room = { roomID: 88, account: '陈@x', password: 'a&b#c%' };
+
+it('starts the meeting app with the room as the platform named it', async () => {
+  const device = fakeDevice({ 'UtilsPlugin.checkAppInstall': () => ({ status: 0 }) });
+  expect(await startLive(room)).toBe(true);
+  const [[{ uri, clearTop }]] = callsOf(device, 'UtilsPlugin.startActivityByUri') as any;
+  expect(clearTop).toBe(true);
+  expect(uri).toMatch(/^com\.qlbanvo\.varnelo:\/\/\?lang=&roomID=88&account=陈@x&password=a%26b%23c%25&visitorFlag=0&encryptPwdFlag=1&server=&userParameter=1&rnd=\d+$/);
+});
+
+it('leads to the meeting app where it is missing', async () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  appConf.marketHost = 'https://market.test';
+  const device = fakeDevice({ 'UtilsPlugin.checkAppInstall': () => ({ status: 1 }), 'BrowserPlugin.openOutside': () => {} });
+  expect(await startLive(room)).toBe(false);
+  expect(callsOf(device, 'BrowserPlugin.openOutside')).toEqual([['https://market.test/dl.php?p=air.com.qlbanvo.varnelo']]);
+});

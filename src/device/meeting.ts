@@ -1,0 +1,38 @@
+import { appConf } from '@/core/config/appConf';
+import { utilsPlugin } from '@/core/native/utilsPlugin';
+import { isCustomized } from '@/core/start/tablet';
+import { openUrl } from './outside';
+
+const meetingApp = 'air.com.qlbanvo.varnelo';
+
+/** A live lesson's room in the meeting app, as the platform names it. */
+export interface Room {
+  roomID: string | number;
+  account: string;
+  password: string;
+}
+
+/** The meeting app reads its fields as they stand: only what would end one is escaped. */
+const field = (value: string | number) => String(value).replace(/[%&#]/g, encodeURIComponent);
+
+const addressOf = ({ roomID, account, password }: Room) =>
+  `com.qlbanvo.varnelo://?lang=&roomID=${field(roomID)}&account=${field(account)}&password=${field(password)}`
+  + `&visitorFlag=0&encryptPwdFlag=1&server=&userParameter=1&rnd=${Math.round(Math.random() * 1000)}`;
+
+/** Where the maker offers one of its apps. */
+export const downloadPage = (packageName: string) => `${appConf.marketHost}/dl.php?p=${packageName}`;
+
+/**
+ * Enters a live lesson in the meeting app; false where that is missing, whose
+ * download page opens then. Rejects when the phone cannot start it.
+ */
+export async function startLive(room: Room): Promise<boolean> {
+  const { status } = await utilsPlugin.checkAppInstall(meetingApp);
+  if (status === 0) {
+    await utilsPlugin.startActivityByUri({ uri: addressOf(room), clearTop: true });
+    return true;
+  }
+  // A managed tablet gets its apps from its own installer.
+  if (!isCustomized.value) openUrl(downloadPage(meetingApp), true);
+  return false;
+}
