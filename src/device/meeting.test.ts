@@ -15,7 +15,7 @@ it('starts the meeting app with the room as the platform named it', async () => 
 
 it('leads to the meeting app where it is missing', async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
-  appConf.marketHost = 'https://market.test';
+  appConf.downloadPage = 'https://market.test/dl.php';
   const device = fakeDevice({ 'UtilsPlugin.checkAppInstall': () => ({ status: 1 }), 'BrowserPlugin.openOutside': () => {} });
   expect(await startLive(room)).toBe(false);
   expect(callsOf(device, 'BrowserPlugin.openOutside')).toEqual([['https://market.test/dl.php?p=air.com.qlbanvo.varnelo']]);

@@ -1,7 +1,6 @@
-import { appConf } from '@/core/config/appConf';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
 import { isCustomized } from '@/core/start/tablet';
-import { openUrl } from './outside';
+import { fetchApp } from './outside';
 
 const meetingApp = 'air.com.qlbanvo.varnelo';
 
@@ -19,9 +18,6 @@ const addressOf = ({ roomID, account, password }: Room) =>
   `com.qlbanvo.varnelo://?lang=&roomID=${field(roomID)}&account=${field(account)}&password=${field(password)}`
   + `&visitorFlag=0&encryptPwdFlag=1&server=&userParameter=1&rnd=${Math.round(Math.random() * 1000)}`;
 
-/** Where the maker offers one of its apps. */
-export const downloadPage = (packageName: string) => `${appConf.marketHost}/dl.php?p=${packageName}`;
-
 /**
  * Enters a live lesson in the meeting app; false where that is missing, whose
  * download page opens then. Rejects when the phone cannot start it.
@@ -33,6 +29,6 @@ export async function startLive(room: Room): Promise<boolean> {
     return true;
   }
   // A managed tablet gets its apps from its own installer.
-  if (!isCustomized.value) openUrl(downloadPage(meetingApp), true);
+  if (!isCustomized.value) fetchApp(meetingApp);
   return false;
 }

@@ -17,11 +17,14 @@ export function openUrl(url: string, external = false) {
   else send('BrowserPlugin', 'open', [url, { location: false, closeButtonCaption: '关闭' }]);
 }
 
+/** Leads to where another of the maker's apps can be had. */
+export const fetchApp = (packageName: string) => openUrl(`${appConf.downloadPage}?p=${packageName}`, true);
+
 /** Starts another of the maker's apps, or leads to where it can be had. */
 export async function openApp(packageName: string) {
   const isInstalled = isAndroid() && await utilsPlugin.checkAppInstall(packageName).then(({ status }) => status === 0, () => false);
   if (isInstalled) await utilsPlugin.startApp({ packageName });
-  else openUrl(`${appConf.downloadPage}?p=${packageName}`, true);
+  else fetchApp(packageName);
 }
 
 /** The system's share sheet. Where there is none, nothing happens and the promise stays pending. */

@@ -1,8 +1,7 @@
-import { appConf } from '@/core/config/appConf';
 import { hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
-import { openUrl } from './outside';
+import { fetchApp, openUrl } from './outside';
 
 const isInstalled = async (packageName: string) =>
   hasNative('UtilsPlugin') && (await utilsPlugin.checkAppInstall(packageName).catch(() => ({ status: 1 }))).status === 0;
@@ -11,5 +10,5 @@ const isInstalled = async (packageName: string) =>
 export async function openOrFetchApp(packageName: string, appStoreUrl: string) {
   if (isIOS()) openUrl(appStoreUrl, true);
   else if (await isInstalled(packageName)) await utilsPlugin.startApp({ packageName });
-  else openUrl(`${appConf.marketHost}/dl.php?p=${packageName}`, true);
+  else fetchApp(packageName);
 }

@@ -38,7 +38,6 @@ window.appConf = {
   pptViewHost: 'https://viewer.example.com',
   socket: 'https://push.example.com:9866',
   agreementHost: 'https://shop.example.com/index.php',
-  marketHost: 'https://market.example.com', // the maker's other apps are fetched from its dl.php
   academySite: 'academy.example.com', // where courses are studied on a computer
   pluvoStoreUrl: 'itms-apps://apps.example.com/app/pluvo',
   courseVideo: 'https://media.example.com/pluvo.mp4', // introduces the score-raising course

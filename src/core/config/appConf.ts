@@ -27,7 +27,6 @@ export interface Settings {
   pptViewHost: string;
   socket: string;
   agreementHost: string;
-  marketHost: string;
   /** Where the academy's courses are studied on a computer, as a parent types it. */
   academySite: string;
   pluvoStoreUrl: string;

@@ -10,5 +10,5 @@ export interface Area {
 /** Asks for an area; resolves with nothing when the user turns away. */
 export async function pickArea(): Promise<Area | undefined> {
   const chosen = await scrollSelect.city();
-  return chosen && { areaID: chosen.id, area: chosen.names.join('') };
+  return chosen ? { areaID: chosen.id, area: chosen.names.join('') } : undefined;
 }
