@@ -1,3 +1,4 @@
+import { appConf } from '@/core/config/appConf';
 import { startApp } from '@/core/start/startApp';
 import { runStartDuties } from '@/core/start/duties';
 import { nameReferer } from '@/device/mediaReferer';
@@ -6,6 +7,8 @@ import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
 import { marevo } from './profile';
 
+// In the messaging app's browser everything begins with that app's own sign-in.
+if (!appConf.isTest && appConf.terminalType === 2 && !location.hash.includes('wxLogin')) history.replaceState(null, '', '#/wxLogin');
 void nameReferer();
 void startApp(marevo, AppFrame).then(() => runStartDuties({
   askConsent: showConfirm,

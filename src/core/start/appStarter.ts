@@ -168,11 +168,12 @@ async function start() {
   await load('').catch(offerReload);
 }
 
-/** The native app brings its bridge as a file of its own. */
+/** The native app brings its bridge as a file of its own, beside the main app's start page also for a sub-app. */
 async function loadDeviceBridge() {
   if (conf.terminalType !== 0 || window.deviceBridge) return;
+  const settings = document.querySelector<HTMLScriptElement>('script[src$="js/conf.js"]')!;
   await new Promise<void>((resolve) => {
-    const script = Object.assign(document.createElement('script'), { src: 'deviceBridge.js', onload: resolve, onerror: resolve });
+    const script = Object.assign(document.createElement('script'), { src: new URL('../deviceBridge.js', settings.src).href, onload: resolve, onerror: resolve });
     document.head.append(script);
   });
 }

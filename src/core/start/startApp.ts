@@ -52,8 +52,6 @@ export async function startApp(profile: AppProfile, root: Component) {
   const app = createApp(root).use(createPinia());
   watchErrors(app);
 
-  if (!appConf.isTest && appConf.terminalType === 2 && !location.hash.includes('wxLogin')) history.replaceState(null, '', '#/wxLogin');
-
   const prompt = usePrompt();
   const navigation = createNavigation({
     ...profile,
