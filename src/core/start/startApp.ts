@@ -1,7 +1,7 @@
 import { createPinia } from 'pinia';
 import { createApp, watch, type Component } from 'vue';
 import { createWebHashHistory } from 'vue-router';
-import { appConf, choosesServerProfile, configHost, applyServerProfile, serverProfiles } from '../config/appConf';
+import { choosesServerProfile, configHost, applyServerProfile, serverProfiles } from '../config/appConf';
 import { edition } from '../config/edition';
 import { closePage } from '../launcher/closePage';
 import { deviceReady } from '../native/channel';
