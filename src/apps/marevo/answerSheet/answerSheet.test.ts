@@ -32,7 +32,7 @@ beforeEach(() => {
   platform.answer('submitExam/getRecentAnswer');
   platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 70 } });
   for (const route of [routes.save, routes.hosts]) platform.answer(route);
-  platform.answer(routes.handIn, { data: { answerExam: { id: '71' } } });
+  platform.answer(routes.handIn, { data: { aeid: 0, answerExam: { id: '71' } } });
   platform.answer(routes.stored, { data: { result: 1 } });
 });
 afterEach(() => scope.stop());
@@ -60,7 +60,7 @@ describe('a homework paper', () => {
     const { submit, save, answers, ends } = await open({ itemid: '3' });
     answers[0]!.items[0]!.chosen = [6];
     platform.answer(routes.handIn, () => {
-      platform.answer(routes.handIn, { data: { answerExam: { id: '71' } } });
+      platform.answer(routes.handIn, { data: { aeid: 0, answerExam: { id: '71' } } });
       throw new Error('offline');
     });
     void submit();

@@ -3,7 +3,7 @@ import { appConf } from '@/core/config/appConf';
 import { BackPriority, holdBackButton } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useMySocket } from '@/core/push/mySocket';
-import { dataOf, failureText, flag, maybe, maybeId, number, RequestFailure, sameId, shape, type ID } from '@/core/requests';
+import { dataOf, failureText, flag, maybe, maybeId, number, RequestFailure, sameId, shape, type Clean, type ID } from '@/core/requests';
 import { isComplete, waitingPieces } from '@/kits/answering/answers';
 import { handIn } from '@/kits/answering/handIn';
 import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/answering/submission';
@@ -28,6 +28,11 @@ const receiptRecord = shape({
 });
 const storedRecord = shape({ result: number });
 const recordStatus = shape({ submitStatus: number });
+
+type Receipt = Clean<typeof receiptRecord>;
+
+/** The record that the answers went to; an id of 0 names none. */
+const recordIn = ({ aeid, answerExam }: Receipt) => [aeid, answerExam?.id].find((id) => Number(id) > 0);
 
 export interface Outcome {
   aeid?: ID;
@@ -197,8 +202,8 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     return dataOf(receiptRecord, reply);
   }
 
-  const isStored = async ({ aeid: stored = aeid }: { aeid?: ID }) =>
-    dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid: stored })).result === 1;
+  const isStored = async (receipt: Receipt) =>
+    dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid: recordIn(receipt) ?? aeid })).result === 1;
 
   async function tellFailure(error: unknown) {
     prompt.showTip('提交失败');
@@ -215,6 +220,8 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     if (isOver || await prompt.confirm({ body, ok: '重新提交' })) await submit({ isForced: true });
   }
 
+  let releaseBack = () => {};
+
   async function submit({ isForced = false } = {}) {
     if (refusesPreview() || phase.value !== 'answering') return;
     phase.value = 'asking';
@@ -225,7 +232,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     if (!isWanted) return;
 
     phase.value = 'handing in';
-    const releaseBack = holdBackButton(BackPriority.blockingDialog);
+    releaseBack = holdBackButton(BackPriority.blockingDialog);
     let failure: unknown;
     try {
       const receipt = await prompt.loading.during(saving.settled().then(() => handIn(post, isStored)), '正在提交');
@@ -241,18 +248,19 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     lookAtClock();
   }
 
-  async function finish(receipt: Awaited<ReturnType<typeof post>>) {
+  async function finish(receipt: Receipt) {
     phase.value = 'over';
     closeAllDialogs();
     stopTimers();
     clock?.stop();
     void accept(changes.value);
-    const stored = receipt.aeid ?? receipt.answerExam?.id ?? aeid;
+    const stored = recordIn(receipt) ?? aeid;
     tellList({ answerStatus: 2, aeid: stored });
     ends.handedIn({ aeid: stored, isWithheld: receipt.openAnswerType && !receipt.classOpenAnswerStatus });
   }
 
   onScopeDispose(() => {
+    releaseBack();
     stopTimers();
     if (isPreview || phase.value === 'over' || isSaved()) return;
     void keep();
