@@ -15,6 +15,8 @@ window.appConf = {
   loginState: 'single.login',
   terminalType: 0, // 0 native app, 1 browser, 2 the messaging app's browser
   isTest: 0, // 1: choose the server profile at the first start
+  openHanvonPen: false, // handwritten answers: on the phone's own pad, where it has one
+  cropsInApp: false, // Android: the app cuts pictures itself, as on an iPhone
   courseCentre: 0, // 1: home has a tab for the academy's courses
   appVersion: { version: '2.5.2.1952', no: 2521952, sno: 2521952, feature: '' },
 

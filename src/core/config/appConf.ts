@@ -49,6 +49,10 @@ export interface Settings {
   subAppHosts: Record<'course' | 'academy' | 'teaching', [production: string, test: string]>;
   /** The push server of the sub-apps, like their hosts by `serverType`. */
   subAppSocket: [production: string, test: string];
+  /** Answers are written by hand on the phone's own pad. */
+  openHanvonPen?: boolean;
+  /** Android's pictures are cut by the app, as on an iPhone. */
+  cropsInApp?: boolean;
   /** Sub-apps: 0 an app of its own, 1 the launcher edition of the maker's tablets, 2 inside the main app. */
   packageType?: number;
   /** Signs a managed tablet in that cannot say who uses it. */

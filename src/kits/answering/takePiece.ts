@@ -1,8 +1,10 @@
+import { appConf } from '@/core/config/appConf';
 import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { usePrompt } from '@/core/prompt';
 import { $camera, cropImage, type CameraOptions } from '@/device/camera';
 import { fileOf } from '@/device/recorder';
+import { noteBoardPlugin } from '@/device/plugins/noteBoardPlugin';
 import { $topDrawingBoard } from '@/ui/drawing/boards';
 import { $inputArea } from '@/ui/inputs/inputArea';
 import { recordVoice } from '@/ui/voice/recordVoice';
@@ -20,12 +22,18 @@ export interface PieceTools {
 
 const picture = (file?: string): Piece | undefined => (file ? { type: 'picture', file } : undefined);
 
-/** Android's camera cuts the picture itself; elsewhere the app does. */
+/** Android's camera cuts the picture itself, in most editions of the app; elsewhere the app does. */
 async function takePicture(source: 'camera' | 'imagePick', size: CameraOptions, reason: string) {
-  const cutsItself = hasNative('CameraPlugin') && isAndroid();
-  const options: CameraOptions = { correctOrientation: true, ...size, allowEdit: cutsItself, result: cutsItself ? 'file' : 'data' };
-  const taken = await $camera[source](options, reason);
-  return picture(taken && !cutsItself ? await cropImage(taken) : taken);
+  const isFile = hasNative('CameraPlugin') && isAndroid();
+  const allowEdit = isFile && !appConf.cropsInApp;
+  const taken = await $camera[source]({ correctOrientation: true, ...size, allowEdit, result: isFile ? 'file' : 'data' }, reason);
+  return picture(taken && !allowEdit ? await cropImage(taken) : taken);
+}
+
+async function draw() {
+  if (!appConf.openHanvonPen || !isAndroid() || !noteBoardPlugin.isThere()) return picture(await $topDrawingBoard.create());
+  const { status, path } = await noteBoardPlugin.showBoard();
+  return picture(status === 0 ? `file://${path}` : undefined);
 }
 
 async function write(): Promise<Piece | undefined> {
@@ -48,7 +56,7 @@ async function speak(): Promise<Piece | undefined> {
 /** The ways to give a written answer; each resolves with nothing when the user turns back. */
 export const pieceTools = (size: CameraOptions = { quality: 80, targetWidth: 1080, targetHeight: 960 }): PieceTools => ({
   write,
-  draw: async () => picture(await $topDrawingBoard.create()),
+  draw,
   pick: () => takePicture('imagePick', size, '用于获取本机图片答题'),
   shoot: () => takePicture('camera', size, '用于拍照答题'),
   speak,
