@@ -10,10 +10,10 @@ function isProgram(path: string) {
   }
 }
 
-/** The browser for tests and pictures: CHROMIUM_PATH, or the first one on PATH. */
+/** The browser for tests and pictures: CHROMIUM_PATH, or the lightest one on PATH. */
 export function chromiumPath(): string {
   const folders = (process.env.PATH ?? '').split(delimiter);
-  const names = ['chromium', 'chromium-browser', 'google-chrome'];
+  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome'];
   const found = process.env.CHROMIUM_PATH
     ?? names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isProgram);
   if (!found) throw new Error('No Chromium on PATH: install it, or set CHROMIUM_PATH');

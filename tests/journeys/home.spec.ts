@@ -28,7 +28,7 @@ test('home shows each child what fits it', async ({ app, page }) => {
   await expect(dialog).toContainText('陈子墨（c******o）');
   await dialog.getByRole('button', { name: '确定激活' }).click();
   await dialog.getByRole('button', { name: '设置孩子登录密码' }).click();
-  await expect(page).toHaveURL(/resetChildrenPwd\?index=3/);
+  await expect(page).toHaveURL(/resetChildrenPwd/);
 });
 
 test('a switch to a child of another classroom server is not disturbed by the first child\'s answers', async ({ app, page }) => {

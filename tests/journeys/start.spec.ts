@@ -36,11 +36,11 @@ test('the browser\'s back and forward buttons move through the app\'s screens', 
   await app.open('/main/home');
   await expect(page.getByText('陈宇航').first()).toBeVisible();
   await app.open('/main/notice');
-  await expect(page.getByRole('heading', { name: '这个功能还在准备中' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
   await page.goBack();
   await expect(page.getByText('陈宇航').first()).toBeVisible();
   await page.goForward();
-  await expect(page.getByRole('heading', { name: '这个功能还在准备中' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
 });
 
 test.describe('on a first start', () => {
