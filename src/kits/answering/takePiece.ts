@@ -4,6 +4,7 @@ import { isAndroid } from '@/core/native/environment';
 import { usePrompt } from '@/core/prompt';
 import { $camera, cropImage, type CameraOptions } from '@/device/camera';
 import { fileOf } from '@/device/recorder';
+import { getFile } from '@/device/files';
 import { noteBoardPlugin } from '@/device/plugins/noteBoardPlugin';
 import { $topDrawingBoard } from '@/ui/drawing/boards';
 import { $inputArea } from '@/ui/inputs/inputArea';
@@ -33,7 +34,7 @@ async function takePicture(source: 'camera' | 'imagePick', size: CameraOptions, 
 async function draw() {
   if (!appConf.openHanvonPen || !isAndroid() || !noteBoardPlugin.isThere()) return picture(await $topDrawingBoard.create());
   const { status, path } = await noteBoardPlugin.showBoard();
-  return picture(status === 0 ? `file://${path}` : undefined);
+  return picture(status === 0 ? (await getFile(`file://${path}`)).localURL : undefined);
 }
 
 async function write(): Promise<Piece | undefined> {

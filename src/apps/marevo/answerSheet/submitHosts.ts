@@ -1,4 +1,5 @@
-import { createService, dataOf, maybeNumber, maybeText, shape, type Clean, type ID } from '@/core/requests';
+import type { ClassroomHost } from '@/core/config/hosts';
+import { createService, dataOf, maybeNumber, maybeText, RequestFailure, shape, type Clean, type ID, type Params } from '@/core/requests';
 import { trustHost } from '@/core/session';
 import type { Classroom } from '@/kits/family';
 import { AnswerSceneCode } from '@/kits/answering/submission';
@@ -20,8 +21,12 @@ const known = new Map<string | undefined, SubmitHosts>();
 
 export async function loadSubmitHosts({ account, request }: Classroom): Promise<SubmitHosts> {
   const school = account.host;
-  const hosts = known.get(school)
-    ?? dataOf(submitHosts, await request.jsonp('submitExam/getHost', { _host: 'BARE_HOST' }, { retryCount: 10, retryInterval: 3000 }));
+  const cached = known.get(school);
+  if (cached) return cached;
+  const reply = await request.jsonp('submitExam/getHost', { _host: 'BARE_HOST' }, { retryCount: 10, retryInterval: 3000 }).catch(() => {
+    throw new RequestFailure('transport', { msg: '网络连接失败,请稍后再试!' });
+  });
+  const hosts = dataOf(submitHosts, reply);
   known.set(school, hosts);
   return hosts;
 }
@@ -43,28 +48,38 @@ function post(classroom: Classroom, host: string | undefined, route: string, par
   if (!host || !isSafe(host)) return undefined;
   trustHost(host);
   const service = createService<'BV_HOST'>({ host: 'BV_HOST', prefixes: { BV_HOST: host }, session: () => classroom.account.ssk });
-  return service.post(route, { ...params }, options);
+  return service.post(route, { ...params, _host: undefined }, options);
 }
 
-const fields = {
+const submitFields = {
   [AnswerSceneCode.homework]: 'hwSubmitHost',
   [AnswerSceneCode.classTest]: 'seSubmitHost',
   [AnswerSceneCode.exam]: 'exSubmitHost',
 } as const;
 
-export type ClassroomScene = keyof typeof fields;
+export type ClassroomScene = keyof typeof submitFields;
 
 /** Hands answers in, as a JSON text. */
 export const submitAnswers = (classroom: Classroom, scene: ClassroomScene, data: string) =>
-  post(classroom, knownHosts(classroom)[fields[scene]], '/ae/submit?', { data })
+  post(classroom, knownHosts(classroom)[submitFields[scene]], '/ae/submit?', { data })
   ?? classroom.request.post('sjob/submitExam2', { data });
 
-/** Sends the score that somebody gave an answer of their own. */
-export function selfAppraise(classroom: Classroom, aexid: ID, score: number) {
+/** Who gives a score: where it goes on the score server, and on the platform itself. */
+const scoreRoutes = {
+  pupil: ['/student/selfScore?', 'stuhomework/selfAppraise'],
+  teacher: ['/teacher/correct?', 'job/teachAppraise'],
+  examiner: ['/teacher/examination/correct?', 'correct/submitScore'],
+} as const;
+
+export function sendScore(classroom: Classroom, by: keyof typeof scoreRoutes, params: Params<ClassroomHost>) {
   // Nobody waits for this: a score sent before it is known goes to the platform itself.
   loadSubmitHosts(classroom).catch(() => {});
-  const appraise = [[{ aexid, score }]];
+  const [serverRoute, platformRoute] = scoreRoutes[by];
   const patiently = { retryCount: 3, retryInterval: 2000 };
-  return post(classroom, knownHosts(classroom).submitScoreHost, '/student/selfScore?', { appraise }, patiently)
-    ?? classroom.request.post('stuhomework/selfAppraise', { _host: 'BV3_HOST', appraise }, patiently);
+  return post(classroom, knownHosts(classroom).submitScoreHost, serverRoute, params, patiently)
+    ?? classroom.request.post(platformRoute, params, patiently);
 }
+
+/** Sends the score that a pupil, or the parent for it, gives an answer. */
+export const selfAppraise = (classroom: Classroom, aexid: ID, score: number) =>
+  sendScore(classroom, 'pupil', { _host: 'BV3_HOST', appraise: [[{ aexid, score }]] });
