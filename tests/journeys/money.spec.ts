@@ -22,7 +22,7 @@ test('a parent buys a course for one of the children with a card', async ({ app,
   await page.getByRole('button', { name: '切换孩子' }).waitFor();
   await page.goto(`${page.url().split('#')[0]}#/main/buyIntroduce?type=0`);
   await page.getByRole('button', { name: '购买课程' }).click();
-  await page.getByText('陈诗涵（高一）').click();
+  await page.getByLabel('陈诗涵（高一）').check();
   await page.getByRole('button', { name: '确定' }).click();
   await page.getByRole('button', { name: '确认支付' }).click();
   await page.getByLabel('课程卡号').fill('MV20260001');

@@ -4,7 +4,7 @@ import type { Fact } from '@/ui/frame/FactList.vue';
 import { PayMode, type Order } from './api';
 
 /** The first of the ordered goods, which names the order; the platform may send it with markup. */
-export const orderName = ({ item }: Order) => plainText(item[0]?.name);
+export const orderName = ({ item }: Order) => plainText(item[0]?.name) || '课程';
 
 /** What has been paid, or the card that paid. */
 export function paymentFacts({ payModeID, payMoney, payTradeID }: Order): Fact[] {
