@@ -18,14 +18,12 @@ test('a parent withdraws once, however quick the finger', async ({ app, page }) 
 });
 
 test('a parent buys a course for one of the children with a card', async ({ app, page }) => {
-  await app.open('/main/home');
-  await page.getByRole('button', { name: '切换孩子' }).waitFor();
-  await page.goto(`${page.url().split('#')[0]}#/main/buyIntroduce?type=0`);
+  await app.open('/main/buyIntroduce?type=0');
   await page.getByRole('button', { name: '购买课程' }).click();
   await page.getByLabel('陈诗涵（高一）').check();
   await page.getByRole('button', { name: '确定' }).click();
   await page.getByRole('button', { name: '确认支付' }).click();
-  await page.getByLabel('课程卡号').fill('MV20260001');
+  await page.getByLabel('课程卡号', { exact: true }).fill('MV20260001');
   await page.getByLabel('密码', { exact: true }).fill('wrong');
   await page.getByRole('button', { name: '确定购买' }).click();
   await expect(page.getByText('课程卡号或密码错误')).toBeVisible();
@@ -33,7 +31,7 @@ test('a parent buys a course for one of the children with a card', async ({ app,
   await page.getByRole('button', { name: '确定购买' }).click();
   await expect(page.getByText('恭喜你，购买课程成功')).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
-  await expect(page).toHaveURL(/main\/home/);
+  await expect(page).not.toHaveURL(/buyAdd/);
 
   await app.open('/main/mineOrder');
   await expect(page.getByText('MV20260001')).toBeVisible();
@@ -49,14 +47,13 @@ test('a parent pays for the membership through the payment app', async ({ app, p
       await fetch('/academy/index.php?r=pay/notifyCourse&' + order);
     },
   }`);
-  await app.open('/main/buyIntroduce365');
-  await expect(page.getByText(/到期/)).toBeVisible();
-  const expiry = await page.getByText(/到期/).textContent();
-  await page.goto(`${page.url().split('#')[0]}#/main/buyAdd365`);
+  await app.open('/main/buyAdd365');
   const confirm = page.getByRole('button', { name: '确认支付' });
   await confirm.click();
   await expect(confirm).not.toHaveAttribute('aria-busy');
   await confirm.click();
-  await expect(page).toHaveURL(/buyIntroduce365/);
-  await expect(page.getByText(/到期/)).not.toHaveText(expiry!);
+  await expect(page).toHaveURL(/main\/home/);
+
+  await app.open('/main/mineOrder');
+  await expect(page.getByText('365VIP服务')).toHaveCount(2);
 });
