@@ -41,6 +41,7 @@ export function accountReply({ school }: Pick<Call, 'school'>, parent: SamplePar
     data: {
       ...without(parent, 'password'),
       id: parent.uid,
+      bvuid: 70_000 + parent.uid,
       utype: 3,
       isUpdatePwd: Number(Boolean(parent.password)),
       children: parent.children.map((uid) => childRecord(school, school.children.find((child) => child.uid === uid)!)),

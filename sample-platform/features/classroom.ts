@@ -1,4 +1,5 @@
 import type { memberList } from '@/kits/classes/classes';
+import { classroomRoute } from '../classroomRoute';
 import { rateOf, recordOf } from '../school/answers';
 import { classesOf, classWith } from '../school/classes';
 import { unfinishedHomework } from '../school/homework';
@@ -8,11 +9,7 @@ import { reportsOf } from '../school/reports';
 import type { School } from '../school/school';
 import { subjects, subjectsOfSchool } from '../school/subjects';
 import { examsOf, testsToday } from '../school/tests';
-import type { Call, Reply, Routes } from '../types';
-
-/** A route about the child whose classroom session asks. */
-const classroomRoute = (answer: (uid: number, call: Call) => Reply) =>
-  ({ for: 'classroom', answer: (call: Call) => answer(call.session!.uid!, call) }) as const;
+import type { Call, Routes } from '../types';
 
 /** How a child does in tests and exams this term. */
 function summaryOf(school: School, uid: number) {

@@ -14,6 +14,7 @@ import { mathCourse } from './mathCourse/feature';
 import { membership } from './membership/feature';
 import { messageHub } from './messageHub/feature';
 import { notices } from './notices/feature';
+import { homework } from './homework/feature';
 import { password } from './password/feature';
 import { schoolEntry } from './schoolEntry/feature';
 import { settings } from './settings/feature';
@@ -35,6 +36,7 @@ export const features = [
   welcome,
   home,
   account,
+  homework,
   addChild,
   children,
   signInCode,

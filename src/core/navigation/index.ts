@@ -6,7 +6,7 @@ export type { Screen } from './screenStack';
 export { link } from './types';
 export type { AppStates, Feature, Link, Screens, StateName } from './types';
 export { BackPriority, holdBackButton, pressBack, useBackButton } from './backButton';
-export { onScreenEnter, onScreenLeave, provideScreen, useParams } from './screen';
+export { onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useParams } from './screen';
 
 let current: Navigation | undefined;
 

@@ -20,6 +20,12 @@ export function onScreenEnter(action: () => void) {
   watch(() => screen.isVisible, (isVisible) => isVisible && action(), { immediate: true });
 }
 
+/** Runs each time the user comes back to this screen from another one. */
+export function onScreenReturn(action: () => void) {
+  const screen = useScreen();
+  watch(() => screen.isVisible, (isVisible) => isVisible && action());
+}
+
 /** Runs each time another screen covers this one, or it is left for good. */
 export function onScreenLeave(action: () => void) {
   const screen = useScreen();

@@ -2,7 +2,7 @@ import { dataOf, flag, id, listOf, maybeId, maybeText, number, recordsOf, shape,
 import type { Classroom } from '../family';
 import { rememberContacts } from './contacts';
 
-export const classList = shape({ class: listOf(shape({ id, name: text, schoolTypeID: number })) });
+export const classList = shape({ class: listOf(shape({ id, name: text, schoolTypeID: number, groups: listOf(shape({ id, name: text })) })) });
 export type SchoolClass = Clean<typeof classList>['class'][number];
 
 export const subjectList = shape({

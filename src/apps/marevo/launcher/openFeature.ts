@@ -3,6 +3,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { useFamily } from '@/kits/family';
+import { noClassroomAccount } from '../classroom/withoutClassroom';
 import { childFeatures, classroomFeatures, type FeatureName, type FeatureOptions, type SubAppTarget, type Target } from './features';
 
 /** Where a feature leads for the selected child; a text where it cannot be opened. */
@@ -10,7 +11,7 @@ function targetOf(name: FeatureName, options: FeatureOptions): Target | string {
   const child = useFamily().childS;
   if (!child) return '请添加孩子';
   if (!(name in classroomFeatures)) return childFeatures[name as keyof typeof childFeatures]({ ...options, child });
-  if (!child.bvinfo) return '当前孩子没有关联Banvo账号！';
+  if (!child.bvinfo) return noClassroomAccount;
   return classroomFeatures[name as keyof typeof classroomFeatures]({ ...options, child, classroom: child.bvinfo });
 }
 

@@ -1,0 +1,206 @@
+import type { homeworkDetail } from '@/kits/homework/detail';
+import type { classHomework, termHomework } from '@/kits/homework/lists';
+import type { questionList } from '@/kits/homework/questions';
+import { classroomRoute } from '../classroomRoute';
+import { page } from '../page';
+import { recordOf, scoreOfRecord } from '../school/answers';
+import { homeworkOf, isItemDone, ItemKind, progressOf, unfinishedHomework, type Homework, type HomeworkItem } from '../school/homework';
+import { pupilWith } from '../school/pupils';
+import type { School } from '../school/school';
+import { subjects } from '../school/subjects';
+import { at } from '../school/time';
+import type { Reply, Routes } from '../types';
+
+const scenes = { preview: 1, afterClass: 2, online: 0 };
+const wordGrades = 1;
+
+function itemOf(school: School, homework: Homework, item: HomeworkItem, uid: number) {
+  const { id, kind, title, url, thumb, size, text, sitting, answerSheet, isSubmittedOnce, isShared, task, wantsAnswer, group } = item;
+  const progress = progressOf(school, homework, uid).items[id];
+  const record = sitting && recordOf(school, sitting, uid);
+  const isDone = isItemDone(school, homework, item, uid);
+  return {
+    assignmentItemID: id, resourceType: kind, type: group, title, contentID: id, url, thumb, size, desc: text, status: Number(isDone),
+    ...(kind === ItemKind.lecture && { duration: 12 }),
+    ...(record && {
+      examID: record.sitting.paper.id,
+      ...(isDone ? { aeid: record.aeid, score: scoreOfRecord(record) } : { doingAeid: record.aeid }),
+      openAnswerType: Number(Boolean(sitting.isWithheld)), classOpenAnswerStatus: 0,
+      isOpenEachLook: Number(Boolean(isShared)), isSubmitOnce: Number(Boolean(isSubmittedOnce)),
+      examCard: answerSheet ? { url: answerSheet } : null,
+    }),
+    ...(kind === ItemKind.task && {
+      submitType: Number(Boolean(wantsAnswer)), itemAttrs: task, scoreType: wordGrades, score: progress?.grade,
+      answer: progress?.answer && JSON.stringify(progress.answer), answerComment: progress?.comment && JSON.stringify(progress.comment),
+      submitTime: progress?.submitted, appraiseTime: progress?.marked,
+    }),
+  };
+}
+
+const homeworkWith = (school: School, id: unknown) => school.homework.find((one) => one.id === Number(id));
+
+interface Post {
+  id: number;
+  uid: number;
+  uname: string;
+  portrait?: string;
+}
+
+interface Question extends Post {
+  homework: number;
+  question: string;
+  date: number;
+  /** Who has the same question, by classroom uid of the child. */
+  seconds: number[];
+  answer: (Post & { answer: string })[];
+}
+
+/** The parent of a child, as others see them. */
+function parentOf(school: School, uid: number): Omit<Post, 'id'> {
+  const child = school.children.find(({ classroom }) => classroom?.uid === uid)!;
+  const parent = school.parents.find(({ children }) => children.includes(child.uid))!;
+  return { uid: 70_000 + parent.uid, uname: `${child.name}家长` };
+}
+
+const firstQuestions = (): Question[] => {
+  const teacher = { uid: 3002, uname: '李老师', portrait: '{origin}/portraits/3002.svg' };
+  const asked = (id: number, uid: number, days: number, question: string, seconds: number[], answers: string[] = []): Question => {
+    const pupil = pupilWith(uid)!;
+    return {
+      id, homework: 501, uid: 80_000 + uid, uname: `${pupil.name}家长`, portrait: pupil.portrait, question, date: at(-days, '20:10'), seconds,
+      answer: answers.map((answer, index) => ({ id: id * 10 + index, ...teacher, answer })),
+    };
+  };
+  return [
+    asked(1, 53004, 0, '最后一题的图看不清楚，可以再发一张吗？', [52001, 53002]),
+    asked(2, 53011, 1, '练习可以写在本子上拍照上传吗？', [53004, 53006, 53007], ['可以的，请拍清楚，一页一张。']),
+  ];
+};
+
+const board = (school: School) => school.feature('homeworkQuestions', () => ({ questions: firstQuestions(), lastID: 100 }));
+const questionWith = (school: School, id: unknown) => board(school).questions.find((one) => one.id === Number(id));
+
+const also = (isAlso: boolean) => classroomRoute((uid, { school, params }) => {
+  const question = questionWith(school, params.questionID);
+  if (!question) return gone;
+  question.seconds = question.seconds.filter((one) => one !== uid).concat(isAlso ? uid : []);
+  return {};
+});
+
+const gone = { status: 1, msg: '留言已被删除' };
+
+export const routes: Routes = {
+  'teachingV3/stuhomework/term': classroomRoute((uid, { school, params }): Reply<typeof termHomework> => ({
+    systime: Date.now(),
+    data: {
+      list: page(unfinishedHomework(school, uid), params).map(({ homework, finished }) => ({
+        id: homework.id, title: homework.title, subject: subjects[homework.subject], date: homework.due, sceneType: scenes[homework.kind],
+        finishItem: finished, unfinishItem: homework.items.length - finished,
+      })),
+    },
+  })),
+
+  'teachingV3/stuhomework/list': classroomRoute((uid, { school, params }): Reply<typeof classHomework> => {
+    const wanted = { classID: Number(params.classID), isOnline: Number(params.type) === 6 };
+    const all = homeworkOf(school, uid, wanted);
+    const found = homeworkOf(school, uid, { ...wanted, subject: Number(params.subjectID) });
+    return {
+      systime: Date.now(),
+      data: {
+        ...(Number(params.subjectInt) && {
+          subject: [...new Set(all.map(({ homework }) => homework.subject))].sort().map((subjectID) => ({ subjectID, subject: subjects[subjectID] })),
+        }),
+        list: page(found, params).map(({ homework, isFinished }) => ({
+          id: homework.id, title: homework.title, subject: subjects[homework.subject], date: homework.due, status: Number(isFinished),
+          ...(homework.wantsSignature && { signStatus: Number(Boolean(progressOf(school, homework, uid).signature)) }),
+        })),
+      },
+    };
+  }),
+
+  'dsapi/pjob/remind': classroomRoute(() => ({})),
+
+  'teachingV3/stuhomework/detail': classroomRoute((uid, { school, params }): Reply<typeof homeworkDetail> => {
+    const homework = homeworkWith(school, params.assignmentID);
+    if (!homework) return { data: {} };
+    const { isDescriptionRead, signature } = progressOf(school, homework, uid);
+    return {
+      data: {
+        detail: {
+          type: homework.kind === 'online' ? 6 : 2, title: homework.title, classID: homework.classID, description: homework.description,
+          descriptionFinish: Number(isDescriptionRead),
+          ...(homework.wantsSignature && { signStatus: Number(Boolean(signature)), signUrl: signature }),
+          items: homework.items.map((item) => itemOf(school, homework, item, uid)),
+        },
+      },
+    };
+  }),
+
+  'teachingV3/stuhomework/finishItem': classroomRoute((uid, { school, params }) => {
+    const id = Number(params.assignmentItemID);
+    const homework = school.homework.find(({ items }) => items.some((item) => item.id === id));
+    if (!homework) return { status: 1, msg: '作业已被老师撤回' };
+    Object.assign(progressOf(school, homework, uid).items[id]!, { isDone: true, submitted: Date.now() });
+    return {};
+  }),
+
+  'teachingV3/stuhomework/finishAssignmentDesc': classroomRoute((uid, { school, params }) => {
+    const homework = homeworkWith(school, params.assignmentID);
+    if (homework) progressOf(school, homework, uid).isDescriptionRead = true;
+    return homework ? {} : { status: 1, msg: '作业已被老师撤回' };
+  }),
+
+  'teachingV3/homework/saveParentSign': classroomRoute((uid, { school, params }) => {
+    const homework = homeworkWith(school, params.data.assignmentID);
+    if (homework) progressOf(school, homework, uid).signature = params.data.url;
+    return homework ? {} : { status: 1, msg: '作业已被老师撤回' };
+  }),
+
+  'dsapi/news/readMsgByParams': {
+    for: 'parent',
+    answer({ school, params }) {
+      const { childID, subTypeID, homeworkID, examinationID } = params;
+      for (const message of school.systemMessages) {
+        const about = homeworkID ? message.value === Number(homeworkID) : message.examinationID === Number(examinationID);
+        if (message.childID === Number(childID) && message.subTypeID === Number(subTypeID) && about) message.isRead = 1;
+      }
+      return {};
+    },
+  },
+
+  'teachingV3/message/question': classroomRoute((uid, { school, params }): Reply<typeof questionList> => ({
+    data: {
+      questions: page(board(school).questions.filter(({ homework }) => homework === Number(params.assignmentID)), params)
+        .map(({ seconds, ...question }) => ({ ...question, also: seconds.length, isAlso: Number(seconds.includes(uid)) })),
+    },
+  })),
+
+  'teachingV3/message/ask': classroomRoute((uid, { school, params }) => {
+    if (!params.question?.trim()) return { status: 1, msg: '留言不能为空' };
+    const { questions } = board(school);
+    const id = ++board(school).lastID;
+    questions.unshift({ id, homework: Number(params.assignmentID), ...parentOf(school, uid), question: params.question, date: Date.now(), seconds: [], answer: [] });
+    return { systime: Date.now(), data: { questionID: id } };
+  }),
+
+  'teachingV3/message/answer': classroomRoute((uid, { school, params }) => {
+    const question = questionWith(school, params.questionID);
+    if (!question) return gone;
+    const id = ++board(school).lastID;
+    question.answer.push({ id, ...parentOf(school, uid), answer: params.answer });
+    return { data: { answerID: id } };
+  }),
+
+  'teachingV3/message/also': also(true),
+  'teachingV3/message/cancelAlso': also(false),
+
+  'teachingV3/message/delQuestion': classroomRoute((_uid, { school, params }) => {
+    board(school).questions = board(school).questions.filter(({ id }) => id !== Number(params.questionID));
+    return {};
+  }),
+
+  'teachingV3/message/delAnswer': classroomRoute((_uid, { school, params }) => {
+    for (const question of board(school).questions) question.answer = question.answer.filter(({ id }) => id !== Number(params.answerID));
+    return {};
+  }),
+};

@@ -1,0 +1,55 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { effectScope } from 'vue';
+import { usePrompt } from '@/core/prompt';
+import { homeworkDetail } from './detail';
+import { gradeOf, groupsOf, readEntries } from './items';
+import { timeLeft } from './timeLeft';
+import { useFinishMarks } from './useFinishMarks';
+
+const minute = 60_000;
+
+it.each([
+  [90 * minute, '剩1时30分'], [25 * 60 * minute, '剩1天1时'], [30_000, '剩0时0分'], [0, '已结束'], [-minute, '已结束'],
+])('%i ms before the end it says %s', (left, text) => expect(timeLeft(left)).toBe(text));
+
+const read = (type: number, items: object[]) => homeworkDetail({ detail: { type, items } }).detail!;
+
+describe('the parts of a homework', () => {
+  it.each<[string, number, object[], unknown[][]]>([
+    ['offline tasks come last', 2, [{ title: 'a', resourceType: 9997 }, { title: 'b', resourceType: 26 }, { title: 'c', examID: 5 }], [['', 'b', 'c'], ['', 'a']]],
+    [
+      'a lesson has its teacher speak before the slides', 6,
+      [{ title: 'a', type: 6, resourceType: 18 }, { title: 'b', type: 7, resourceType: 26 }, { title: 'c', type: 3, resourceType: 0 }],
+      [['预习', 'c'], ['任课老师讲解', 'b'], ['课件', 'a']],
+    ],
+    ['kinds that nobody knows are left out', 2, [{ resourceType: 12 }, null as never], []],
+  ])('%s', (_what, type, items, groups) => {
+    expect(groupsOf(read(type, items)).map(({ title, items: own }) => [title, ...own.map((item) => item.title)])).toEqual(groups);
+  });
+
+  it('read what the platform stores of a task', () => {
+    const [item] = read(2, [{ score: '90', scoreType: 1 }]).items;
+    expect(gradeOf(item!)).toBe('优');
+    expect([readEntries('你好'), readEntries('[{"type":'), readEntries('[{"type":"2","value":"a.jpg"}]')]).toMatchObject([[], [], [{ type: 2, value: 'a.jpg' }]]);
+  });
+});
+
+describe('the mark that something is done', () => {
+  beforeEach(() => void vi.useFakeTimers());
+  afterEach(() => void vi.useRealTimers());
+
+  it.each([['studied', 7, 15_000], ['again', 5, 9000], ['task', 3, 6000]] as const)('is sent %s %i times within %i ms', async (occasion, times, span) => {
+    const item = read(2, [{ assignmentItemID: 1 }]).items[0]!;
+    const send = vi.fn().mockRejectedValue(new Error());
+    const { pending, finish } = effectScope().run(() => useFinishMarks(send))!;
+    const done = finish(item, occasion);
+    await vi.advanceTimersByTimeAsync(span - 1);
+    expect([send.mock.calls.length, pending.get(1)]).toEqual([times - 1, 'sending']);
+    await vi.advanceTimersByTimeAsync(1);
+    expect([await done, send.mock.calls.length, pending.get(1)]).toEqual([false, times, 'failed']);
+    expect(usePrompt().tips).toMatchObject([{ text: '该学习任务完成状态提交失败，请重新提交' }]);
+
+    send.mockResolvedValue({});
+    expect([await finish(item, 'again'), item.status, pending.size]).toEqual([true, true, 0]);
+  });
+});

@@ -1,0 +1,27 @@
+import { effectScope, onScopeDispose, shallowRef, watch } from 'vue';
+import { usePagedList, type PagedList } from './usePagedList';
+
+/**
+ * A paged list for each selection, such as a class with a subject. One that was shown
+ * before comes back with all it had loaded. Give `PagedList` the selection as its key,
+ * so that each list begins at its top.
+ */
+export function usePagedLists<Selection, Row>(
+  selection: () => Selection | undefined,
+  load: (selection: Selection, start: number, length: number) => Promise<Row[] | undefined | null>,
+  length?: number,
+) {
+  const scope = effectScope(true);
+  onScopeDispose(() => scope.stop());
+  const lists = new Map<string, PagedList<Row>>();
+  const list = shallowRef<PagedList<Row>>();
+
+  watch(selection, (chosen) => {
+    if (chosen === undefined) return;
+    const key = JSON.stringify(chosen);
+    if (!lists.has(key)) lists.set(key, scope.run(() => usePagedList((start, count) => load(chosen, start, count), length))!);
+    list.value = lists.get(key);
+  }, { immediate: true, deep: true });
+
+  return list;
+}
