@@ -9,6 +9,8 @@ import { appraisals } from './appraisals/feature';
 import { checkout } from './checkout/feature';
 import { children } from './children/feature';
 import { courses } from './courses/feature';
+import { classTests } from './classTests/feature';
+import { exams } from './exams/feature';
 import { home } from './home/feature';
 import { mathCourse } from './mathCourse/feature';
 import { membership } from './membership/feature';
@@ -18,6 +20,7 @@ import { homework } from './homework/feature';
 import { password } from './password/feature';
 import { schoolEntry } from './schoolEntry/feature';
 import { settings } from './settings/feature';
+import { results } from './results/feature';
 import { signIn } from './signIn/feature';
 import { signInCode } from './signInCode/feature';
 import { similarPractice } from './similarPractice/feature';
@@ -37,6 +40,9 @@ export const features = [
   home,
   account,
   homework,
+  classTests,
+  exams,
+  results,
   addChild,
   children,
   signInCode,

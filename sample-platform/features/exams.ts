@@ -1,0 +1,131 @@
+import type { examInfo, examTotals, markedScores, subjectList } from '@/kits/exams/exam';
+import type { examList, termList } from '@/kits/exams/lists';
+import { classroomRoute } from '../classroomRoute';
+import { page } from '../page';
+import { rateOf, recordOf, recordWith, scoreOfRecord, type AnswerRecord } from '../school/answers';
+import { itemsIn } from '../school/papers';
+import type { School } from '../school/school';
+import { subjects } from '../school/subjects';
+import { examsOf, type Exam, type ExamSubject } from '../school/tests';
+import { at, day } from '../school/time';
+import type { Reply, Routes } from '../types';
+import { answeredDetail, gradeOf } from './results';
+
+const types = ['', '周考', '月考', '单元考', '期中', '期末', '学业水平模拟考试', '升学模拟考试', '联考'];
+const examStates = { prepared: 1, running: 2, over: 3 };
+const phases = { before: 0, running: 1, over: 2 };
+
+const forParents = (status: number, comprehensiveStatus = 0) => [{ userTypeID: 3, status, comprehensiveStatus }];
+const examWith = (school: School, id: unknown) => school.exams.find((one) => one.id === Number(id));
+
+const isMarked = ({ sitting }: ExamSubject, { state }: AnswerRecord) => state === 'submitted' && !sitting.isUnmarked && sitting.due < Date.now();
+
+function subjectOf(school: School, subject: ExamSubject, uid: number) {
+  const record = recordOf(school, subject.sitting, uid);
+  const { paper } = subject.sitting;
+  const marked = isMarked(subject, record);
+  return {
+    id: subject.id, subject: subjects[subject.subject], title: paper.title, quesNumber: itemsIn(paper).length, score: paper.score,
+    isOnline: Number(subject.isOnline), submitStatus: phases[subject.phase], answerExamStatus: Number(record.state === 'submitted' || record.state === 'absent'),
+    stuSubmitStatus: Number(record.state === 'absent'), correctStatus: Number(marked), examID: paper.id,
+    aeid: record.state === 'submitted' || record.state === 'saved' ? record.aeid : 0,
+    ...(marked && { myScore: scoreOfRecord(record), myScoreGrade: gradeOf(rateOf(record)) }),
+    publicUserTypeMap: subject.released ? [3] : [], publicUserTypeObject: forParents(subject.released),
+  };
+}
+
+const sumOf = (school: School, { subjects: all }: Exam, uid: number) =>
+  all.reduce((sum, { sitting }) => sum + scoreOfRecord(recordOf(school, sitting, uid)), 0);
+
+/** The school's exams, as it shows them to parents. */
+export const routes: Routes = {
+  'tms/exam/getTermList': classroomRoute((): Reply<typeof termList> => ({
+    systime: Date.now(),
+    data: {
+      isOpenTms: 1,
+      list: [{ id: 72, title: '本学期', begin: at(-110), current: 1 }, { id: 71, title: '上学期', begin: at(-290), current: 0 }, { id: 73, title: '下学期', begin: Date.now() + 60 * day }],
+    },
+  })),
+
+  'tms/exam/getExaminationList': classroomRoute((uid, { school, params }): Reply<typeof examList> => {
+    const isOver = Number(params.status) === 3;
+    const list = Number(params.termID) !== 72 ? [] : examsOf(school, uid)
+      .filter(({ state, type }) => (state === 'over') === isOver && (!params.typeID || type === Number(params.typeID)));
+    return {
+      data: {
+        total: list.length,
+        examinationList: page(list, params).map(({ id, title, type, grade, begin, end, subjects: own }) => ({
+          id, title, grade, type: types[type], begin, ...(isOver && { realStart: begin, realEnd: end }),
+          subjectList: own.map(({ subject }) => ({ title: subjects[subject] })),
+        })),
+      },
+    };
+  }),
+
+  'tms/exam/getExaminationInfo': classroomRoute((_uid, { school, params }): Reply<typeof examInfo> => {
+    const exam = examWith(school, params.examinationID);
+    return exam ? { data: { status: examStates[exam.state], title: exam.title } } : {};
+  }),
+
+  'tms/exam/getExaminationRecordList': classroomRoute((uid, { school, params }): Reply<typeof subjectList> => ({
+    data: { recordList: examWith(school, params.examinationID)?.subjects.map((subject) => subjectOf(school, subject, uid)) },
+  })),
+
+  'tms/exam/studentExaminationSubmitViewAuth': classroomRoute((uid, { school, params }): Reply<typeof markedScores> => {
+    const ids = String(params.examinationRecordID).split(',').map(Number);
+    const asked = school.exams.flatMap((exam) => exam.subjects).filter(({ id }) => ids.includes(id)).map((subject) => subjectOf(school, subject, uid));
+    return { data: { list: asked.map(({ id, correctStatus, myScore }) => ({ examinationRecordID: id, correctStatus, score: myScore })) } };
+  }),
+
+  'evaluation/evaluate/getStudentSubjectScoreList': classroomRoute((_uid, { school, params }) =>
+    (examWith(school, params.examinationID)?.released ? { data: {} } : { status: 415, msg: '成绩未公布' })),
+
+  'evaluation/evaluate/getCompareReport': classroomRoute((uid, { school, params }): Reply<typeof examTotals> => {
+    const exam = examWith(school, params.examinationID)!;
+    const full = exam.subjects.reduce((sum, { sitting }) => sum + sitting.paper.score, 0);
+    const score = sumOf(school, exam, uid);
+    const scoreGrade = gradeOf((score / full) * 100);
+    return {
+      data: {
+        list: [{
+          examinationRecordID: 0, publicUserTypeObject: forParents(exam.released, exam.released), myScore: score, scoreGrade,
+          scoreComprehensive: score * 0.975, scoreComprehensiveGrade: scoreGrade,
+        }],
+      },
+    };
+  }),
+
+  'teachingV3/answerExam/getAeStatus': classroomRoute((_uid, { school, params }) => ({
+    data: { aeStatus: Number(recordWith(school, Number(params.aeid))?.state === 'submitted') },
+  })),
+
+  'tms/exam/getExamReport': classroomRoute((uid, { school, params }) => {
+    const subject = school.exams.flatMap((exam) => exam.subjects).find(({ id }) => id === Number(params.examinationRecordID));
+    if (!subject) return {};
+    const record = recordOf(school, subject.sitting, uid);
+    const { paper } = subject.sitting;
+    return {
+      data: {
+        answerExam: { id: record.aeid, fdUsed: Math.round(record.used / 1000), fdScore: scoreOfRecord(record) },
+        exam: {
+          subject: subjects[subject.subject], subjectName: subjects[subject.subject], name: paper.title,
+          serieses: paper.sections.map(({ title, score, exercises }) => ({
+            title, score, exercise: exercises.map((exercise) => {
+              const answers = record.answers.filter((answer) => answer.exercise === exercise);
+              const detail = answeredDetail(record, exercise, answers);
+              const isScored = answers.length > 0 && answers.every((answer) => answer.score !== undefined);
+              return {
+                ...detail, isComment: Number(detail.item.some((item) => 'answerComment' in item)), score: exercise.items.reduce((sum, item) => sum + item.score, 0),
+                ...(isScored && { myscore: answers.reduce((sum, answer) => sum + answer.score!, 0) }),
+                item: detail.item.map(({ answerExerciseID, myOptions, ...item }) => ({
+                  ...item, aexid: answerExerciseID, myscore: answers.find((answer) => answer.item.id === item.exerciseItemID)?.score,
+                  question: item.question.map((question) => (myOptions?.length ? { ...question, myAnswer: myOptions } : question)),
+                })),
+              };
+            }),
+          })),
+        },
+      },
+    };
+  }),
+};

@@ -1,0 +1,16 @@
+import { useOverlays } from '@/core/overlays';
+
+/** What a calendar goes on with when it is opened again. */
+export interface MarkedMonths {
+  /** The month shown last, as one of its days. */
+  month?: Date;
+  /** Moments at which something happened. */
+  marks: number[];
+}
+
+/**
+ * Offers the days on which something happened; resolves with the moment of the day's
+ * first mark. `load` gives the marks from one moment to another.
+ */
+export const pickMarkedDay = (months: MarkedMonths, load: (start: number, end: number) => Promise<number[]>) =>
+  useOverlays().openSheet<number>(() => import('./MarkedCalendar.vue'), { months, load });
