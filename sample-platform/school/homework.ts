@@ -158,6 +158,14 @@ export function currentHomework(): Homework[] {
       }],
     },
     {
+      id: 508, classID: 301, subject: 2, teacher: 3002, kind: 'afterClass', title: '整式的乘法 巩固练习', given: at(-4, '17:00'), due: at(-1, '21:00'),
+      description: '<p>做完后对照答案，把错题订正在本子上。</p>',
+      items: [{
+        id: 5081, kind: ItemKind.paper, title: '整式的乘法 练习', isShared: true,
+        sitting: sitting(5081, 301, own(5081, 8, 2, '整式的乘法 练习', '幂的运算'), at(-4, '17:00'), at(-1, '21:00')),
+      }],
+    },
+    {
       id: 507, classID: 301, subject: 2, teacher: 3002, kind: 'online', title: '空中课堂：因式分解', given: at(-1, '18:00'), due: at(3, '20:00'),
       description: '<p>按顺序完成下面的任务，遇到问题可以在留言板提问。</p>', unfinished: { [chen]: 'started' },
       items: [

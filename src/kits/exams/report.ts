@@ -4,7 +4,7 @@ import type { CardLook } from '../questions/AnswerCard.vue';
 import { sectionsOf, type CardEntry } from '../questions/paper';
 
 const exerciseInfo = shape({
-  exerNo: maybeText, myscore: maybeNumber, score: maybeNumber, isComment: flag, item: listOf(shape({ aexid: maybeId })),
+  exerNo: maybeText, myscore: maybeNumber, score: maybeNumber, isComment: flag, item: listOf(shape({ exerNo: maybeText, aexid: maybeId })),
 });
 
 export const examReport = maybe(shape({
