@@ -1,4 +1,5 @@
-import type { receivedList, sentList, teacherList } from '@/kits/appraisals/api';
+import type { receivedList, sentList } from '@/kits/appraisals/api';
+import type { teacherList } from '@/kits/classes/teachers';
 import { page } from '../page';
 import { classesOf } from '../school/classes';
 import type { Appraisal } from '../school/messages';
@@ -55,8 +56,8 @@ export const routes: Routes = {
     for: 'classroom',
     answer: ({ session }): Reply<typeof teacherList> => ({
       data: {
-        class: classesOf(session!.uid!).map(({ name, timetable }) => ({
-          name, teacher: timetable.map(({ teacher }) => teacherWith(teacher)).map(({ uid, name: teacherName, subject }) => ({ id: uid, name: teacherName, subject })),
+        class: classesOf(session!.uid!).map(({ id, name, timetable }) => ({
+          id, name, teacher: timetable.map(({ teacher }) => teacherWith(teacher)).map(({ uid, name: teacherName, subject }) => ({ id: uid, name: teacherName, subject })),
         })),
       },
     }),

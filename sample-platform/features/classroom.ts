@@ -9,7 +9,7 @@ import { reportsOf } from '../school/reports';
 import type { School } from '../school/school';
 import { subjects, subjectsOfSchool } from '../school/subjects';
 import { examsOf, testsToday } from '../school/tests';
-import type { Call, Routes } from '../types';
+import type { Reply, Routes } from '../types';
 
 /** How a child does in tests and exams this term. */
 function summaryOf(school: School, uid: number) {

@@ -1,6 +1,5 @@
 import type { testList } from '@/kits/classTests/classTests';
 import type { answeredPaper } from '@/kits/results/answeredPaper';
-import type { teacherList } from '@/kits/results/sendToTeacher';
 import type { pointLesson, wrongQuestion } from '@/kits/wrongBook/wrongQuestion';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
@@ -141,14 +140,6 @@ export const routes: Routes = {
     const { pupils } = classesOf(uid)[0]!;
     return { data: pupils.slice(1, 1 + Number(params.aexid) % 7).map((one) => pupilWith(one)!.name) };
   }),
-
-  'dsapi/class/getClassTeacher': classroomRoute((uid): Reply<typeof teacherList> => ({
-    data: {
-      class: classesOf(uid).map(({ id, name, timetable }) => ({
-        id, name, teacher: timetable.map(({ teacher }) => ({ id: teacher, name: titleOf(teacherWith(teacher)) })),
-      })),
-    },
-  })),
 
   'esapi/class/sendToTeacher': classroomRoute((_uid, { school, params }) => {
     testQueue(school).aeids.push(Number(params.aeid));

@@ -39,7 +39,7 @@ test('a parent sends the result of a class test to a teacher', async ({ app, pag
   await button(page, '发送给老师').click();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('未选择老师！')).toBeVisible();
-  await page.getByRole('button', { name: '赵老师' }).click();
+  await page.getByRole('checkbox').nth(2).click();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('发送成功')).toBeVisible();
   await button(page, /Unit 2 单元测试/).click();

@@ -16,6 +16,3 @@ export const plainText = (text?: string | null) => transleTxtStyle((text ?? '').
 
 /** A one-line preview of a markup text: without its tags and spaces. */
 export const hideHtml = (text?: string | null) => (text ?? '').replace(/<.+?>/g, '').replace(/ /g, '');
-
-/** What a title or a name says that may come as markup. */
-export const plainText = (html?: string | null) => transleTxtStyle((html ?? '').replace(/<[^>]+>/g, '')).trim();

@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, number, shape, text, type Clean, type ID, type RequestService } from '@/core/requests';
+import { dataOf, id, listOf, number, shape, text, type ID, type RequestService } from '@/core/requests';
 
 const person = shape({ title: text });
 
@@ -6,11 +6,6 @@ const sent = shape({ id, date: number, text, opposite: listOf(person) });
 const received = shape({ recordId: id, date: number, text, opposite: person });
 export const sentList = shape({ list: listOf(sent) });
 export const receivedList = shape({ list: listOf(received) });
-
-const teacher = shape({ id, name: text, subject: listOf(text) });
-export const teacherList = shape({ class: listOf(shape({ name: text, teacher: listOf(teacher) })) });
-export type TeacherClass = Clean<typeof teacherList>['class'][number];
-export type Teacher = Clean<typeof teacher>;
 
 export interface Appraisal {
   id: ID;
@@ -39,10 +34,6 @@ export const directions = {
     remove: (request: RequestService, { id: recordId }: Appraisal) => request.jsonp('appraise/delRecieption', { recordId }),
   },
 };
-
-/** The teachers of a child, class by class. */
-export const getTeachers = async (request: RequestService, uid: ID) =>
-  dataOf(teacherList, await request.jsonp('class/getClassTeacher', { uid })).class;
 
 export const sendAppraisal = (request: RequestService, words: string, receiver: ID[]) =>
   request.jsonp('appraise/send', { data: { appraise: [{ text: words, receiver }] } });
