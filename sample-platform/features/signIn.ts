@@ -48,15 +48,20 @@ export function codeProblem(school: School, name: string, code: string): Reply |
 
 const checkCode = ({ school, params }: Call): Reply => codeProblem(school, params.account, params.code) ?? {};
 
+function newParent(school: School, known: Partial<SampleParent>) {
+  const parent: SampleParent = {
+    uid: 1000 + school.parents.length + 1, name: '', uname: '', phone: '', email: '', password: '', isWeakPwd: 0, children: [], ...known,
+  };
+  school.parents.push(parent);
+  return parent;
+}
+
 function register({ school, params }: Call): Reply {
   const phone = decrypt(params.name);
   const problem = codeProblem(school, phone, decrypt(params.code));
   if (problem) return problem;
   if (parentWith(school, phone)) return knownNumber;
-  const parent: SampleParent = {
-    uid: 1000 + school.parents.length + 1, name: '', uname: '', phone, email: '', password: '', isWeakPwd: 0, children: [],
-  };
-  school.parents.push(parent);
+  const parent = newParent(school, { phone });
   return accountReply({ school }, parent);
 }
 
@@ -78,12 +83,33 @@ function getVerifyCode({ school }: Call): Reply {
   return { data: { imgUrl: `data:image/svg+xml;base64,${btoa(picture)}`, tokenCode } };
 }
 
+/** As the app sends it. A password that came as its digest is kept so. */
+export const digestOf = ({ password }: SampleParent) =>
+  (password.startsWith('md5:') ? password.slice(4) : createHash('md5').update(password).digest('hex'));
+
+function registerByPassword({ school, params }: Call): Reply {
+  const { name, pwd, code, atype } = params;
+  const problem = codeProblem(school, name, code);
+  if (problem) return problem;
+  if (parentWith(school, name)) return { status: 4, msg: '该账号已经注册' };
+  const parent = newParent(school, { [Number(atype) === 1 ? 'phone' : 'email']: name, password: `md5:${pwd}` });
+  return accountReply({ school }, parent);
+}
+
+function resetPassword({ school, params }: Call): Reply {
+  const { account, newpwd, code } = params;
+  const problem = codeProblem(school, account, code);
+  if (problem) return problem;
+  parentWith(school, account)!.password = `md5:${newpwd}`;
+  return {};
+}
+
 function signIn({ school, params, ssk }: Call): Reply {
   const { pictures, refused } = signInState(school);
   const { name, pwd, code, tokenCode } = params;
   if (refused[ssk] && (!code || pictures[tokenCode] !== code)) return { status: 13, msg: '图形验证码错误' };
   const parent = parentWith(school, name);
-  const isRight = parent?.password && createHash('md5').update(parent.password).digest('hex') === pwd;
+  const isRight = parent?.password && digestOf(parent) === pwd;
   refused[ssk] = !isRight;
   return isRight ? accountReply({ school }, parent) : { status: 1, msg: '账号或密码错误' };
 }
@@ -145,6 +171,12 @@ export const routes: Routes = {
   'tsapi/user/checkCode': { for: 'anybody', answer: checkCode },
   'parents/user/signinByCode': { for: 'anybody', answer: signInByCode },
   'parents/user/register': { for: 'anybody', answer: register },
+  'selvo/user/register': { for: 'anybody', answer: registerByPassword },
+  'tsapi/user/resetPwdV2': { for: 'anybody', answer: resetPassword },
+  'parents/user/goodEducation': {
+    for: 'nobody',
+    answer: ({ school, params }) => (params.data ? accountReply({ school }, school.parents[0]!) : { status: 1, msg: '授权信息已失效' }),
+  },
   'parents/user/setPassword': { for: 'parent', answer: setPassword },
   'selvo/user/resetChildPwd': { for: 'child', answer: resetChildPwd },
   'dsapi/user/resetChildPwd': { for: 'classroom', answer: resetChildPwd },

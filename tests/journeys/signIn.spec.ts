@@ -79,3 +79,46 @@ test('a new parent comes from the messaging app, binds a phone number and sets a
   await signIn(page, '13900139000', 'a1c3e5g7');
   await expect(page).toHaveURL(/main\/home/);
 });
+
+test('a newcomer registers with a code, sets a password when leaving, and later replaces it by another code', async ({ app, page }) => {
+  test.slow();
+  const phone = '13900139001';
+  const sendCode = page.getByRole('button', { name: '获取验证码' });
+  await app.open();
+  await page.locator('[name=account]').fill(phone);
+  await sendCode.click();
+  await page.locator('[name=code]').fill(sampleCode);
+  await page.locator('[name=agreement]').check();
+  await page.locator('[type=submit]').click();
+  await expect(page).toHaveURL(/main\/home/);
+
+  const signOut = page.getByRole('button', { name: '退出登录' });
+  await signOut.click();
+  await page.getByRole('button', { name: '设置密码' }).click();
+  await sendCode.click();
+  await page.locator('[name=code]').fill(sampleCode);
+  await page.getByRole('button', { name: '下一步' }).click();
+  await page.locator('[name=new-password]').fill('a1c3e5g7');
+  await page.locator('[name=repeated-password]').fill('a1c3e5g7');
+  await page.getByRole('button', { name: '保存' }).click();
+  await signOut.click();
+  await signIn(page, phone, 'a1c3e5g7');
+  await signOut.click();
+
+  await page.getByRole('button', { name: '密码登录' }).click();
+  await page.getByRole('button', { name: '忘记密码？' }).click();
+  await page.getByRole('textbox', { name: '请输入手机号码或邮箱' }).fill('xiaomei@example.com');
+  await sendCode.click();
+  await expect(page.getByText('验证码已发送至您的邮箱')).toBeVisible();
+  await page.getByRole('textbox', { name: '验证码' }).fill(sampleCode);
+  await page.getByRole('button', { name: '下一步' }).click();
+  await page.locator('[name=new-password]').fill('b2d4f6h8');
+  await page.locator('[name=repeated-password]').fill('b2d4f6h8');
+  await page.getByRole('button', { name: '保存' }).click();
+  await expect(page.getByText('成功重置密码')).toBeVisible();
+  await page.getByRole('textbox', { name: '手机号' }).fill('xiaomei@example.com');
+  await page.getByRole('textbox', { name: '密码' }).fill('b2d4f6h8');
+  await page.locator('[name=agreement]').check();
+  await page.locator('[type=submit]').click();
+  await expect(page).toHaveURL(/main\/home/);
+});

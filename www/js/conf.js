@@ -66,6 +66,8 @@ window.appConf = {
   // PEM text of a 1024-bit public key, without line breaks.
   rsa_publicKey: '',
 
+  // The app's id at the partner in whose page it may run, by serverType: [production, test].
+  partnerAppID: [0, 0],
   // Region and class that the partner's content service is told for every parent.
   partnerRegion: {
     province: '广东省', province_code: '440000',

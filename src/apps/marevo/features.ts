@@ -17,6 +17,7 @@ import { membership } from './membership/feature';
 import { messageHub } from './messageHub/feature';
 import { notices } from './notices/feature';
 import { homework } from './homework/feature';
+import { partners } from './partners/feature';
 import { password } from './password/feature';
 import { schoolEntry } from './schoolEntry/feature';
 import { settings } from './settings/feature';
@@ -36,6 +37,7 @@ import { welcome } from './welcome/feature';
 export const features = [
   start,
   signIn,
+  partners,
   welcome,
   home,
   account,

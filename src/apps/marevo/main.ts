@@ -5,10 +5,12 @@ import { nameReferer } from '@/device/mediaReferer';
 import { showConfirm } from '@/kits/consent/consent';
 import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
+import { clearAddress } from './partners/addressSession';
 import { marevo } from './profile';
 
 // In the messaging app's browser everything begins with that app's own sign-in.
 if (!appConf.isTest && appConf.terminalType === 2 && !location.hash.includes('wxLogin')) history.replaceState(null, '', '#/wxLogin');
+clearAddress();
 void nameReferer();
 void startApp(marevo, AppFrame).then(() => runStartDuties({
   askConsent: showConfirm,

@@ -3,13 +3,6 @@
  * feature takes its rows from here.
  */
 const states = {
-  'wxLogin': '/wxLogin?ssk&redirect',
-  'goodEducation': '/goodEducation',
-  'jvtLogin': '/jvtLogin?ssk&cuid&type',
-  'single.otherLogin': '/otherLogin?outsideHost&title',
-  'single.reg': '/reg',
-  'single.forgetPwd': '/forgetPwd',
-  'single.resetPwd': '/resetPwd?account&code',
   'main.lookMateAnswer': '/lookMateAnswer?classID&teachingID&assignmentItemID&examID&itemID&isIAS&itemType',
   'main.lookCard': '/lookCard',
   'main.stuStudyTrack': '/stuStudyTrack?uid&schoolTypeID&name',
@@ -84,9 +77,6 @@ const states = {
 } as const;
 
 const uncached = [
-  'wxLogin',
-  'goodEducation',
-  'jvtLogin',
   'main.lookCard',
   'main.myFavor',
   'main.browsingHistory',

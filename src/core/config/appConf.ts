@@ -61,6 +61,8 @@ export interface Settings {
   oneTap: { appKey: string; appSecret: string };
   errorMonitor: { endpoint: string; apiKey: string; ignoredSite: string };
   rsa_publicKey: string;
+  /** Under which a partner's host page knows this app, by `serverType`. */
+  partnerAppID: [production: number, test: number];
   partnerRegion: Record<string, string>;
   partnerClass: Record<string, string>;
   appConfigs: Record<string, ServerProfile>;

@@ -1,0 +1,49 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { effectScope } from 'vue';
+import { appConf } from '@/core/config/appConf';
+import { link } from '@/core/navigation';
+import { useUser } from '@/core/session';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { platform } from '../../../../tests/platform';
+import { takeSession } from './addressSession';
+import { useHandOver } from './handOver';
+
+let go: ReturnType<typeof fakeNavigation>;
+const enter = () => effectScope().run(() => useHandOver(() => link('main.home')))!;
+
+beforeEach(() => {
+  go = fakeNavigation();
+  useUser().clearCache();
+  platform.answer('parents/user/login', ({ params }) => ({ ssk: params.ssk === 'old' ? 'new' : params.ssk ?? 'new' }));
+  platform.answer('parents/user/signinBySsk', ({ params }) => ({ ssk: params.ssk, data: { uid: 1 } }));
+});
+
+it.each([
+  ['#/wxLogin?ssk=a%2Bb&redirect=x', 1, 'a+b', '#/wxLogin?redirect=x'],
+  ['#/jvtLogin?cuid=5&ssk=a&type=1', 1, 'a', '#/jvtLogin?cuid=5&type=1'],
+  ['#/wxLogin?ssk=a', 2, 'a', '#/wxLogin'],
+  ['#/wxLogin?ssk=a', 0, '', '#/wxLogin'],
+  ['#/main/home?ssk=a', 1, '', '#/main/home?ssk=a'],
+])('%s (kind of build: %i) hands over "%s", once', (hash, terminalType, session, left) => {
+  appConf.terminalType = terminalType;
+  history.replaceState(null, '', hash);
+  expect([takeSession(), takeSession(), location.hash]).toEqual([session, '', left]);
+});
+
+it.each([
+  ['an accepted session leads on', 'kept', 'main.home'],
+  ['without a session the sign-in asks', '', 'single.login'],
+])('%s', async (_what, ssk, state) => {
+  useUser().useSession(ssk);
+  enter();
+  await vi.waitFor(() => expect(go.mock.calls[0]?.[0]).toBe(state));
+});
+
+it('an ended session is told, and the next try leads to the sign-in', async () => {
+  useUser().useSession('old');
+  const page = enter();
+  await vi.waitFor(() => expect(page.failure).toBe('登录已失效,请重新登录'));
+  expect(go).not.toHaveBeenCalled();
+  await page.reload();
+  expect(go.mock.calls[0]?.[0]).toBe('single.login');
+});

@@ -1,0 +1,15 @@
+import { requestSV } from '@/core/requests';
+import { md5 } from '@/core/text/crypto';
+import { accountType } from '@/kits/verification/sendCode';
+
+interface ProvenAccount {
+  account: string;
+  /** The code that was sent there. */
+  code: string;
+}
+
+const call = (route: string, { account, code }: ProvenAccount, more = {}) =>
+  requestSV.jsonp(route, { _host: 'T_HOST', account, code, type: accountType(account), ...more });
+
+export const proveAccount = (proven: ProvenAccount) => call('user/checkCode', proven);
+export const resetPassword = (proven: ProvenAccount, password: string) => call('user/resetPwdV2', proven, { newpwd: md5(password) });
