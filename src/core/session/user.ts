@@ -25,6 +25,8 @@ export interface SignIn {
 /** What a device sign-in says about the servers and the ways to sign in; 4 in `loginMode` stands for the one-tap sign-in. */
 export const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText, loginMode: maybe(listOf(number)) });
 
+const parent = 3;
+
 /**
  * The signed-in account and its sessions: a parent's, a pupil's or a teacher's.
  * Everything that changes the record saves it.
@@ -131,7 +133,8 @@ export const useUser = defineStore('user', () => {
 
   /** Signs out here whatever the platform answers; a failed request rejects afterwards. */
   async function loginOut() {
-    const told = requestP.jsonp(isWeiXin() ? 'user/unBindWeChat' : 'user/signout');
+    // The messaging app would sign a parent in again by itself.
+    const told = requestP.jsonp(isWeiXin() && accountType === parent ? 'user/unBindWeChat' : 'user/signout');
     const outcome = await usePrompt().loading.during(told).then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
     serviceManager.clearCache();
     if (isWeiXin()) {
