@@ -20,9 +20,10 @@ Object.assign(window.appConf, ${JSON.stringify({
   objectStore: { endpoint: origin, bucket: 'qelv', publicUrl: `${origin}/uploads/alioss`, credentialsUrl: '' },
   signingHost: `${origin}/signing`,
   storeHost: `${origin}/store`,
-  // Another name of this machine, and so another origin, as the real viewer has.
+  // Another name of this machine, and so another origin, as the real pages from outside have.
   pptViewHost: origin.replace('127.0.0.1', 'localhost'),
   lessonHosts: [origin.replace('127.0.0.1', 'localhost')],
+  printHosts: Array(2).fill(origin.replace('127.0.0.1', 'localhost')),
   SD_HOST: `${origin}/homecloud/`,
   courseVideo: `${origin}/files/lesson.mp4`,
   agreementHost: `${origin}/academy/index.php`,

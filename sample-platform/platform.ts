@@ -6,6 +6,7 @@ import { confScript } from './conf';
 import { createControl } from './control';
 import { outsidePages } from './features/resources';
 import { fileStores } from './features/uploads';
+import { printPage } from './printPage';
 import { openPush } from './push';
 import { loadRoutes } from './routes';
 import { portraits } from './school/portrait';
@@ -76,7 +77,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     response.type('js').send(confScript(origin));
   });
 
-  app.use(outsidePages, portraits);
+  app.use(outsidePages, printPage, portraits);
   app.use('/files', express.static(join(import.meta.dirname, 'files')));
   app.use(await pages(server));
 

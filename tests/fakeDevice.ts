@@ -18,7 +18,7 @@ export interface FakeDevice {
 export function fakeDevice(actions: Record<string, Action> = {}): FakeDevice {
   const calls: FakeDevice['calls'] = [];
   const files = new Map<string, string>();
-  const directories = { data: 'file:///data', cache: 'file:///cache', temporary: 'file:///tmp' };
+  const directories = { data: 'file:///data', cache: 'file:///cache', temporary: 'file:///tmp', documents: 'file:///documents' };
   const entry = (path: string) => ({
     name: path.split('/').pop(), isDirectory: !files.has(path), nativeURL: path, localURL: `app://localhost/_app_file_${path.slice(7)}`,
   });
@@ -32,6 +32,7 @@ export function fakeDevice(actions: Record<string, Action> = {}): FakeDevice {
     'FilePlugin.resolve': (path) => found(path) && entry(path),
     'FilePlugin.createDirectory': entry,
     'FilePlugin.read': found,
+    'FilePlugin.write': (path, base64, { append }) => void files.set(path, (append ? found(path) : '') + base64),
     'FilePlugin.remove': (path) => void (found(path) && files.delete(path)),
     'FilePlugin.move': (from, to) => {
       files.set(to, found(from));

@@ -38,6 +38,7 @@ window.appConf = {
   documentPage: '/op/embed.aspx/',
   lessonHosts: ['https://lessons.example.com'], // the only ones whose players are shown
   pptViewHost: 'https://viewer.example.com',
+  printHosts: ['https://print.example.com', 'https://print.test.example.com'], // lay out booklets of questions, by serverType
   socket: 'https://push.example.com:9866',
   agreementHost: 'https://shop.example.com/index.php',
   academySite: 'academy.example.com', // where courses are studied on a computer

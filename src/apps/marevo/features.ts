@@ -32,6 +32,7 @@ import { tutor } from './tutor/feature';
 import { upcoming } from './upcoming';
 import { webPage } from './webPage/feature';
 import { welcome } from './welcome/feature';
+import { wrongBook } from './wrongBook/feature';
 
 /** What the main app consists of. */
 export const features = [
@@ -68,6 +69,7 @@ export const features = [
   membership,
   schoolEntry,
   webPage,
+  wrongBook,
   upcoming,
 ];
 

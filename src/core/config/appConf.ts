@@ -25,6 +25,8 @@ export interface Settings {
   objectStore: { endpoint: string; bucket: string; publicUrl: string; credentialsUrl: string };
   signingHost: string;
   pptViewHost: string;
+  /** Lay out booklets of questions as PDF, by `serverType`. */
+  printHosts: [production: string, test: string];
   socket: string;
   agreementHost: string;
   /** Where the academy's courses are studied on a computer, as a parent types it. */

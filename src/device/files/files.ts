@@ -17,8 +17,8 @@ export const hasFiles = () => hasNative(service);
 
 const pageFileMark = '_app_file_';
 
-/** The app's own folder, its cache and the system's place for what is soon gone. */
-export const directories = () => call<Record<'data' | 'cache' | 'temporary', string>>(service, 'directories');
+/** The app's own folder, its cache, the system's place for what is soon gone, and the folder for files that other apps may read. */
+export const directories = () => call<Record<'data' | 'cache' | 'temporary' | 'documents', string>>(service, 'directories');
 
 /** An address at which the page shows a file leads back to the file itself. */
 const devicePath = (path: string) =>
@@ -45,6 +45,17 @@ export async function createDir(path: string) {
 /** A file's content: as a data URL, or as text. */
 export const readFile = (path: string, as: 'dataURL' | 'text' = 'dataURL') =>
   call<string>(service, 'read', [devicePath(path), as]);
+
+/** Divides by four: each piece of Base64 text stands for whole bytes. */
+const pieceLength = 4 * 32 * 1024;
+
+/** Writes a file, given as Base64, in place of one that is there; piece by piece, which even an old phone can take. */
+export async function writeFile(path: string, base64: string): Promise<FileEntry> {
+  for (let start = 0; start === 0 || start < base64.length; start += pieceLength) {
+    await call<void>(service, 'write', [path, base64.slice(start, start + pieceLength), { append: start > 0 }]);
+  }
+  return getFile(path);
+}
 
 /** Removes a file, or a directory with all it holds. */
 export const deleteFile = (path: string) => call<void>(service, 'remove', [devicePath(path)]);

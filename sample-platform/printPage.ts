@@ -1,0 +1,41 @@
+import express from 'express';
+import { plainText } from '@/core/text/markup';
+import type { Exercise } from './school/exercises';
+import { exerciseOfWrong, similarTo } from './school/wrongQuestions';
+
+interface BookletPart {
+  heading: string;
+  text: string;
+}
+
+const letters = 'ABCDEFGHIJK';
+
+const questionPart = ({ text, items }: Exercise, heading: string): BookletPart => ({
+  heading,
+  text: [text, ...items.flatMap((item) => [item.text, ...item.options.map((option, index) => `${letters[index]}. ${option.text}`)])]
+    .map(plainText).filter(Boolean).join('\n'),
+});
+
+const answerPart = ({ items }: Exercise, heading: string): BookletPart => ({
+  heading,
+  text: items.flatMap(({ options, questions, analysis }) => [
+    options.flatMap(({ isRight }, index) => (isRight ? letters[index] : [])).join(''), ...questions.map(({ reference }) => reference), analysis,
+  ]).map(plainText).filter(Boolean).join('\n'),
+});
+
+/** For practice the answers come last; for revision each question has its own and similar ones beside it. */
+function partsOf(exercises: Exercise[], type: string): BookletPart[] {
+  const numbered = exercises.map((exercise, index) => ({ exercise, number: index + 1 }));
+  const question = ({ exercise, number }: typeof numbered[number]) => questionPart(exercise, `题目 ${number}`);
+  const answer = ({ exercise, number }: typeof numbered[number]) => answerPart(exercise, `答案 ${number}`);
+  if (type === 'teacher') return [...numbered.map(question), ...numbered.map(answer)];
+  return numbered.flatMap((one) => [question(one), answer(one), ...similarTo(one.exercise).slice(0, 1).map((similar) => questionPart(similar, '举一反三'))]);
+}
+
+/** The print service's page: it turns wrong questions into a booklet, in the browser that opens it. */
+export const printPage = express.Router().get('/practice.html', (request, response) => {
+  const { wrongIDs = '', type = '', uname = '', title = '错题本' } = request.query as Record<string, string>;
+  const exercises = wrongIDs.split(',').filter(Boolean).flatMap((id) => exerciseOfWrong(Number(id)) ?? []);
+  const booklet = JSON.stringify({ title: `${uname} ${title}`, parts: partsOf(exercises, type) }).replaceAll('<', '\\u003c');
+  response.send(`<!doctype html><meta charset="utf-8"><script type="application/json" id="booklet">${booklet}</script><script type="module" src="/files/booklet.js"></script>`);
+});

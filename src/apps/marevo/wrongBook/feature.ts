@@ -1,0 +1,16 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.wrongQuestion': '/wrongQuestion?uid',
+  'main.wQList': '/wQList?uid&subject&subjectID',
+  'main.wQAnalysis': '/wQAnalysis?uid&subject&subjectID',
+  'main.wQDetail': '/wQDetail?wrongID&reviewed',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.wrongQuestion': () => import('./SubjectsScreen.vue'),
+  'main.wQList': () => import('./WrongListScreen.vue'),
+  'main.wQAnalysis': () => import('./CausesScreen.vue'),
+};
+
+export const wrongBook = { states, screens, uncached: ['main.wQAnalysis'] };

@@ -1,0 +1,38 @@
+import type { PDFDocumentProxy } from 'pdfjs-dist';
+
+/** Finer is not seen, and costs memory for every page. */
+const finest = 2;
+
+async function drawPage(document: PDFDocumentProxy, number: number, width: number) {
+  const page = await document.getPage(number);
+  const { width: pageWidth } = page.getViewport({ scale: 1 });
+  const viewport = page.getViewport({ scale: (width * Math.min(devicePixelRatio, finest)) / pageWidth });
+  const canvas = window.document.createElement('canvas');
+  canvas.width = viewport.width;
+  canvas.height = viewport.height;
+  await page.render({ canvas, viewport }).promise;
+  return canvas;
+}
+
+/**
+ * Draws a document's pages below each other, one after the other. What cannot be drawn ends
+ * it: the pages before stay. Stops when the signal says so.
+ */
+export async function drawPdf(bytes: Uint8Array, place: HTMLElement, signal: AbortSignal) {
+  const [{ getDocument, GlobalWorkerOptions }, { default: PdfWorker }] = await Promise.all([
+    import('pdfjs-dist/legacy/build/pdf.mjs'),
+    import('pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker'),
+  ]);
+  GlobalWorkerOptions.workerPort ??= new PdfWorker();
+  // A document from outside runs no code here.
+  const task = getDocument({ data: bytes, isEvalSupported: false, enableXfa: false });
+  signal.addEventListener('abort', () => void task.destroy());
+  try {
+    const document = await task.promise;
+    for (let number = 1; number <= document.numPages && !signal.aborted; number++) {
+      place.append(await drawPage(document, number, place.clientWidth));
+    }
+  } catch (error) {
+    if (!signal.aborted) console.error(error);
+  }
+}
