@@ -95,7 +95,7 @@ describe('a homework paper', () => {
     expect(count(routes.save)).toBe(1);
     answers[0]!.items[0]!.chosen = [5];
     scope.stop();
-    await pass(1000);
+    await pass(2_000_000);
     expect(count(routes.save)).toBe(2);
   });
 

@@ -136,8 +136,10 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   let hasSeenEnd = false;
   let hasSeenWarning = false;
 
+  const isOnItsWay = () => phase.value === 'handing in' || phase.value === 'over';
+
   function lookAtClock() {
-    if (phase.value === 'handing in' || phase.value === 'over' || isStopped.value) return;
+    if (isOnItsWay() || isStopped.value) return;
     if (minutesLeft() <= 0 && !hasSeenEnd) {
       hasSeenEnd = true;
       void demandHandIn('考试时间已经到了，请抓紧时间交卷。');
@@ -152,9 +154,8 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   let stopCheck: ReturnType<typeof setInterval> | undefined;
 
   async function checkStop() {
-    if (phase.value === 'handing in' || phase.value === 'over') return;
     const reply = await request.jsonp('exam/getRecordStatus', { _host: 'TMS_HOST', examinationRecordID }).catch(() => undefined);
-    if (!reply || dataOf(recordStatus, reply).submitStatus !== examEnded || isStopped.value || phase.value !== 'answering') return;
+    if (!reply || dataOf(recordStatus, reply).submitStatus !== examEnded || isStopped.value || isOnItsWay()) return;
     isStopped.value = true;
     stopTimers();
     void demandHandIn('已停止作答，请马上交卷。');
@@ -243,8 +244,9 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
       releaseBack();
     }
     phase.value = 'answering';
-    if (failure) return tellFailure(failure);
-    await prompt.alert({ body: '当前服务器繁忙，请稍等几分钟再提交，若提交失败请联系老师。', ok: '稍后提交' });
+    // The dialogs below stay for as long as they like: the hand-in itself has ended.
+    if (failure) void tellFailure(failure);
+    else void prompt.alert({ body: '当前服务器繁忙，请稍等几分钟再提交，若提交失败请联系老师。', ok: '稍后提交' });
     lookAtClock();
   }
 
@@ -262,7 +264,11 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   onScopeDispose(() => {
     releaseBack();
     stopTimers();
-    if (isPreview || phase.value === 'over' || isSaved()) return;
+    const isLeft = phase.value !== 'over';
+    const isAsking = phase.value === 'asking';
+    phase.value = 'over';
+    if (isAsking) closeAllDialogs();
+    if (isPreview || !isLeft || isSaved()) return;
     void keep();
     void saving.saveSilently();
   });
