@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { readQuestion } from '../questions/readQuestion';
 import { choose, isComplete, startAnswer, withAnswers, writeExercise, type QuestionAnswer } from './answers';
 import { joinTexts, type Piece } from './pieces';
+import { exercisesByID, exercisesByPlace } from './submission';
 
 const question = readQuestion({
   id: 7, type: 4,
@@ -47,4 +48,14 @@ it('leaves out what has no answer, and finds its own answers again', () => {
   expect(restored.items.map(({ isAnswered }) => isAnswered)).toEqual([true, true, false]);
   expect(writeExercise(restored, startAnswer(restored))).toMatchObject({ items: [{}, { answers: [{ answer: '1' }] }] });
   expect(isComplete(startAnswer(restored))).toBe(false);
+});
+
+it('lists exercises by their ids or by their places, all or only the changed ones', () => {
+  const questions = [9, 7, 8].map((id) => readQuestion({ id, type: 1, item: [{ exerciseItemID: id * 10, type: 1, question: [{ options: [{ id: 1 }] }] }] }));
+  const answers = questions.map(startAnswer);
+  for (const index of [0, 1]) answers[index]!.items[0]!.chosen = [1];
+  const ids = (entries: ({ exerciseID: unknown } | null)[]) => entries.map((entry) => entry && entry.exerciseID);
+  expect(ids(exercisesByID(questions, answers))).toEqual([7, 9]);
+  expect(exercisesByPlace(questions, answers)).toMatchObject([{ exerciseID: 9 }, { exerciseID: 7 }, { exerciseID: 8, items: [], noAnswerSave: 1 }]);
+  expect(ids(exercisesByPlace(questions, answers, (index) => index === 1))).toEqual([null, 7]);
 });
