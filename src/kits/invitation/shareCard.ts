@@ -43,7 +43,9 @@ export async function drawShareCard({ name, link, portrait }: { name: string; li
 
   context.fillStyle = '#fff';
   context.beginPath();
-  context.roundRect(90, 410, 460, 500, 32);
+  // Older web views know only square corners.
+  if ('roundRect' in context) context.roundRect(90, 410, 460, 500, 32);
+  else (context as CanvasRenderingContext2D).rect(90, 410, 460, 500);
   context.fill();
   context.imageSmoothingEnabled = false;
   context.drawImage(await pictureOf(await qrPicture(link)), 140, 450, 360, 360);

@@ -37,9 +37,12 @@ export function useCourseCentre({ record, load, read }: Learning) {
     midnight = setTimeout(() => keepTip(uid, {}), nextMidnight() - Date.now());
   }
 
-  const readCourses = () => void read('courses', () => {
-    record.value.dataError = true;
-  });
+  function readCourses() {
+    record.value.dataError = false;
+    void read('courses', () => {
+      record.value.dataError = true;
+    });
+  }
 
   function getData() {
     load('membership', 'courseTip', 'schedule', 'rank');

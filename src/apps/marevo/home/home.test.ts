@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { appConf } from '@/core/config/appConf';
 import { type ReplyEnvelope } from '@/core/requests';
 import { readAccount, useUser, type ChildRecord } from '@/core/session';
 import { requestPV } from '@/kits/family';
@@ -18,6 +19,13 @@ it.each<[string, object | undefined, TabName | undefined, TabName, number]>([
 ])('the tab for %s', (_what, child, last, tab, count) => {
   expect(tabFor(child as ChildRecord, last)).toBe(tab);
   expect(tabsFor(child as ChildRecord)).toHaveLength(count);
+});
+
+it('the settings bring in the course centre', () => {
+  appConf.courseCentre = 1;
+  const names = (child?: ChildRecord) => tabsFor(child).map(({ name }) => name);
+  expect([names(inClassroom), names(outside)]).toEqual([['bvTab', 'svTab', 'growTab', 'meTab'], ['svTab', 'growTab', 'meTab']]);
+  appConf.courseCentre = 0;
 });
 
 it('what is told about an earlier child is dropped', async () => {

@@ -29,6 +29,9 @@ it.each<[FeatureName, FeatureOptions, string, object | undefined]>([
   ['studyReport', courses({ trevin: { status: 2 } }), 'main.buyIntroduce365', {}],
   ['toReport', {}, 'main.buyIntroduce365', {}],
   ['syncCourse', courses({}), 'main.buyIntroduce', { type: 2 }],
+  ['mathCourse', courses({}), 'main.buyIntroduce', { type: 1 }],
+  ['mathCourse', courses({ joinStat: { mathClearance: 1 } }), 'main.selvo', {}],
+  ['scoreCourse', courses({}), 'main.perfectChildStep1', {}],
 ])('%s with %j opens %s', (name, options, state, params) => {
   signIn({ bvinfo: classroom });
   openFeature(name, options);
