@@ -106,7 +106,9 @@ export function useConversation<To>(chat: Chat<To>) {
 
   const stop = chat.listen?.(
     (message) => hold(join(held.value, [message])),
-    () => void loadNewest().catch(() => {}),
+    () => {
+      if (page.isLoaded) loadNewest().catch(() => {});
+    },
   );
   onScopeDispose(() => {
     isOpen = false;

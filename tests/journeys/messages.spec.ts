@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+import { fakeDevice } from '../fakeDevice';
+import { expect, test } from './app';
+
+/** A phone that shows notifications; `tapNotification` is the parent's finger. */
+async function onPhone(page: Page) {
+  await page.addInitScript(fakeDevice);
+  await page.addInitScript(() => {
+    document.addEventListener('DOMContentLoaded', () => document.dispatchEvent(new Event('deviceready')));
+    const bridge = window.deviceBridge!;
+    const { exec } = bridge;
+    bridge.services!.push('LocalNotificationPlugin');
+    bridge.exec = (success, failure, service, action, args) => {
+      if (service !== 'LocalNotificationPlugin') return exec(success, failure, service, action, args);
+      if (action === 'onClick') window.addEventListener('tapNotification', () => success((window as any).notification.data));
+      if (action === 'schedule') Object.assign(window, { notification: args[0] });
+    };
+  });
+}
+
+test('a message that comes leads to the homework of the child it is about', async ({ app, page }) => {
+  await onPhone(page);
+  await app.open('/main/home');
+  const child = page.getByRole('button', { name: '切换孩子' });
+  await expect(child).toContainText('陈宇航');
+  await expect(async () => {
+    await app.push({ content: { mtype: 1, content: { typeName: '作业提醒', message: '<p>陈诗涵有新的数学作业</p>' } } });
+    expect(await page.evaluate(() => (window as any).notification?.text)).toBe('陈诗涵有新的数学作业');
+  }).toPass();
+  await page.evaluate(() => window.dispatchEvent(new Event('tapNotification')));
+  await page.getByRole('button', { name: /陈诗涵有新的数学作业/ }).click();
+  await expect(page).toHaveURL(/main\/homework/);
+  await page.goBack();
+  await expect(page.getByRole('button', { name: /未读.*陈诗涵有新的数学作业/ })).toBeHidden();
+  await page.goBack();
+  await expect(child).toContainText('陈诗涵');
+});
+
+test('a tutor gets a voice and a picture; what could not be sent goes after a new start', async ({ app, page }) => {
+  await onPhone(page);
+  await app.open('/main/tutor');
+  await page.getByRole('button', { name: /周雅琴/ }).click();
+  await expect(page.getByText('我把讲解发到错题本里了')).toBeInViewport();
+
+  await page.getByRole('button', { name: '语音', exact: true }).click();
+  await page.getByRole('button', { name: '录音' }).hover();
+  await page.mouse.down();
+  await expect(page.getByText('0:02')).toBeVisible();
+  await page.mouse.up();
+  await expect(page.getByRole('button', { name: /播放语音 \d+"/ })).toBeInViewport();
+  await expect(page.getByText(/听到了/)).toBeInViewport();
+
+  await app.disturb({ route: 'alioss', httpStatus: 500, times: 1 });
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: '图片', exact: true }).click();
+  await (await chooser).setFiles('sample-platform/files/answer-1.jpg');
+  const mark = page.getByRole('button', { name: '发送失败，点击处理' });
+  await expect(mark).toBeVisible();
+  await expect(page.getByText('发送失败，请重新尝试')).toBeVisible();
+
+  await page.reload();
+  await mark.click();
+  await page.getByRole('button', { name: '重新发送' }).click();
+  await expect(mark).toBeHidden();
+  await expect(page.getByText(/照片看到了|图片收到/)).toBeInViewport();
+  await page.reload();
+  await expect(page.getByRole('button', { name: '查看图片' })).toHaveCount(1);
+});
+
+test('a parent signs a notice', async ({ app, page }) => {
+  await app.open('/main/notice');
+  await page.getByRole('button', { name: /秋季研学活动/ }).click();
+  await page.getByRole('button', { name: '签字确认' }).click();
+  const paper = page.getByRole('dialog', { name: '签名' }).locator('canvas');
+  await paper.hover({ position: { x: 40, y: 40 } });
+  const { x, y } = (await paper.boundingBox())!;
+  await page.mouse.down();
+  await page.mouse.move(x + 160, y + 100, { steps: 8 });
+  await page.mouse.up();
+  await page.getByRole('button', { name: '提交' }).click();
+  await expect(page.getByText(/林晓梅.*已确认/)).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: /家长会通知/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /秋季研学活动/ })).toBeHidden();
+  await page.getByRole('tab', { name: '已确认' }).click();
+  await expect(page.getByRole('button', { name: /秋季研学活动/ })).toBeVisible();
+});
