@@ -11,7 +11,6 @@ export async function buildAll() {
     await build({
       logLevel,
       plugins: [startFiles(app)],
-      publicDir: app.folder ? false : 'www',
       build: { outDir: `dist/${app.folder}` },
     });
   }

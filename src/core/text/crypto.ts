@@ -1,9 +1,10 @@
-import { md5 as digest } from 'js-md5';
+import { md5 as digest } from '@noble/hashes/legacy.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { appConf } from '../config/appConf';
 import { RequestFailure } from '../requests/types';
 
 /** Lower-case MD5 of a password; nothing typed stays an empty text. */
-export const md5 = (text: string) => (text ? digest(text) : '');
+export const md5 = (text: string) => (text ? bytesToHex(digest(utf8ToBytes(text))) : '');
 
 /** Encrypts an identifier, code or password under the configured public key (PKCS#1 v1.5, Base64). */
 export async function returnRsa(text: string | number): Promise<string> {
