@@ -1,0 +1,40 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
+import { useUser } from '@/core/session';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import ContactScreen from './ContactScreen.vue';
+
+const back = vi.fn();
+
+beforeEach(() => {
+  back.mockReset();
+  fakeNavigation({ back });
+  platform.answer('parents/user/bindAccount');
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 1, children: [{ uid: 2, ssk: 'first' }, { uid: 3, ssk: 'second' }] } });
+});
+
+it.each([
+  ['1', '13900139000', 'parent', { phone: '13900139000' }, {}],
+  ['2', 'abc@example.com', 'parent', { email: 'abc@example.com' }, {}],
+  ['3', '13900139000', 'second', {}, { phone: '13900139000' }],
+  ['4', 'abc@example.com', 'second', {}, { email: 'abc@example.com' }],
+])('type %s binds %s for the session "%s"', async (type, account, ssk, parent, child) => {
+  const screen = openScreen(ContactScreen, { type, uid: '3' });
+  screen.type('account', 'nonsense');
+  screen.type('code', '246810');
+  await nextTick();
+  screen.submit();
+  await nextTick();
+  expect(platform.calls).toEqual([]);
+
+  screen.type('account', account);
+  await nextTick();
+  screen.submit();
+  await vi.waitFor(() => expect(back).toHaveBeenCalled());
+  expect(platform.calls).toMatchObject([{ params: { ssk, account, code: '246810', type: Number(type) % 2 ? '1' : '2' } }]);
+  const { info } = useUser();
+  expect(info).toMatchObject(parent);
+  expect(info!.children.map(({ phone, email }) => ({ phone, email }))).toEqual([{ phone: undefined, email: undefined }, { phone: undefined, email: undefined, ...child }]);
+});

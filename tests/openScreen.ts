@@ -1,0 +1,29 @@
+import { createApp, h, reactive, type Component } from 'vue';
+import { provideScreen, type Screen } from '@/core/navigation';
+
+/** Shows a screen, or what belongs on one, as if the navigation had opened it. */
+export function openScreen(component: Component, params: Record<string, string> = {}, props: object = {}) {
+  const screen = reactive({ params, isVisible: true });
+  const root = document.body.appendChild(document.createElement('div'));
+  const app = createApp({
+    setup() {
+      provideScreen(screen as unknown as Screen);
+      return () => h(component, props);
+    },
+  });
+  app.mount(root);
+
+  return {
+    root,
+    /** Another screen covers it, or goes away again. */
+    show: (isVisible: boolean) => { screen.isVisible = isVisible; },
+    close: () => app.unmount(),
+    /** Types into the field of this name. */
+    type(name: string, text: string) {
+      const field = root.querySelector<HTMLInputElement>(`[name=${name}]`)!;
+      field.value = text;
+      field.dispatchEvent(new Event('input', { bubbles: true }));
+    },
+    submit: () => root.querySelector<HTMLElement>('[type=submit]')!.click(),
+  };
+}
