@@ -1,6 +1,6 @@
 import { anything, dataOf, flag, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '../family';
-import type { CardLook } from '../questions/AnswerCard.vue';
+import type { CardLook } from '../questions/cardLook';
 import { sectionsOf, type CardEntry } from '../questions/paper';
 
 const exerciseInfo = shape({

@@ -1,7 +1,7 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '../family';
 import { sectionsOf, type CardEntry } from '../questions/paper';
-import type { CardLook } from '../questions/AnswerCard.vue';
+import type { CardLook } from '../questions/cardLook';
 
 /** How an answer stands: 1 right, 2 wrong, 3 not answered, 4 half right. Both needs: somebody has to score it. */
 const answer = { exerNo: maybeText, status: number, needSelf: flag, needTself: flag, isComment: flag };

@@ -1,0 +1,35 @@
+import { sameId, type ID } from '@/core/requests';
+
+/** One item of an answered exercise. */
+export interface ScoredItem {
+  exerciseID: ID;
+  /** The kind of question, as the paper names it. */
+  typeName: string;
+  /** In percent. */
+  scoreRate: number;
+  isRight: boolean;
+}
+
+export interface TypeScore {
+  name: string;
+  /** Exercises that are right in all their items, of how many. */
+  right: number;
+  total: number;
+  /** In percent. */
+  rate: number;
+}
+
+const mean = (values: number[]) => Math.round((values.reduce((sum, value) => sum + value, 0) / values.length) * 10) / 10;
+
+/** How each kind of question went. An exercise counts once, whatever the number of its items. */
+export function typeScoresOf(items: ScoredItem[]): TypeScore[] {
+  const ids = [...new Set(items.map(({ exerciseID }) => String(exerciseID)))].sort((one, other) => Number(one) - Number(other));
+  const exercises = ids.map((id) => {
+    const own = items.filter(({ exerciseID }) => sameId(exerciseID, id));
+    return { name: own[0]!.typeName, isRight: own.every(({ isRight }) => isRight), rate: mean(own.map(({ scoreRate }) => scoreRate)) };
+  });
+  return [...new Set(exercises.map(({ name }) => name))].filter(Boolean).map((name) => {
+    const own = exercises.filter((exercise) => exercise.name === name);
+    return { name, right: own.filter(({ isRight }) => isRight).length, total: own.length, rate: mean(own.map(({ rate }) => rate)) };
+  });
+}
