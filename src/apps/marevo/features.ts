@@ -9,6 +9,7 @@ import { appraisals } from './appraisals/feature';
 import { checkout } from './checkout/feature';
 import { children } from './children/feature';
 import { courses } from './courses/feature';
+import { classReview } from './classReview/feature';
 import { classTests } from './classTests/feature';
 import { exams } from './exams/feature';
 import { home } from './home/feature';
@@ -44,6 +45,7 @@ export const features = [
   account,
   homework,
   classTests,
+  classReview,
   exams,
   results,
   addChild,

@@ -6,8 +6,6 @@ const states = {
   'main.lookMateAnswer': '/lookMateAnswer?classID&teachingID&assignmentItemID&examID&itemID&isIAS&itemType',
   'main.lookCard': '/lookCard',
   'main.stuStudyTrack': '/stuStudyTrack?uid&schoolTypeID&name',
-  'main.classReview': '/classReview?uid&schoolTypeID',
-  'main.classReviewDetail': '/classReviewDetail/:uid/:teachingID/:title/:prepareID/:prepareType',
   'main.setTextbook': '/setTextbook',
   'main.myFavor': '/myFavor',
   'main.browsingHistory': '/browsingHistory',

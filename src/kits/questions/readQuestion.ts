@@ -63,8 +63,8 @@ function readItem(item: Raw, lessons: Help): Item {
     isChoice: choices.includes(type) && (type !== QuestionType.double || options.length > 0),
     text: textOf(item.text),
     exerNo: textOf(item.exerNo),
-    options: options.map(({ id, text, right }, position) => ({
-      id, text: textOf(text), letter: optionLetter(position), isRight: Number(right) === 1,
+    options: options.map(({ id, text, right, isRight = right }, position) => ({
+      id, text: textOf(text), letter: optionLetter(position), isRight: Number(isRight) === 1,
     })),
     chosen: Array.isArray(chosen) ? chosen.filter(Boolean) : [],
     parts: questions.map(readPart),

@@ -1,0 +1,141 @@
+import type {
+  exploreAnswers, extension, heldLesson, lessonList, lessonPlan, memberCount, performance, practiceResult, recordings, stuNote, testTitles, titles,
+} from '@/kits/classReview/api';
+import { classroomRoute } from '../classroomRoute';
+import { page } from '../page';
+import { classRecords, rateOf, recordOf, scoreOfRecord } from '../school/answers';
+import { classesOf, classWith } from '../school/classes';
+import { operationsIn, planOf, questionsIn, type PlanResource } from '../school/lessonPlans';
+import { pointsIn } from '../school/lessons';
+import { teacherWith, titleOf } from '../school/people';
+import { pupilWith } from '../school/pupils';
+import type { School } from '../school/school';
+import type { Call, Reply, Routes } from '../types';
+import { exerciseDetail } from './questions';
+
+const lessonWith = (school: School, id: unknown) => school.lessons.find((lesson) => lesson.id === Number(id));
+const asked = ({ school, params }: Call) => lessonWith(school, params.teachingID)!;
+
+/** Lesson plans tell of right options by another name than papers. */
+function planExercise(exercise: Parameters<typeof exerciseDetail>[0]) {
+  const detail = exerciseDetail(exercise);
+  return {
+    ...detail,
+    item: detail.item.map((item) => ({
+      ...item, question: item.question.map((question) => ('options' in question
+        ? { ...question, options: question.options?.map(({ right, ...option }) => ({ ...option, isRight: Number(right) })) }
+        : question)),
+    })),
+  };
+}
+
+const resourceOf = ({ id, type, title, url, thumb, text, exercise, practice }: PlanResource) => ({
+  contentID: id, type, title, url, thumb, value: text, cache: '999',
+  ...(exercise && { exerciseID: exercise.id, detail: planExercise(exercise) }),
+  ...(practice && { examID: practice.paper.id }),
+});
+
+const splitIDs = (ids: unknown) => String(ids).split(',').map(Number);
+
+const notes: Record<number, string> = {
+  0: '今天的例题我都听懂了，最后一道练习做得有点慢。\n回家再做两道同类的题。',
+};
+
+/** The lessons that were held, as pupils and parents look back at them. */
+export const routes: Routes = {
+  'teachingV3/review/stuRecord': classroomRoute((uid, { school, params }): Reply<typeof lessonList> => {
+    const classIDs = classesOf(uid).map(({ id }) => id);
+    const held = school.lessons.filter(({ classID, subject }) =>
+      classIDs.includes(classID) && classID === Number(params.classID) && (!params.subjectID || subject === Number(params.subjectID)));
+    return {
+      data: {
+        record: page(held, params).map(({ id, kind, title, period, start, teacher, classID }) => ({
+          teachingID: id, prepareID: id, prepareType: kind, title, period, start, teacherName: titleOf(teacherWith(teacher)), className: classWith(classID)!.name,
+        })),
+      },
+    };
+  }),
+  'teachingV3/review/review': classroomRoute((_uid, call): Reply<typeof heldLesson> => {
+    const lesson = asked(call);
+    const { name, pupils } = classWith(lesson.classID)!;
+    const { start, end } = lesson;
+    return {
+      data: {
+        start, end, teacherName: titleOf(teacherWith(lesson.teacher)), className: name, studentInClass: pupils.length - lesson.id % 3,
+        operations: operationsIn(call.school, lesson),
+      },
+    };
+  }),
+  'teachingV3/prepare/view': classroomRoute((_uid, { school, params }): Reply<typeof lessonPlan> => {
+    const lesson = lessonWith(school, params.prepareID);
+    if (!lesson) return { status: 1, msg: '备课不存在' };
+    return {
+      data: {
+        items: planOf(lesson).map(({ id, type, resources }) => {
+          const resource = resources.map(resourceOf);
+          return { prepareItemID: id, type, ...(type === 2 || type === 6 ? { board: [{ resource }] } : { resource }) };
+        }),
+      },
+    };
+  }),
+  'teachingV3/class/getAllStudent': classroomRoute((_uid, call): Reply<typeof memberCount> => ({
+    data: { members: classWith(asked(call).classID)!.pupils.map((uid) => ({ uid, uname: pupilWith(uid)!.name })) },
+  })),
+  'teachingV3/review/getStuNote': classroomRoute((_uid, call): Reply<typeof stuNote> => {
+    const note = notes[asked(call).id % 2];
+    return note ? { data: { note } } : { status: 18, msg: '课堂记录不存在' };
+  }),
+  'teachingV3/review/getStuPerformance': classroomRoute((_uid, call): Reply<typeof performance> => {
+    const lesson = asked(call);
+    return { data: { userScore: classWith(lesson.classID)!.pupils.map((uid) => ({ uid, score: pointsIn(lesson, pupilWith(uid)!).total })) } };
+  }),
+  'teachingV3/review/getStuExpendWeike': classroomRoute((_uid, call): Reply<typeof extension> => ({
+    data: {
+      video: ['拓展练习', '易错点'].map((title) => ({
+        type: 26, title: `${asked(call).section} ${title}`, url: '{origin}/files/lesson.mp4', thumb: '{origin}/files/figures/lesson.svg',
+      })),
+    },
+  })),
+  'teachingV3/class/getReviewVideo': classroomRoute((_uid, call): Reply<typeof recordings> => {
+    const { id, title } = asked(call);
+    return { data: id % 2 ? [] : [{ title, url: '{origin}/files/lesson.mp4', thumb: '{origin}/files/figures/lesson.svg' }] };
+  }),
+  'teachingV3/classStat/examResult': classroomRoute((_uid, call): Reply<typeof practiceResult> => {
+    const { practice } = asked(call);
+    if (!practice) return { data: [] };
+    return {
+      data: {
+        total: practice.paper.score,
+        result: classRecords(call.school, practice).map((record) => ({ uid: record.pupil.uid, aeid: record.aeid, score: scoreOfRecord(record), scoreRate: rateOf(record) })),
+      },
+    };
+  }),
+  'teachingV3/review/reviewExploreAnswer': classroomRoute((_uid, call): Reply<typeof exploreAnswers> => {
+    const uid = Number(call.params.userID);
+    const sitting = questionsIn(asked(call));
+    const exercise = sitting.paper.sections.flatMap(({ exercises }) => exercises).find(({ id }) => id === Number(call.params.exerciseID))!;
+    const { answers } = recordOf(call.school, sitting, uid);
+    return {
+      data: {
+        items: exercise.items.map((item) => {
+          const answer = answers.find((one) => one.item.id === item.id);
+          return { list: answer ? [{ id: uid, tscore: answer.score ? 2 : 0, submit: 1, myOptions: answer.options, myAnswer: answer.texts }] : [] };
+        }),
+      },
+    };
+  }),
+  'teachingV3/homework/getTitle': classroomRoute((_uid, { school, params }): Reply<typeof titles> => ({
+    data: Object.fromEntries(school.homework.filter(({ id }) => splitIDs(params.assigmentIDs).includes(id)).map(({ id, title }) => [id, title])),
+  })),
+  'tms/scanExam/getTitle': classroomRoute((_uid, { school, params }): Reply<typeof testTitles> => ({
+    data: {
+      list: school.classTests.filter(({ id }) => splitIDs(params.scanExamIDs).includes(id)).map(({ sitting }) => {
+        const record = recordOf(school, sitting, Number(params.uid));
+        return { exam: sitting.title, ...(record.state === 'submitted' && { aeid: record.aeid }) };
+      }),
+    },
+  })),
+  'tms/exam/getTitle': classroomRoute((_uid, { school, params }): Reply<typeof titles> => ({
+    data: Object.fromEntries(school.exams.filter(({ id }) => splitIDs(params.examinationRecordIDs).includes(id)).map(({ id, title }) => [id, title])),
+  })),
+};

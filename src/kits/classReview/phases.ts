@@ -1,0 +1,104 @@
+import { sameId, type ID } from '@/core/requests';
+import { time } from '@/core/text/time';
+import type { HeldLesson, LessonResource, Operation, PlanStep } from './api';
+
+/** What a teacher does in a lesson, by the platform's codes. */
+export const enum PhaseType { preview = 1, introduction, teaching, practice, interaction, summary, exploration, homework, review }
+
+const titles = ['', '预习', '导入', '讲授', '堂练', '互动', '小结', '探究', '作业', '讲评'];
+
+export const enum ResourceType { audio = 2, exercise = 6, video = 25, lecture, pictures = 37, text = 49 }
+
+/** Comes along with the questions of its step, whether the teacher tapped it or not. */
+const media: number[] = [ResourceType.video, ResourceType.lecture, ResourceType.pictures, ResourceType.audio];
+
+const handedOutKinds: [number, HandedOutKind][] = [[104, 'homework'], [105, 'classTest'], [107, 'exam']];
+export type HandedOutKind = 'homework' | 'classTest' | 'exam';
+
+/** A resource as it was shown, in the step of the plan that it belongs to. */
+export interface ShownResource extends LessonResource {
+  stepID: ID;
+}
+
+/** One stretch of the lesson in which the teacher did one thing. */
+export interface Phase {
+  type: number;
+  title: string;
+  seconds: number;
+  /** What was shown; questions are in groups, each with what it is about. */
+  groups: ShownResource[][];
+  /** Homework, tests and exams that were given out or gone over. */
+  handedOut: { kind: HandedOutKind; ids: ID[] }[];
+}
+
+const shortest = 10;
+const usualLength = 7_200_000;
+
+/** The lesson's end, or where it is taken to end as long as the platform knows of none. */
+export const endOf = ({ start, end }: Pick<HeldLesson, 'start' | 'end'>) => end ?? start + usualLength;
+
+function runsOf(operations: Operation[]) {
+  const runs: Operation[][] = [];
+  for (const operation of operations) {
+    const last = runs.at(-1);
+    if (last?.[0]!.prepareItemTypeID === operation.prepareItemTypeID) last.push(operation);
+    else runs.push([operation]);
+  }
+  return runs;
+}
+
+const idsOf = ({ examID, exerciseID, contentID }: LessonResource) => [examID, exerciseID, contentID];
+const isSame = (one: LessonResource, other: LessonResource) => {
+  const [ids, others] = [idsOf(one), idsOf(other)];
+  return sameId(one.contentID, other.contentID) || (one.contentID === undefined && ids.some((id, index) => sameId(id, others[index])));
+};
+
+const asksQuestions = (type: number) => type === PhaseType.interaction || type === PhaseType.exploration;
+
+function shownIn(run: Operation[], steps: PlanStep[]): ShownResource[][] {
+  const isGrouped = asksQuestions(run[0]!.prepareItemTypeID);
+  const groups: ShownResource[][] = [[]];
+  run.forEach((operation, index) => {
+    const last = groups.at(-1)!.at(-1);
+    if (isGrouped && last && !sameId(last.stepID, operation.prepareItemID)) groups.push([]);
+    const group = groups.at(-1)!;
+    for (const step of steps.filter(({ id }) => sameId(id, operation.prepareItemID))) {
+      const own = step.resources.map((resource) => ({ ...resource, stepID: step.id }));
+      if (index === 0) group.unshift(...own.filter(({ type }) => type === ResourceType.text));
+      const wasShown = (resource: ShownResource) =>
+        idsOf(resource).some((id) => sameId(id, operation.value)) || (isGrouped && media.includes(resource.type));
+      for (const resource of own.filter(wasShown)) {
+        if (!group.some((known) => isSame(known, resource))) group.push(resource);
+      }
+    }
+  });
+  return isGrouped ? groups.filter((group) => group.some(({ type }) => type === ResourceType.exercise)) : groups;
+}
+
+const handedOutIn = (run: Operation[]) => handedOutKinds
+  .map(([code, kind]) => ({ kind, ids: run.filter(({ type }) => type === code).map(({ value }) => value) }))
+  .filter(({ ids }) => ids.length);
+
+/** The lesson as it went: what the teacher tapped, put together with the plan. */
+export function phasesOf(lesson: Pick<HeldLesson, 'start' | 'end' | 'operations'>, steps: PlanStep[]): Phase[] {
+  const runs = runsOf(lesson.operations);
+  return runs.flatMap((run, index): Phase[] => {
+    const [{ prepareItemTypeID: type, start }] = run as [Operation];
+    const seconds = ((runs[index + 1]?.[0]!.start ?? endOf(lesson)) - start) / 1000;
+    if (seconds < shortest || type === PhaseType.preview) return [];
+    const isHandingOut = type === PhaseType.homework || type === PhaseType.review;
+    return [{
+      type, seconds, title: titles[type] ?? '',
+      groups: isHandingOut ? [] : shownIn(run, steps), handedOut: isHandingOut ? handedOutIn(run) : [],
+    }];
+  });
+}
+
+/** "05分12秒"; a phase of an hour or more also tells the hours. */
+export const lengthText = (seconds: number) => time(Math.floor(seconds), 'ss', seconds < 3600 ? 'mm分ss秒' : 'hh时mm分ss秒');
+
+/** A child's place by points, shared by who has as many; undefined for who got none. */
+export function standingOf(scores: { uid: ID; score: number }[], uid: ID) {
+  const own = scores.find((one) => sameId(one.uid, uid));
+  return own && { score: own.score, rank: 1 + scores.filter(({ score }) => score > own.score).length };
+}
