@@ -31,7 +31,9 @@ test('a message that comes leads to the homework of the child it is about', asyn
   await page.getByRole('button', { name: /陈诗涵有新的数学作业/ }).click();
   await expect(page).toHaveURL(/main\/homework/);
   await page.goBack();
-  await expect(page.getByRole('button', { name: /未读.*陈诗涵有新的数学作业/ })).toBeHidden();
+  const message = page.getByRole('button', { name: /陈诗涵有新的数学作业/ });
+  await expect(message).toBeVisible();
+  await expect(message.getByLabel('未读')).toBeHidden();
   await page.goBack();
   await expect(child).toContainText('陈诗涵');
 });

@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue';
 import { useOutbox, type OutboxEntry } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
+import { sameId } from '@/core/requests';
 import { currentAccount, deviceStore } from '@/core/storage';
 import { usePage } from '@/ui/frame/usePage';
 import { join, joinNewest, type Arrived, type ChatMessage, type Draft } from './message';
@@ -78,9 +79,11 @@ export function useConversation<To>(chat: Chat<To>) {
     try {
       const { messages } = await chat.load(stored);
       // A gap has been found meanwhile, and these would lie beyond it.
-      if (!isOpen || !held.value.some(({ id }) => id === stored[0]?.id)) return;
-      if (messages.length < shortestPage) older.hasEnded = true;
-      hold(join(held.value, messages));
+      if (!isOpen || !held.value.some(({ id }) => sameId(id, stored[0]?.id))) return;
+      const all = join(held.value, messages);
+      // Nothing new: asking on would never end.
+      if (messages.length < shortestPage || all.length === held.value.length) older.hasEnded = true;
+      hold(all);
     } catch {
       older.hasFailed = true;
     } finally {
