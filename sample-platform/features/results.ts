@@ -71,6 +71,18 @@ export function answeredDetail(record: AnswerRecord, exercise: Exercise, answers
   };
 }
 
+/** The book of wrong questions has names of its own for answers and scores. */
+function wrongDetail(record: AnswerRecord, exercise: Exercise, answers: ItemAnswer[]) {
+  const { item, ...detail } = answeredDetail(record, exercise, answers);
+  return {
+    ...detail,
+    item: item.map(({ answerExerciseID, myOptions, question, ...one }) => ({
+      ...one, aexid: answerExerciseID, myscore: answers.find(({ aexid }) => aexid === answerExerciseID)?.score,
+      question: question.map((part) => ({ ...part, myAnswer: myOptions?.length ? myOptions : part.myAnswer })),
+    })),
+  };
+}
+
 export const routes: Routes = {
   'evaluation/stuScanExam/list': classroomRoute((uid, { school, params }): Reply<typeof testList> => {
     const { deleted } = testQueue(school);
@@ -161,7 +173,7 @@ export const routes: Routes = {
       data: {
         wrongID: wrong.id, aeid: record.aeid, reviewed: Number(review.isReviewed),
         analysis: { options: Object.entries(causes).map(([id, text]) => ({ id: Number(id), text, checked: Number(review.causes.includes(Number(id))) })), note: review.note },
-        detail: { ...answeredDetail(record, exercise, answers), tag: [{ id: exercise.id, name: exercise.point }] },
+        detail: { ...wrongDetail(record, exercise, answers), tag: [{ id: exercise.id, name: exercise.point }] },
         reviewedExercise: similarTo(exercise).map(({ id, text }) => ({ id, text, aqid: review.redone[id] ? -id : null })),
       } as never,
     };

@@ -15,7 +15,14 @@ export interface WrongEntry {
 export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request'>>) {
   const entries = reactive(new Map<string, WrongEntry>());
 
-  /** Asks for it, also again; what is there stays in sight meanwhile. */
+  /** Asks for one and fails as the platform does; resolves with whether it is there. */
+  async function ask(wrongID: ID) {
+    const record = await getWrongQuestion(await enter(), wrongID);
+    if (record) entries.set(String(wrongID), { ...at(wrongID), state: 'there', record });
+    return record !== undefined;
+  }
+
+  /** Asks for it beside the question that is shown, with a lesson; what is there stays in sight meanwhile. */
   async function load(wrongID: ID, exerciseID: ID) {
     const key = String(wrongID);
     if (!entries.has(key)) entries.set(key, { state: 'loading' });
@@ -50,5 +57,5 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
     });
   }
 
-  return { at, load, analyse };
+  return { at, ask, load, analyse };
 }

@@ -8,6 +8,7 @@ import { enterClassroom, type Classroom } from '@/kits/family';
 import { selfScore } from '@/kits/marking/selfScore';
 import type { Item, Question } from '@/kits/questions/question';
 import { readQuestion } from '@/kits/questions/readQuestion';
+import { markReviewed } from '@/kits/wrongBook/wrongQuestion';
 import { usePage } from '@/ui/frame/usePage';
 import { selfAppraise } from '../answerSheet/submitHosts';
 
@@ -65,7 +66,7 @@ export function usePractice({ ids, aeid, wrongID }: { ids: ID[]; aeid?: ID; wron
     isCompared.value = true;
     showTip(isLast.value ? '提交成功，暂无下一题' : '提交成功');
     if (receipt) loadAnswerIDs(question.value.items, receipt).catch(showFailure);
-    if (isLast.value) classroom.request.jsonp('wrong/review', { flag: 1, wrongID }).catch(showFailure);
+    if (isLast.value && wrongID !== undefined) markReviewed(classroom, wrongID).catch(showFailure);
   }
 
   function next() {

@@ -11,6 +11,7 @@ const screens: Screens<typeof states> = {
   'main.wrongQuestion': () => import('./SubjectsScreen.vue'),
   'main.wQList': () => import('./WrongListScreen.vue'),
   'main.wQAnalysis': () => import('./CausesScreen.vue'),
+  'main.wQDetail': () => import('./WrongQuestionScreen.vue'),
 };
 
 export const wrongBook = { states, screens, uncached: ['main.wQAnalysis'] };
