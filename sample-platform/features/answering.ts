@@ -32,7 +32,7 @@ const questionOf = ({ id, type, text, items }: Exercise, { exerNo, hideExerNo, i
 /** The occasion on which a child answers a paper. */
 const sittingOf = (school: School, uid: number, { examID, sceneID, examinationRecordID }: Record<string, any>) =>
   [...school.sittings.values()].find(({ id, scene, paper, classID }) =>
-    paper.id === Number(examID) && scene === Number(sceneID) && (!examinationRecordID || id === Number(examinationRecordID))
+    paper.id === Number(examID) && scene === Number(sceneID) && (!Number(examinationRecordID) || id === Number(examinationRecordID))
     && classesOf(uid).some((one) => one.id === classID));
 
 const savedAnswers = (school: School) => school.feature('savedAnswers', () => ({ byRecord: {} as Record<number, Submission> })).byRecord;

@@ -23,6 +23,7 @@ import { password } from './password/feature';
 import { schoolEntry } from './schoolEntry/feature';
 import { settings } from './settings/feature';
 import { results } from './results/feature';
+import { sheetScan } from './sheetScan/feature';
 import { signIn } from './signIn/feature';
 import { signInCode } from './signInCode/feature';
 import { similarPractice } from './similarPractice/feature';
@@ -72,6 +73,7 @@ export const features = [
   schoolEntry,
   webPage,
   wrongBook,
+  sheetScan,
   upcoming,
 ];
 

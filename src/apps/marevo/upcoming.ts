@@ -4,7 +4,6 @@
  */
 const states = {
   'main.lookMateAnswer': '/lookMateAnswer?classID&teachingID&assignmentItemID&examID&itemID&isIAS&itemType',
-  'main.lookCard': '/lookCard',
   'main.stuStudyTrack': '/stuStudyTrack?uid&schoolTypeID&name',
   'main.setTextbook': '/setTextbook',
   'main.myFavor': '/myFavor',
@@ -70,7 +69,6 @@ const states = {
 } as const;
 
 const uncached = [
-  'main.lookCard',
   'main.myFavor',
   'main.browsingHistory',
   'main.liveDetail',

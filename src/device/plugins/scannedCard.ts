@@ -52,6 +52,8 @@ export interface ScannedItem {
   itemScore: number;
   /** Digits of the handwritten score, the last one tenths; null for an empty box. */
   numList?: (number | null)[];
+  /** The score read from these digits, once they have been checked. */
+  sScore?: number | string;
 }
 
 /** Why a card could not be read. */
