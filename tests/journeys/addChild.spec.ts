@@ -13,6 +13,10 @@ test('a parent scans the code of a child\'s account to bind it', async ({ app, p
   await expect(page.getByText('无法识别的二维码')).toBeVisible();
   await scan('MAREVO-ACCOUNT');
   await expect(page).toHaveURL(/qrCodeRelate\?code=MAREVO-ACCOUNT/);
+  await page.getByRole('button', { name: '添加孩子' }).click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(page).toHaveURL(/main\/home/);
+  await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('zhoulele');
 });
 
 test.describe('inside the messaging app', () => {

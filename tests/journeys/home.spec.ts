@@ -32,6 +32,8 @@ test('home shows each child what fits it', async ({ app, page }) => {
 });
 
 test('a switch to a child of another classroom server is not disturbed by the first child\'s answers', async ({ app, page }) => {
+  // The study track asks only once it is in sight.
+  await page.setViewportSize({ width: 390, height: 1600 });
   await app.disturb({ route: 'parents/user/GetBvUserInfoBySSK', times: 1, delay: 2000 });
   const firstAccount = page.waitForResponse(async (response) =>
     response.url().includes('GetBvUserInfoBySSK') && (await response.text()).includes('classroom-east'));
