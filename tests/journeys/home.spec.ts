@@ -42,6 +42,8 @@ test('a switch to a child of another classroom server is not disturbed by the fi
   await expect(counter(page, '未交作业')).toContainText('7');
 
   await firstAccount;
+  // Only what is in sight loads.
+  await page.getByRole('heading', { name: '学情跟踪' }).evaluate((heading) => heading.scrollIntoView());
   const asked = page.waitForResponse(/getRecord.*subjectID=2/);
   await page.getByRole('button', { name: '选择学科' }).click();
   await page.getByRole('button', { name: '数学', exact: true }).click();

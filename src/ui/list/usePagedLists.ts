@@ -10,6 +10,7 @@ export function usePagedLists<Selection, Row>(
   selection: () => Selection | undefined,
   load: (selection: Selection, start: number, length: number) => Promise<Row[] | undefined | null>,
   length?: number,
+  idOf?: (row: Row) => string | number,
 ) {
   const scope = effectScope(true);
   onScopeDispose(() => scope.stop());
@@ -19,7 +20,7 @@ export function usePagedLists<Selection, Row>(
   watch(selection, (chosen) => {
     if (chosen === undefined) return;
     const key = JSON.stringify(chosen);
-    if (!lists.has(key)) lists.set(key, scope.run(() => usePagedList((start, count) => load(chosen, start, count), length))!);
+    if (!lists.has(key)) lists.set(key, scope.run(() => usePagedList((start, count) => load(chosen, start, count), length, idOf))!);
     list.value = lists.get(key);
   }, { immediate: true, deep: true });
 
