@@ -24,6 +24,8 @@ export interface AppProfile {
   setsUpDevice?: boolean;
   /** What the academy keeps of a played video: how often it was played, or where it was left. */
   keepsOfVideos: 'plays' | 'position';
+  /** The academy's live course, in apps that have it. */
+  liveCourse?: LiveCourseProfile;
   terms: Terms;
   /** Where the app begins when nobody has handed over a session. */
   firstState: () => StateName | Promise<StateName>;
@@ -40,6 +42,21 @@ export interface AppProfile {
   /** Where back leads when there is nothing behind. */
   homeState: StateName;
   signInState: StateName;
+}
+
+/** Who takes the live course. */
+export interface LiveCourseProfile {
+  /** Asks as the pupil. */
+  request: RequestService;
+  hasBought: () => boolean;
+  /** Asks anew: the course may have been bought elsewhere meanwhile. */
+  refreshPurchase?: () => Promise<void>;
+  /** Where the course is bought. */
+  offer: Link;
+  /** How its dates name the days: "星期" or "周". */
+  weekdayWord: string;
+  /** A task of the course that is a paper: answers it, or shows how it went. */
+  openPaper: (paper: { isDone: boolean; answerExamID?: string | number; taskRecordID: string | number }) => void;
 }
 
 /** What users agree to before they use an app. */

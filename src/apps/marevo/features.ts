@@ -13,6 +13,7 @@ import { classReview } from './classReview/feature';
 import { classTests } from './classTests/feature';
 import { exams } from './exams/feature';
 import { home } from './home/feature';
+import { liveLessons } from './liveCourse/feature';
 import { mathCourse } from './mathCourse/feature';
 import { membership } from './membership/feature';
 import { messageHub } from './messageHub/feature';
@@ -69,6 +70,7 @@ export const features = [
   checkout,
   courses,
   mathCourse,
+  liveLessons,
   membership,
   schoolEntry,
   webPage,

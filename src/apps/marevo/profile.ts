@@ -3,6 +3,7 @@ import { getAgreement } from '@/core/session';
 import { enterClassroom } from '@/kits/family';
 import { features } from './features';
 import { hosts } from './hosts';
+import { liveCourse } from './liveCourse/liveCourse';
 import { firstScreen } from './start/firstScreen';
 import { enterMainShell } from './start/mainShell';
 import { push } from './start/pushMessages';
@@ -24,6 +25,7 @@ export const marevo: AppProfile = {
   accountType: parent,
   setsUpDevice: true,
   keepsOfVideos: 'plays',
+  liveCourse,
   terms: {
     name: '《Marevo用户服务协议与隐私政策》',
     title: '温馨提示',

@@ -1,0 +1,83 @@
+import { useProfile } from '@/core/profile';
+import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Wire } from '@/core/requests';
+
+const lesson = shape({
+  id,
+  name: text,
+  startTime: maybeNumber,
+  endTime: maybeNumber,
+  speaker: text,
+  portrait: maybeText,
+  liveStatus: number,
+  /** Its room in the meeting app. */
+  roomID: id,
+  account: text,
+  password: text,
+  /** The recording; `duration` in seconds. */
+  review: maybe(shape({ url: text, thumb: maybeText, duration: maybeNumber })),
+  /** It has been watched. */
+  finishStatus: flag,
+  /** In a teacher's list: what it belongs to. */
+  courseName: text,
+  parentName: text,
+});
+export type LiveLesson = Clean<typeof lesson>;
+export type LiveLessonWire = NonNullable<Wire<typeof lesson>>;
+
+export const liveCourse = shape({
+  courseInfo: shape({ thumb: maybeText, video: maybeText }),
+  upcoming: maybe(lesson),
+  courseCatalog: listOf(shape({ name: text, children: listOf(lesson) })),
+});
+export type LiveCourse = Clean<typeof liveCourse>;
+
+const taskRecord = shape({
+  id, name: text, type: number, url: text, duration: number, status: number, aeid: maybe(id), scoreRate: number,
+});
+export type TaskRecord = Clean<typeof taskRecord>;
+
+export const courseTasks = shape({
+  list: listOf(shape({
+    id, name: text,
+    children: listOf(shape({ id, name: text, tasks: listOf(shape({ name: text, records: listOf(taskRecord) })) })),
+  })),
+});
+export type TaskChapter = Clean<typeof courseTasks>['list'][number];
+
+export const courseTeachers = shape({ list: listOf(shape({ id, portrait: maybeText, name: text, intro: text })) });
+
+export const teacherProfile = maybe(shape({
+  portrait: maybeText, username: text, profession: text, labels: listOf(text),
+  intro: text, experience: text, achievement: text, characteristic: text,
+  courseCatalog: listOf(lesson),
+}));
+export type TeacherProfile = NonNullable<Clean<typeof teacherProfile>>;
+
+export const courseComments = shape({
+  survey: shape({ total: number, goodPraise: number, ordinaryPraise: number, badPraise: number }),
+  list: listOf(shape({ portrait: maybeText, name: text, createTime: maybeNumber, star: number, text })),
+});
+export type CommentSurvey = Clean<typeof courseComments>['survey'];
+
+export const schedule = shape({ list: listOf(shape({ date: number, plans: listOf(lesson) })) });
+export type ScheduleDay = Clean<typeof schedule>['list'][number];
+
+export const useLiveCourse = () => useProfile().liveCourse!;
+
+const ask = (action: string, params = {}) => useLiveCourse().request.jsonp(`liveCourse/${action}`, params);
+
+export const getCourse = async () => dataOf(liveCourse, await ask('getCourses'));
+export const getTasks = async () => dataOf(courseTasks, await ask('getCourseTasks')).list;
+export const getTeachers = async () => dataOf(courseTeachers, await ask('getCourseTeachers')).list;
+export const getTeacher = async (teacher?: ID) => dataOf(teacherProfile, await ask('getCourseTeacherDetail', { id: teacher }));
+export const getSchedule = async (beginTime: number, endTime: number) => dataOf(schedule, await ask('getMySchedule', { beginTime, endTime })).list;
+
+export const getComments = async (praiseLevel: number, start: number, len: number) =>
+  dataOf(courseComments, await ask('getCourseComments', { len, start, praiseLevel }));
+
+export const sendComment = (star: number, comment: string) =>
+  useLiveCourse().request.post('liveCourse/submitCourseComment', { data: JSON.stringify({ star, text: comment }) });
+
+export const reportLive = () => ask('joinCourse', { joinType: 1, playTime: 0 });
+export const reportReplay = (lessonID: ID, playTime: number) => ask('joinCourse', { courseCatalogID: lessonID, joinType: 2, playTime });
+export const finishTask = (taskRecordID: ID, playTime?: number) => ask('finishTaskRecord', { _host: 'SV_HOST', taskRecordID, playTime });

@@ -1,0 +1,26 @@
+import { useNavigation } from '@/core/navigation';
+import { useOverlays } from '@/core/overlays';
+import { usePrompt } from '@/core/prompt';
+import { startLive } from '@/device/meeting';
+import { reportLive, useLiveCourse, type LiveLesson } from './api';
+import { isOpen } from './lessonState';
+
+/** Whether the course is bought; who has not is asked to. */
+export async function checkBought() {
+  const { hasBought, offer } = useLiveCourse();
+  if (hasBought()) return true;
+  const wantsTo = await usePrompt().confirm({ body: '您还未购买课程，购买课程开始Pluvo之旅吧', ok: '购买课程', cancel: '知道了' });
+  if (wantsTo) await useNavigation().open(offer);
+  return false;
+}
+
+/** Joins the lesson in the meeting app. */
+export async function enterRoom(lesson: LiveLesson) {
+  if (await checkBought() && await startLive(lesson)) reportLive().catch(() => {});
+}
+
+/** Joins a lesson that is live, or plays the recording of one that is over. */
+export async function enterLesson(lesson: LiveLesson) {
+  if (isOpen(lesson)) await enterRoom(lesson);
+  else if (await checkBought() && lesson.review) await useOverlays().open(() => import('./ReplayViewer.vue'), { lesson });
+}

@@ -1,0 +1,25 @@
+import { formatDate, weekdayName } from '@/core/text/time';
+import type { Tone } from '@/ui/list/StatusTag.vue';
+import { useLiveCourse, type LiveLesson } from './api';
+
+const states: Record<number, { status: string; tone?: Tone }> = {
+  0: { status: '未开播' },
+  1: { status: '进行中', tone: 'green' },
+  2: { status: '已结束' },
+  3: { status: '即将开始', tone: 'orange' },
+};
+
+export const stateOf = ({ liveStatus }: LiveLesson) => states[liveStatus] ?? { status: '即将开始' };
+
+/** The room in the meeting app is open. */
+export const isOpen = ({ liveStatus }: LiveLesson) => liveStatus === 1 || liveStatus === 3;
+
+/** A tap does something: the lesson can be joined or played, or the course has yet to be bought. */
+export const leadsOn = (lesson: LiveLesson) => isOpen(lesson) || Boolean(lesson.review) || !useLiveCourse().hasBought();
+
+/** "5月03日 星期五 19:30-20:30" */
+export function timeOf({ startTime, endTime }: LiveLesson) {
+  if (!startTime) return '';
+  const clock = [startTime, endTime].flatMap((time) => (time ? formatDate(time, 'hh:mm') : [])).join('-');
+  return `${formatDate(startTime, 'M月dd日')} ${weekdayName(startTime, useLiveCourse().weekdayWord)} ${clock}`;
+}
