@@ -11,6 +11,7 @@ import { children } from './children/feature';
 import { courses } from './courses/feature';
 import { classReview } from './classReview/feature';
 import { classTests } from './classTests/feature';
+import { examAnalysis } from './examAnalysis/feature';
 import { exams } from './exams/feature';
 import { home } from './home/feature';
 import { liveLessons } from './liveCourse/feature';
@@ -49,6 +50,7 @@ export const features = [
   classTests,
   classReview,
   exams,
+  examAnalysis,
   results,
   addChild,
   children,

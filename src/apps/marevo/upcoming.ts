@@ -53,7 +53,6 @@ const states = {
   'main.famousTeacher': '/famousTeacher',
   'main.tvTeacherSearch': '/tvTeacherSearch',
   'main.learningRecord': '/learningRecord?uid',
-  'main.examRecordDetail': '/examRecordDetail?examinationRecordID&aeid&subjectID&subject&subjectName',
   'main.learningRecordDetail': '/learningRecordDetail?id&begin&end&sid&reportType',
   'main.classAlbumTab': '/classAlbumTab?classID',
   'main.albumList': '/albumList?classID',
@@ -93,7 +92,6 @@ const uncached = [
   'main.topicList',
   'main.famousTeacher',
   'main.tvTeacherSearch',
-  'main.examRecordDetail',
 ];
 
 export const upcoming = { states, screens: {}, uncached };

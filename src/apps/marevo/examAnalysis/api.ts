@@ -1,0 +1,73 @@
+import { dataOf, flag, id, listOf, maybeId, maybeNumber, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/family';
+
+const tms = { _host: 'TMS_HOST' } as const;
+
+export const examStanding = shape({
+  scoreDistributed: shape({
+    list: listOf(shape({
+      /** The band's name. */
+      percentage: text,
+      /** How many pupils are in it, and whether the child is one of them. */
+      number,
+      involveUser: flag,
+    })),
+  }),
+  scoreTrend: listOf(shape({
+    title: maybeText,
+    startTime: number,
+    /** The child's answers; 0 when none were handed in. */
+    aeid: maybeId,
+    userScore: maybeNumber,
+    classScoreAvg: maybeNumber,
+    schoolScoreAvg: maybeNumber,
+  })),
+});
+export type ExamStanding = Clean<typeof examStanding>;
+export type ExamScores = ExamStanding['scoreTrend'][number];
+
+/** The child's scores among those of the others, in this exam and in those before. */
+export const getStanding = async ({ request }: Classroom, examinationRecordID?: ID) =>
+  dataOf(examStanding, await request.jsonp('exam/getUserExaminationRecordAnalysis', { ...tms, examinationRecordID }));
+
+export const questionScores = recordsOf(listOf(shape({
+  exerNo: maybeText, userScore: maybeNumber, classScoreAvg: maybeNumber, schoolScoreAvg: maybeNumber,
+})));
+export type QuestionScores = Clean<typeof questionScores>[string][number] & { exerNo: string };
+
+const cut = (value?: number) => (value === undefined ? undefined : Math.floor(value * 10) / 10);
+
+/** The child's score in each question beside the averages, cut to one decimal. */
+export async function getQuestionScores({ request }: Classroom, examinationRecordID?: ID): Promise<QuestionScores[]> {
+  const parts = dataOf(questionScores, await request.jsonp('exam/getUserExaminationRecordExerciseAnalysis', { ...tms, examinationRecordID }));
+  return Object.values(parts).flat().map(({ exerNo, userScore, classScoreAvg, schoolScoreAvg }, index) =>
+    ({ exerNo: exerNo ?? String(index + 1), userScore: cut(userScore), classScoreAvg: cut(classScoreAvg), schoolScoreAvg: cut(schoolScoreAvg) }));
+}
+
+interface AnsweredExam {
+  aeid?: ID;
+  examinationRecordID?: ID;
+}
+
+const lostPoints = shape({ loseScore: number, totalScore: number });
+export const losses = shape({
+  exerTypes: listOf(shape({ type: number, loseScore: number })),
+  exerDiff: shape({ simple: lostPoints, medium: lostPoints, hardest: lostPoints }),
+});
+export type Losses = Clean<typeof losses>;
+
+/** Where the child lost points: in which kinds of questions, and how hard these were. */
+export const getLosses = async ({ request }: Classroom, exam: AnsweredExam) =>
+  dataOf(losses, await request.jsonp('exam/getAeWrongSituation', { ...tms, ...exam }));
+
+export const examPoints = listOf(shape({ tagID: id, name: text, avgScoreRate: number }));
+
+/** How well the child knows each knowledge point of the paper. */
+export const getPoints = async ({ request }: Classroom, exam: AnsweredExam) =>
+  dataOf(examPoints, await request.jsonp('exam/getAeTagSituation', { ...tms, ...exam }))
+    .map(({ tagID, name, avgScoreRate }) => ({ tagID, name: name || '未知考点', rate: avgScoreRate }));
+
+export const wrongIDs = shape({ wrongIDs: listOf(id) });
+
+export const getWrongIDs = async ({ request }: Classroom, aeid?: ID) =>
+  dataOf(wrongIDs, await request.jsonp('exam/getAeWrongIDs', { ...tms, aeid })).wrongIDs;

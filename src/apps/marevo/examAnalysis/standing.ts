@@ -1,0 +1,18 @@
+import { sameId, type ID } from '@/core/requests';
+import type { ExamScores } from './api';
+
+export const oneDecimal = (value?: number) => (value === undefined ? undefined : Math.round(value * 10) / 10);
+
+const compared = (name: string, score: number, average?: number) => {
+  if (average === undefined) return [];
+  const difference = oneDecimal(score - average)!;
+  return difference ? `比${name}${difference > 0 ? '高' : '低'}${Math.abs(difference)}分` : `与${name}相同`;
+};
+
+/** The child's score beside the averages, in words. */
+export const comparison = ({ userScore, classScoreAvg, schoolScoreAvg }: ExamScores) => (userScore === undefined ? '' : [
+  compared('班级平均', userScore, classScoreAvg), compared('年级平均', userScore, schoolScoreAvg),
+].flat().join('，'));
+
+/** This exam among those of the trend. */
+export const scoresOf = (trend: ExamScores[], aeid?: ID) => trend.find((exam) => Number(aeid) > 0 && sameId(exam.aeid, aeid));

@@ -1,0 +1,21 @@
+import { expect, test } from './app';
+import { putIntoPhone } from './phone';
+
+test('a parent goes from an exam to its analysis and prints what was wrong', async ({ app, page }) => {
+  // Laying out and drawing a document is heavy work for a busy machine.
+  test.slow();
+  await putIntoPhone(page, "{ 'SharePlugin.share': (_text, _title, file) => { window.sharedFile = file; } }");
+  await app.open('/main/examList');
+  await page.getByRole('button', { name: /期中考试/ }).click();
+  await page.getByRole('button', { name: /数学/ }).click();
+  await page.getByRole('button', { name: '考情分析' }).click();
+  await expect(page.getByText(/比班级平均高/)).toBeVisible();
+
+  await page.getByRole('button', { name: '打印错题' }).click();
+  await page.getByRole('button', { name: '打印复习本' }).click();
+  await expect(page.locator('canvas').first()).toBeVisible({ timeout: 40_000 });
+  await page.getByRole('button', { name: '打印', exact: true }).click();
+  await page.waitForFunction(() => /陈宇航八年级数学期中试卷复习本\d{8}\.pdf$/.test((window as { sharedFile?: string }).sharedFile ?? ''));
+  await page.getByRole('button', { name: '返回' }).last().click();
+  await expect(page.getByRole('button', { name: '打印错题' })).toBeVisible();
+});
