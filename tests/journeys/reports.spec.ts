@@ -7,7 +7,7 @@ test('a parent goes from an exam to its analysis and prints what was wrong', asy
   await putIntoPhone(page, "{ 'SharePlugin.share': (_text, _title, file) => { window.sharedFile = file; } }");
   await app.open('/main/examList');
   await page.getByRole('button', { name: /期中考试/ }).click();
-  await page.getByRole('button', { name: /数学/ }).click();
+  await page.getByRole('button', { name: /八年级数学期中试卷/ }).click();
   await page.getByRole('button', { name: '考情分析' }).click();
   await expect(page.getByText(/比班级平均高/)).toBeVisible();
 
