@@ -8,8 +8,6 @@ const settings = readFileSync('www/js/conf.js', 'utf8');
 export interface App {
   name: string;
   entry: string;
-  /** Fetched with the start page: where the app opens as a rule. */
-  firstScreens: string[];
   /** Where its pages lie below the main app's start page. The main app opens them there. */
   folder: string;
   /** The settings of a sub-app that differ from the main app's. */
@@ -22,7 +20,6 @@ export const apps: App[] = readdirSync('src/apps')
   .map((name) => ({
     name,
     entry: `src/apps/${name}/main.ts`,
-    firstScreens: [`src/apps/${name}/signIn/SignInScreen.vue`].filter(existsSync),
     ...(name === mainApp
       ? { folder: '' }
       : { folder: `module/${name}/www/`, conf: readFileSync(`src/apps/${name}/conf.js`, 'utf8') }),

@@ -15,7 +15,7 @@ const limit = 150;
 
 const show = (size: number, name: string) => console.log(`${size.toFixed(1).padStart(8)} kB  ${name}`);
 
-function isWithinLimit({ name, folder, entry, firstScreens }: App) {
+function isWithinLimit({ name, folder, entry }: App) {
   const build = join('dist', folder);
   const manifest: Record<string, ManifestEntry> = JSON.parse(readFileSync(join(build, '.vite/manifest.json'), 'utf8'));
   const sizeOf = (file: string) => gzipSync(readFileSync(join(build, file))).length / 1000;
@@ -30,7 +30,7 @@ function isWithinLimit({ name, folder, entry, firstScreens }: App) {
     return found;
   }
 
-  const needed = new Set([appStarter, entry, ...firstScreens].flatMap((source) => [...filesOf(source)]));
+  const needed = new Set([appStarter, entry].flatMap((source) => [...filesOf(source)]));
   const total = [...needed].reduce((sum, file) => sum + sizeOf(file), 0);
   const all = new Set(Object.values(manifest).flatMap(({ file, css = [] }) => [file, ...css]));
   show(total, `first visit to ${name}, compressed (at most ${limit})`);

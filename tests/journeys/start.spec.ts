@@ -99,12 +99,14 @@ test.describe('with nobody signed in', () => {
   });
 
   test('a screen whose script cannot be loaded is loaded at the next try', async ({ app, page }) => {
-    await page.route('**/js/SignInScreen-*.js', (route) => route.abort());
     await app.open();
-    const again = page.getByRole('button', { name: '重新加载' });
-    await expect(again).toBeVisible();
+    await page.getByRole('button', { name: '密码登录' }).click();
+    await page.route('**/js/ForgottenPasswordScreen-*.js', (route) => route.abort());
+    const forgot = page.getByRole('button', { name: '忘记密码？' });
+    await forgot.click();
+    await expect(page.getByText('网络连接失败')).toBeVisible();
     await page.unrouteAll();
-    await again.click();
-    await expect(page.locator('[name=account]')).toBeVisible();
+    await forgot.click();
+    await expect(page).toHaveURL(/forgetPwd/);
   });
 });

@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import SignInScreen from './SignInScreen.vue';
 
 const states = {
   'single.login': '/login?reLogin&ssk&phone',
@@ -7,7 +8,8 @@ const states = {
 } as const;
 
 const screens: Screens<typeof states> = {
-  'single.login': () => import('./SignInScreen.vue'),
+  // Where most first visits lead: it comes with the app.
+  'single.login': async () => ({ default: SignInScreen }),
   'single.phoneLogin': () => import('./PhoneCodeScreen.vue'),
   'single.reg': () => import('./RegisterScreen.vue'),
 };
