@@ -104,7 +104,7 @@ test.describe('with nobody signed in', () => {
     await page.route('**/js/ForgottenPasswordScreen-*.js', (route) => route.abort());
     const forgot = page.getByRole('button', { name: '忘记密码？' });
     await forgot.click();
-    await expect(page.getByText('网络连接失败')).toBeVisible();
+    await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
     await page.unrouteAll();
     await forgot.click();
     await expect(page).toHaveURL(/forgetPwd/);
