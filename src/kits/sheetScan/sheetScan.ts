@@ -74,13 +74,15 @@ export function createSheetScan({ session, paper, getItemIDs, review, leave }: S
 
   /** Forgets the cards, and removes their photos unless somebody else takes care of these. */
   function end({ keepsFiles = false } = {}) {
+    if (isOver) return;
     isOver = true;
     scan.cards.clear();
     if (!keepsFiles) void removeFiles(files);
   }
 
-  /** Resolves with whether the parent stays. */
+  /** The parent wants to leave; cards that are held are worth a question. */
   async function mayLeave() {
+    if (isOver) return;
     if (scan.cards.size && await ask('试卷还没有提交，现在退出将会丢失数据，确定要退出吗？', '退出', '取消')) return;
     leave();
     end();

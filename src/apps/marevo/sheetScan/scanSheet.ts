@@ -2,7 +2,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, id, listOf, maybe, maybeId, shape, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { handOver } from '@/core/storage';
+import { handOver, serviceManager } from '@/core/storage';
 import { enterClassroom, type Classroom } from '@/kits/family';
 import { createSheetScan, type SheetScan } from '@/kits/sheetScan/sheetScan';
 import { scanGuide } from '@/ui/camera/cameraGuide';
@@ -24,6 +24,8 @@ export interface RunningScan {
   examID: ID;
 }
 
+// Photos of the cards go with the account; so this comes before the scan itself is forgotten.
+serviceManager.addService({ clearCache: () => runningScan.value?.scan.end() });
 export const runningScan = handOver<RunningScan>();
 
 const isReviewing = () => useNavigation().state?.name === 'main.lookCard';
@@ -39,6 +41,7 @@ export async function scanSheet({ itemID, examID }: { itemID: ID; examID: ID }) 
   const found = await loading.during(load()).catch(() => undefined);
   if (!found?.paper) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
 
+  runningScan.value?.scan.end();
   const { classroom, paper } = found;
   const scan = createSheetScan({
     session: { ssk: useUser().user.ssk!, host: classroom.account.host!, from: 1 },
