@@ -34,6 +34,10 @@ export function fakeDevice(actions: Record<string, Action> = {}): FakeDevice {
     'FilePlugin.read': found,
     'FilePlugin.write': (path, base64, { append }) => void files.set(path, (append ? found(path) : '') + base64),
     'FilePlugin.remove': (path) => void (found(path) && files.delete(path)),
+    'FilePlugin.copy': (from, to) => {
+      files.set(to, found(from));
+      return entry(to);
+    },
     'FilePlugin.move': (from, to) => {
       files.set(to, found(from));
       files.delete(from);

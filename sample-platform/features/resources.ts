@@ -49,6 +49,9 @@ export const outsidePages = express.Router()
     response.send(page(`<article><h2>勾股定理 导学案</h2><p>一、学习目标：理解勾股定理，会用它求直角三角形的边长。</p>
 <p>二、自主学习：阅读课本第 22 至 24 页，完成下面的填空。</p><p>三、合作探究：用四个全等的直角三角形拼一拼。</p><small>${name}</small></article>`));
   })
+  .get('/growth-club', (_request, response) => {
+    response.send(page('<article><h2>成长会</h2><p>本周话题：怎样和孩子聊学校里的事？</p><p>家长沙龙：周六上午 9:30，青禾实验学校报告厅。</p></article>'));
+  })
   .get('/share-player', (_request, response) => {
     response.send(page('<video src="/files/lesson.mp4" controls autoplay muted></video>'));
   });

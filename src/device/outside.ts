@@ -9,12 +9,12 @@ import { utilsPlugin } from '@/core/native/utilsPlugin';
 export const openFile = (path: string) => call<void>('FileOpenerPlugin', 'open', [path]);
 
 /** Opens a page outside the app's own: in a window over the app, or in the system's browser. */
-export function openUrl(url: string, external = false) {
+export function openUrl(url: string, external = false, closeButtonCaption = '关闭') {
   if (!hasNative('BrowserPlugin')) window.open(url, '_blank', 'noopener');
   else if (external) {
     if (isAndroid() || isIOS()) send('BrowserPlugin', 'openOutside', [url]);
   } else if (isCrosswalk()) utilsPlugin.openUrl(url);
-  else send('BrowserPlugin', 'open', [url, { location: false, closeButtonCaption: '关闭' }]);
+  else send('BrowserPlugin', 'open', [url, { location: false, closeButtonCaption }]);
 }
 
 /** Leads to where another of the maker's apps can be had. */

@@ -13,6 +13,7 @@ import { classReview } from './classReview/feature';
 import { classTests } from './classTests/feature';
 import { examAnalysis } from './examAnalysis/feature';
 import { exams } from './exams/feature';
+import { growth } from './growth/feature';
 import { home } from './home/feature';
 import { liveLessons } from './liveCourse/feature';
 import { mathCourse } from './mathCourse/feature';
@@ -46,6 +47,7 @@ export const features = [
   welcome,
   home,
   account,
+  growth,
   homework,
   classTests,
   classReview,

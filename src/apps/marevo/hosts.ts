@@ -9,6 +9,7 @@ export const hosts: HostRow[] = [
   { name: 'SVDA_HOST', domain: 'academy', word: 'dsapi' },
   { name: 'SVIAS_HOST', domain: 'academy', word: 'esapi' },
   { name: 'TRACE_HOST', domain: 'academy', word: 'traceV3' },
+  { name: 'API_HOST', domain: 'academy', word: 'api' },
   { name: 'BV_HOST', domain: 'classroom', word: 'dsapi' },
   { name: 'DS2_HOST', domain: 'classroom', word: 'dsapi2' },
   { name: 'TMS_HOST', domain: 'classroom', word: 'tms' },

@@ -58,9 +58,6 @@ const states = {
   'main.albumList': '/albumList?classID',
   'main.classPhotoList': '/classPhotoList?albumID',
   'main.timeAlbumList': '/timeAlbumList?classID',
-  'main.observationDetail': '/observationDetail?id',
-  'main.selfReporting': '/selfReporting?observationID',
-  'main.joinGrowGroups': '/joinGrowGroups',
 } as const;
 
 const uncached = [

@@ -63,6 +63,9 @@ export const deleteFile = (path: string) => call<void>(service, 'remove', [devic
 /** Moves a file; one that is there already is replaced. */
 export const moveFile = (from: string, to: string) => call<FileEntry>(service, 'move', [devicePath(from), devicePath(to)]);
 
+/** Copies a file, also one that another app keeps. */
+export const copyFile = (from: string, to: string) => call<FileEntry>(service, 'copy', [devicePath(from), devicePath(to)]);
+
 export const renameFile = async (path: string, name: string) => {
   const { nativeURL } = await getFile(path);
   return moveFile(nativeURL, nativeURL.replace(/[^/]*$/, name));

@@ -1,0 +1,60 @@
+import { dataOf, flag, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/family';
+
+/** What the school watches in a child's growth, and what the family reports on it. */
+
+const patiently = { retryCount: 2, retryInterval: 3000 };
+const host = { _host: 'TRACE3_HOST' } as const;
+const childOf = ({ uid, schoolTypeID }: Classroom) => ({ ...host, uid, schoolTypeID });
+
+export const observationTypes = shape({ list: listOf(shape({ id, name: text })) });
+
+export const getObservationTypes = async (classroom: Classroom) =>
+  dataOf(observationTypes, await classroom.request.jsonp('observation/getObservationTypes', childOf(classroom), patiently)).list;
+
+export const observations = shape({
+  list: listOf(shape({ id, name: text, note: text, isReach: maybeNumber })),
+  /** The child's figures in all observations of a type; they come with the first page. */
+  rate: number,
+  total: number,
+  userTotal: number,
+});
+export type Observation = Clean<typeof observations>['list'][number];
+
+export const getObservations = async (classroom: Classroom, params: { typeID: ID; start: number; len: number }) =>
+  dataOf(observations, await classroom.request.jsonp('observation/getObservations', { ...childOf(classroom), isStat: 1, ...params }, patiently));
+
+export const observationDetail = shape({
+  name: text,
+  note: text,
+  isReach: flag,
+  list: listOf(shape({
+    id,
+    name: text,
+    note: text,
+    studyTime: maybeNumber,
+    certifier: maybeText,
+    /** Addresses of its files, parted by commas. */
+    voucherPic: text,
+  })),
+});
+export type ObservationDetail = Clean<typeof observationDetail>;
+export type Report = ObservationDetail['list'][number];
+
+export const getObservation = async (classroom: Classroom, observationID: ID) =>
+  dataOf(observationDetail, await classroom.request.jsonp('observation/getObservationDetail', { ...childOf(classroom), id: observationID }));
+
+export const deleteReport = ({ request }: Classroom, reportID: ID) =>
+  request.post('observation/delObservationUser', { ...host, id: reportID });
+
+export interface NewReport {
+  observationID: ID;
+  name: string;
+  note: string;
+  studyTime: number;
+  certifier: string;
+  voucherPic: string;
+}
+
+export const postReport = ({ request, uid }: Classroom, report: NewReport) =>
+  request.post('observation/editObservationUser', { ...host, uid, ...report });

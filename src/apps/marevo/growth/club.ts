@@ -1,0 +1,36 @@
+import { hasNative } from '@/core/native/channel';
+import { isIOS } from '@/core/native/environment';
+import { useNavigation } from '@/core/navigation';
+import { dataOf, number, requestP, shape, text } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { openUrl } from '@/device/outside';
+
+/** The growth club: a service of the academy with pages of its own, for parents who have joined. */
+
+const clubOpened = 1;
+const parent = () => ({ uid: useUser().info?.uid });
+
+export const membership = shape({ isJoin: number });
+const ticket = shape({ jumpUrl: text });
+
+export async function openClub() {
+  const { jumpUrl } = ticket(await requestP.jsonp('parentAppJumpTicket', { _host: 'API_HOST', returnJson: 1 }));
+  if (hasNative() && isIOS()) openUrl(jumpUrl, false, '返回');
+  else await useNavigation().go('main.commonIframe', { url: jumpUrl, title: '综合素质' });
+  requestP.post('stu/saveGrowVisitLog', { _host: 'TRACE_HOST', ...parent(), type: clubOpened }).catch(() => {});
+}
+
+export async function joinClub() {
+  await requestP.jsonp('stu/addGrowGroup', { _host: 'TRACE_HOST', ...parent() });
+  const { info } = useUser();
+  if (info) info.isJoinGrup = 1;
+}
+
+/** Opens the club, or the page where a parent joins it. */
+export async function enterClub() {
+  const { info } = useUser();
+  if (!info) return;
+  info.isJoinGrup ??= dataOf(membership, await requestP.jsonp('stu/checkGrowGroup', { _host: 'TRACE_HOST', ...parent() })).isJoin;
+  if (info.isJoinGrup) await openClub();
+  else await useNavigation().go('main.joinGrowGroups');
+}

@@ -1,0 +1,11 @@
+import { File, FileChartColumn, FileSpreadsheet, FileText } from '@lucide/vue';
+import type { Component } from 'vue';
+
+const documents: [endings: string[], icon: Component][] = [
+  [['doc', 'docx'], FileText], [['xls', 'xlsx'], FileSpreadsheet], [['ppt', 'pptx'], FileChartColumn], [['pdf'], File],
+];
+
+/** How a document looks in a list; undefined for what is none that the school takes. */
+export const documentIcon = (name: string) => documents.find(([endings]) => endings.some((ending) => name.endsWith(ending)))?.[1];
+
+export const fileName = (address: string) => decodeURIComponent(address.split(/[?#]/)[0]!.split('/').at(-1)!);

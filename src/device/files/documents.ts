@@ -1,0 +1,25 @@
+import { call, hasNative } from '@/core/native/channel';
+import { $camera } from '../camera';
+import { uniqueTime } from '../uniqueTime';
+import { copyFile, directories, fileIn } from './files';
+
+export interface PickedDocument {
+  name: string;
+  /** What is uploaded: the file itself, or the path of a copy that stays as it is while the app needs it. */
+  take: () => Promise<string | File>;
+}
+
+type Picked = { uri: string }[];
+
+async function copyOf(uri: string) {
+  const { temporary } = await directories();
+  return (await copyFile(uri, fileIn(temporary, `${uniqueTime()}.${uri.split('.').at(-1)}`))).localURL;
+}
+
+/** Lets the user pick documents; an empty list when the user turns back. */
+export async function pickDocuments(): Promise<PickedDocument[]> {
+  if (!hasNative('DocumentPlugin')) return (await $camera.filePickWeb()).map((file) => ({ name: file.name, take: async () => file }));
+  const answer = await call<Picked | string>('DocumentPlugin', 'pick', [2]).catch(() => []);
+  const picked: Picked = typeof answer === 'string' ? JSON.parse(answer || '[]') : answer;
+  return picked.map(({ uri }) => ({ name: decodeURIComponent(uri).split(/[\\/]/).at(-1)!, take: () => copyOf(uri) }));
+}
