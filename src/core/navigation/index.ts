@@ -1,4 +1,5 @@
 import type { GoOptions, Navigation } from './navigation';
+import { useScreen } from './screen';
 import type { Link } from './types';
 
 export type { Navigation } from './navigation';
@@ -18,6 +19,20 @@ export function setNavigation(navigation: Navigation) {
 export function useNavigation(): Navigation {
   if (!current) throw new Error('No app has been started: call startApp first');
   return current;
+}
+
+/**
+ * Leads on from this screen after an answer that may have been slow: whoever has left
+ * the screen meanwhile stays where they are.
+ */
+export function useWayOn() {
+  const screen = useScreen();
+  const { go, back } = useNavigation();
+  const whileHere = <Args extends unknown[]>(move: (...args: Args) => Promise<void>) =>
+    async (...args: Args) => {
+      if (screen.isVisible) await move(...args);
+    };
+  return { go: whileHere(go), back: whileHere(back) };
 }
 
 /** Leaves a sign-in for good: nothing is behind the screen that follows. */

@@ -5,7 +5,7 @@ const key: InjectionKey<Screen> = Symbol('screen');
 
 export const provideScreen = (screen: Screen) => provide(key, screen);
 
-const useScreen = () => {
+export const useScreen = () => {
   const screen = inject(key);
   if (!screen) throw new Error('Only a screen and the components inside it can ask for its screen');
   return screen;

@@ -38,3 +38,21 @@ it.each([
   expect(info).toMatchObject(parent);
   expect(info!.children.map(({ phone, email }) => ({ phone, email }))).toEqual([{ phone: undefined, email: undefined }, { phone: undefined, email: undefined, ...child }]);
 });
+
+it('an answer that comes late changes the record, and moves nobody who has left meanwhile', async () => {
+  let answer = () => {};
+  platform.answer('parents/user/bindAccount', () => new Promise((resolve) => {
+    answer = () => resolve({});
+  }));
+  const screen = openScreen(ContactScreen, { type: '1' });
+  screen.type('account', '13900139000');
+  screen.type('code', '246810');
+  await nextTick();
+  screen.submit();
+  await vi.waitFor(() => expect(platform.calls).toHaveLength(1));
+  screen.show(false);
+  answer();
+  await vi.waitFor(() => expect(useUser().info?.phone).toBe('13900139000'));
+  await nextTick();
+  expect(back).not.toHaveBeenCalled();
+});
