@@ -2,6 +2,7 @@ import { reactive } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
+import { escapeText, unescapeText } from '../answering/pieces';
 import type { Classroom } from '../family';
 import { getPointLesson, getWrongQuestion, saveCauses, type PointLesson, type WrongQuestion } from './wrongQuestion';
 
@@ -46,11 +47,12 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
     if (!record) return undefined;
     const { options, note } = record.analysis;
     return useOverlays().openSheet(() => import('./CauseSheet.vue'), {
-      causes: options, note,
+      causes: options, note: unescapeText(note),
       async save(causes: ID[], text: string) {
-        await saveCauses(await enter(), wrongID, causes, text);
+        const markup = escapeText(text);
+        await saveCauses(await enter(), wrongID, causes, markup);
         for (const cause of options) cause.checked = causes.includes(cause.id);
-        record.analysis.note = text;
+        record.analysis.note = markup;
         record.reviewed = true;
         usePrompt().showTip('提交成功');
       },
