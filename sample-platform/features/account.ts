@@ -1,4 +1,5 @@
 import { classesOf } from '../school/classes';
+import { shelfOf } from '../school/microLessons';
 import type { SampleChild, SampleParent } from '../school/people';
 import { sessionOf, type School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
@@ -43,6 +44,7 @@ export function accountReply({ school }: Pick<Call, 'school'>, parent: SamplePar
       id: parent.uid,
       bvuid: 70_000 + parent.uid,
       utype: 3,
+      hasTextbook: Number(shelfOf(school, parent.uid).books.length > 0),
       isUpdatePwd: Number(Boolean(parent.password)),
       children: parent.children.map((uid) => childRecord(school, school.children.find((child) => child.uid === uid)!)),
     },

@@ -1,5 +1,7 @@
 import express from 'express';
-import type { Call, Routes } from '../types';
+import type { courses, schoolTypes } from '@/apps/marevo/famousTeachers/api';
+import { subjects, subjectsOfSchool } from '../school/subjects';
+import type { Call, Reply, Routes } from '../types';
 
 const section = (id: number, title: string, origin: string) => ({ id, typeID: 25, title, url: `${origin}/files/lesson.mp4` });
 
@@ -10,6 +12,12 @@ const lectures = ({ origin }: Pick<Call, 'origin'>) => [
 ];
 
 const kept = ({ school }: Call) => school.feature('resources', () => ({ favorites: [] as string[] }));
+
+/** Courses of well-known teachers, by kind of school and subject. */
+const famousCourses = ['二次函数', '文言文阅读', '英语完形填空', '电路与欧姆定律', '几何证明', '记叙文写作', '函数的单调性', '时态与语态']
+  .flatMap((topic, index) => [['精讲', 2], ['真题训练', 3]].map(([kind, stage], place) => ({
+    id: 600 + index * 2 + place, title: `名师讲${topic}·${kind}`, stage: Number(stage), subject: [2, 1, 3, 4][index % 4]!, weikeNum: 6, playNum: 3260 - index * 211,
+  })));
 
 /** Teaching resources: courses, hearts and play counts. */
 export const routes: Routes = {
@@ -24,7 +32,29 @@ export const routes: Routes = {
     },
   },
   'dsapi/resource/savePlayRecord': { for: 'classroom', answer: () => ({}) },
-  'tsapi/resource/play': { for: 'classroom', answer: () => ({}) },
+  'system/getSchtSubjMap': {
+    for: 'classroom',
+    answer: (): Reply<typeof schoolTypes> => ({
+      data: {
+        schoolTypes: [1, 2, 3].map((id) => ({ id, subjects: subjectsOfSchool[id]!.map((subject) => ({ id: subject, title: subjects[subject] })) })),
+      },
+    }),
+  },
+  'repositories/TrevinCourse/coursesList': {
+    for: 'classroom',
+    answer(call): Reply<typeof courses> {
+      const { start, len, schTypeID, subjectID, keyword = '' } = call.params;
+      const found = famousCourses.filter(({ title, stage, subject }) =>
+        title.includes(keyword) && (!schTypeID || stage === Number(schTypeID)) && (!subjectID || subject === Number(subjectID)));
+      return {
+        data: {
+          list: found.slice(Number(start), Number(start) + Number(len)).map(({ id, title, weikeNum, playNum }) => ({
+            id, type: 85, title, weikeNum, playNum, thumb: '{origin}/files/figures/lesson.svg', isfavorite: Number(kept(call).favorites.includes(`85-${id}`)),
+          })),
+        },
+      };
+    },
+  },
   'repositories/TrevinCourse/getCourseWeikes': {
     for: 'classroom',
     answer: (call) => ({ data: lectures(call).map(({ title, lessons }) => ({ title, subSections: lessons })) }),

@@ -13,12 +13,14 @@ import { classReview } from './classReview/feature';
 import { classTests } from './classTests/feature';
 import { examAnalysis } from './examAnalysis/feature';
 import { exams } from './exams/feature';
+import { famousTeachers } from './famousTeachers/feature';
 import { growth } from './growth/feature';
 import { home } from './home/feature';
 import { liveLessons } from './liveCourse/feature';
 import { mathCourse } from './mathCourse/feature';
 import { membership } from './membership/feature';
 import { messageHub } from './messageHub/feature';
+import { microLessons } from './microLessons/feature';
 import { notices } from './notices/feature';
 import { homework } from './homework/feature';
 import { partners } from './partners/feature';
@@ -33,6 +35,7 @@ import { similarPractice } from './similarPractice/feature';
 import { start } from './start/feature';
 import { systemMessages } from './systemMessages/feature';
 import { teacherChat } from './teacherChat/feature';
+import { textbooks } from './textbooks/feature';
 import { tutor } from './tutor/feature';
 import { upcoming } from './upcoming';
 import { webPage } from './webPage/feature';
@@ -75,6 +78,9 @@ export const features = [
   courses,
   mathCourse,
   liveLessons,
+  famousTeachers,
+  microLessons,
+  textbooks,
   membership,
   schoolEntry,
   webPage,

@@ -5,15 +5,6 @@
 const states = {
   'main.lookMateAnswer': '/lookMateAnswer?classID&teachingID&assignmentItemID&examID&itemID&isIAS&itemType',
   'main.stuStudyTrack': '/stuStudyTrack?uid&schoolTypeID&name',
-  'main.setTextbook': '/setTextbook',
-  'main.myFavor': '/myFavor',
-  'main.browsingHistory': '/browsingHistory',
-  'main.resource': '/resource',
-  'main.resourceSearch': '/resourceSearch',
-  'main.video': '/video/:id',
-  'main.chapter': '/chapter?index',
-  'main.textbook': '/chapter',
-  'main.space': '/space/:id',
   'main.articleDetail': '/articleDetail?id&title',
   'main.live': '/liveList',
   'main.liveDetail': '/liveDetail?id',
@@ -50,8 +41,6 @@ const states = {
   'main.weakTag': '/weakTag?aeid&tag',
   'main.tagReport': '/tagReport?answerExamID&tagID',
   'main.topicList': '/topicList?tagID',
-  'main.famousTeacher': '/famousTeacher',
-  'main.tvTeacherSearch': '/tvTeacherSearch',
   'main.learningRecord': '/learningRecord?uid',
   'main.learningRecordDetail': '/learningRecordDetail?id&begin&end&sid&reportType',
   'main.classAlbumTab': '/classAlbumTab?classID',
@@ -61,8 +50,6 @@ const states = {
 } as const;
 
 const uncached = [
-  'main.myFavor',
-  'main.browsingHistory',
   'main.liveDetail',
   'main.courseDetail',
   'main.story',
@@ -87,8 +74,6 @@ const uncached = [
   'main.courseHistory',
   'main.weakTag',
   'main.topicList',
-  'main.famousTeacher',
-  'main.tvTeacherSearch',
 ];
 
 export const upcoming = { states, screens: {}, uncached };

@@ -1,0 +1,141 @@
+import type { lessonDetail, lessonList } from '@/apps/marevo/microLessons/api';
+import type { offeredBooks, schoolTypes, textbookSet, versions } from '@/apps/marevo/textbooks/api';
+import { bookReply, lessonReply, library, shelfOf, type MicroLesson } from '../school/microLessons';
+import { portraitOf, teacherWith } from '../school/people';
+import { subjects, subjectsOfSchool, textbooks } from '../school/subjects';
+import type { Call, Reply, Routes } from '../types';
+
+const shelf = ({ school, session }: Call) => shelfOf(school, session!.uid!);
+const lessonOf = ({ school, params }: Call) => library(school).lessons.find(({ id }) => id === Number(params.resourceID));
+
+function pageOf(lessons: MicroLesson[], { params }: Call): Reply<typeof lessonList> {
+  const start = Number(params.start ?? 0);
+  return { data: { list: lessons.slice(start, start + Number(params.len ?? 10)).map(lessonReply) } };
+}
+
+const listed = (call: Call, ids: number[]) => pageOf(ids.map((id) => library(call.school).lessons.find((lesson) => lesson.id === id)!), call);
+
+const schoolTypeOf = (gradeID: number) => (gradeID > 9 ? 3 : gradeID > 6 ? 2 : 1);
+
+export const routes: Routes = {
+  'tsapi/resource/getList': {
+    for: 'parent',
+    answer(call) {
+      const { keyword, tagID } = call.params;
+      return pageOf(library(call.school).lessons.filter(({ title, tags }) => (keyword ? title.includes(keyword) : tags.includes(Number(tagID)))), call);
+    },
+  },
+  'tsapi/resource/getByUser': {
+    for: 'parent',
+    answer: (call) => pageOf(library(call.school).lessons.filter(({ author }) => author === Number(call.params.uid)), call),
+  },
+  'tsapi/resource/getRelated': {
+    for: 'parent',
+    answer(call) {
+      const lesson = lessonOf(call);
+      return pageOf(library(call.school).lessons.filter(({ id, tags }) => id !== lesson?.id && tags[0] === lesson?.tags[0]), call);
+    },
+  },
+  'tsapi/resource/detail': {
+    for: 'parent',
+    answer(call): Reply<typeof lessonDetail> {
+      const lesson = lessonOf(call);
+      if (!lesson) return { status: 1, msg: '微课不存在' };
+      const { id, title, playNum, collectNum, praiseNum, author } = lesson;
+      const { favorites, praised, watched } = shelf(call);
+      if (!watched.includes(id)) watched.unshift(id);
+      return {
+        data: {
+          detail: {
+            title, mp4: '{origin}/files/lesson.mp4', playNum, collectNum, praiseNum,
+            isCollect: Number(favorites.includes(id)), isPraise: Number(praised.includes(id)),
+            author: {
+              id: author, name: teacherWith(author).name, portrait: portraitOf(author), userType: `${teacherWith(author).subject[0]}教师`,
+              resourceTotal: library(call.school).lessons.filter((one) => one.author === author).length,
+            },
+          },
+        },
+      };
+    },
+  },
+  // Both platforms have a route of this name.
+  'tsapi/resource/play': {
+    for: 'anybody',
+    answer(call) {
+      const lesson = call.session?.kind === 'parent' ? lessonOf(call) : undefined;
+      if (lesson) lesson.playNum++;
+      return {};
+    },
+  },
+  'tsapi/resource/favorite': {
+    for: 'parent',
+    answer(call) {
+      const lesson = lessonOf(call)!;
+      const own = shelf(call);
+      const isAdded = call.params.action === '1';
+      own.favorites = own.favorites.filter((id) => id !== lesson.id);
+      if (isAdded) own.favorites.unshift(lesson.id);
+      lesson.collectNum += isAdded ? 1 : -1;
+      return {};
+    },
+  },
+  'tsapi/resource/appraise': {
+    for: 'parent',
+    answer(call) {
+      const lesson = lessonOf(call)!;
+      lesson.praiseNum++;
+      shelf(call).praised.push(lesson.id);
+      return {};
+    },
+  },
+  'tsapi/user/getFavorite': { for: 'parent', answer: (call) => listed(call, shelf(call).favorites) },
+  'tsapi/user/getWatchLog': { for: 'parent', answer: (call) => listed(call, shelf(call).watched) },
+
+  'tsapi/user/getTextbookContent': {
+    for: 'parent',
+    answer: (call): Reply<typeof textbookSet> => ({
+      data: { textbook: shelf(call).books.map((id) => bookReply(textbooks.find((book) => book.id === id)!)) },
+    }),
+  },
+  'tsapi/system/getSchtSubjMap': {
+    for: 'parent',
+    answer: (): Reply<typeof schoolTypes> => ({
+      data: {
+        schoolTypes: ['小学', '初中', '高中'].map((title, index) => ({
+          title, subjects: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
+        })),
+      },
+    }),
+  },
+  'tsapi/system/getVersion': {
+    for: 'parent',
+    answer: (): Reply<typeof versions> => ({ data: { version: [{ id: 1, title: '人教版' }] } }),
+  },
+  'tsapi/system/getTextbook': {
+    for: 'parent',
+    answer: ({ params }): Reply<typeof offeredBooks> => ({
+      data: {
+        textbook: textbooks.filter(({ gradeID, subject }) => subject === Number(params.subjectID) && schoolTypeOf(gradeID) === Number(params.schoolTypeID))
+          .map(({ id, title }) => ({ id, title })),
+      },
+    }),
+  },
+  'tsapi/user/setTextbook': {
+    for: 'parent',
+    answer(call) {
+      const own = shelf(call);
+      const id = Number(call.params.textbookId);
+      if (own.books.includes(id)) return { status: 1, msg: '已经添加过这本教材' };
+      own.books.push(id);
+      return {};
+    },
+  },
+  'tsapi/user/delTextbook': {
+    for: 'parent',
+    answer(call) {
+      const own = shelf(call);
+      own.books = own.books.filter((id) => id !== Number(call.params.textbookID));
+      return {};
+    },
+  },
+};

@@ -1,0 +1,53 @@
+import { subjects, textbooks, textbookOf } from './subjects';
+import { minute } from './time';
+import { teacherWith } from './people';
+import type { School } from './school';
+
+/** A short video about one section of a textbook. */
+export interface MicroLesson {
+  id: number;
+  title: string;
+  /** Of the section, and of the chapter around it. */
+  tags: number[];
+  author: number;
+  /** In seconds. */
+  duration: number;
+  playNum: number;
+  collectNum: number;
+  praiseNum: number;
+}
+
+const kinds = ['概念讲解', '典型例题', '易错点辨析', '方法小结', '课后练习讲评', '思维拓展'];
+
+const lessons = (): MicroLesson[] => textbooks.flatMap((book) => book.chapters.flatMap((chapter) => chapter.sections.flatMap((section, position) =>
+  kinds.map((kind, index) => ({
+    id: section.id * 10 + index, title: `${section.title}：${kind}`, tags: [section.id, chapter.id], author: 3001 + (section.id + index) % 4,
+    duration: 5 * minute / 1000 + index * 47, playNum: 1280 - position * 300 - index * 97, collectNum: 86 - index * 11, praiseNum: 132 - index * 17,
+  })))));
+
+/** What a parent keeps of the library; the latest first. */
+interface Shelf {
+  /** Ids of textbooks. */
+  books: number[];
+  favorites: number[];
+  watched: number[];
+  praised: number[];
+}
+
+export const library = (school: School) => school.feature('microLessons', () => ({ lessons: lessons(), shelves: {} as Record<number, Shelf> }));
+
+export function shelfOf(school: School, parent: number): Shelf {
+  const firstBooks = parent === 1001 ? [textbookOf(8, 2)!.id, textbookOf(8, 4)!.id] : [];
+  const first = library(school).lessons.filter(({ tags }) => tags.some((tag) => String(tag).startsWith(String(firstBooks[0])))).slice(3, 6).map(({ id }) => id);
+  return library(school).shelves[parent] ??= { books: firstBooks, favorites: first, watched: [...first], praised: [] };
+}
+
+export const lessonReply = ({ id, title, author, duration, playNum }: MicroLesson) =>
+  ({ id, title, thumb: '{origin}/files/figures/lesson.svg', author: teacherWith(author).name, duration, playNum });
+
+/** A textbook as the academy lists it, its chapters followed by their sections. */
+export const bookReply = ({ id, title, subject, chapters }: (typeof textbooks)[number]) => ({
+  id, title, subject: subjects[subject], version: '人教版',
+  tag: chapters.flatMap((chapter) => [{ id: chapter.id, title: chapter.title, level: 2 }, ...chapter.sections.map((section) => ({ ...section, level: 3 }))]),
+});
+

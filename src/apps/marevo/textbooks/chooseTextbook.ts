@@ -1,0 +1,38 @@
+import { useOverlays } from '@/core/overlays';
+import { usePrompt } from '@/core/prompt';
+import type { ID } from '@/core/requests';
+import { addTextbook, getOfferedBooks, getSchoolTypes, getVersions } from './api';
+
+/** What a step offers; several groups have names, of which one shows. */
+export interface ChoiceGroup {
+  name?: string;
+  options: { id: ID; title: string }[];
+}
+
+type Next = (id: ID, group: number) => Promise<boolean | undefined>;
+
+const step = (title: string, load: () => Promise<ChoiceGroup[]>, next: Next, firstGroup = 0) =>
+  useOverlays().open<boolean>(() => import('./ChoicePage.vue'), { title, load, next, firstGroup });
+
+/** Adds a textbook to the parent's: by subject, edition and volume, each on a page over the one before. */
+export function textbookChooser() {
+  let subjects: ChoiceGroup[] | undefined;
+  let lastGroup = 0;
+
+  const loadSubjects = async () =>
+    subjects ??= (await getSchoolTypes()).map(({ title, subjects: options }) => ({ name: title, options }));
+
+  /** Resolves with true once a textbook has been added. */
+  return () => step('选择学科', loadSubjects, (subject, group) => {
+    lastGroup = group;
+    // The platform numbers the kinds of schools by their order.
+    const schoolType = group + 1;
+    return step('教材版本', async () => [{ options: await getVersions(schoolType, subject) }], (version) =>
+      step('教材', async () => [{ options: await getOfferedBooks(schoolType, subject, version) }], async (book) => {
+        const { loading, showTip } = usePrompt();
+        await loading.during(addTextbook(book));
+        showTip('设置成功');
+        return true;
+      }));
+  }, lastGroup);
+}

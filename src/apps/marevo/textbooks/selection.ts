@@ -1,0 +1,46 @@
+import { computed } from 'vue';
+import { sameId, type ID } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { lokiService } from '@/core/storage';
+import { getTextbooks, type Chapter, type Textbook } from './api';
+
+/**
+ * The parent's textbooks, and the one and the chapter whose lessons are listed. They
+ * are kept on the phone; a chosen textbook that is gone gives way to the first.
+ */
+export function useTextbooks() {
+  const account = useUser();
+
+  const books = computed(() => lokiService.getUserKey<Textbook[]>('textbook', []));
+  const chosenBook = computed(() =>
+    books.value.find(({ id }) => sameId(id, lokiService.getUserKey<ID>('textbookSelected'))) ?? books.value[0]);
+  const chapters = computed(() => chosenBook.value?.tag ?? []);
+  const chapter = computed(() => chapters.value.find(({ id }) => sameId(id, lokiService.getUserKey<ID>('chapter'))) ?? chapters.value[0]);
+
+  const hasTextbook = computed(() => Boolean(account.info?.hasTextbook));
+
+  function keep(found: Textbook[]) {
+    lokiService.setUserKey('textbook', found);
+    if (!account.info || hasTextbook.value === found.length > 0) return;
+    account.info.hasTextbook = Number(found.length > 0);
+    account.saveUser();
+  }
+
+  async function refresh() {
+    keep(await getTextbooks());
+  }
+
+  function chooseChapter({ id }: Chapter) {
+    // Until now the first textbook may only have stood in for a choice.
+    lokiService.setUserKey('textbookSelected', chosenBook.value?.id);
+    lokiService.setUserKey('chapter', id);
+  }
+
+  /** Begins with its first chapter. */
+  function chooseBook({ id, tag }: Textbook) {
+    lokiService.setUserKey('textbookSelected', id);
+    lokiService.setUserKey('chapter', tag[0]?.id);
+  }
+
+  return { books, chosenBook, chapters, chapter, hasTextbook, keep, refresh, chooseChapter, chooseBook };
+}
