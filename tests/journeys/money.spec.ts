@@ -55,5 +55,6 @@ test('a parent pays for the membership through the payment app', async ({ app, p
   await expect(page).toHaveURL(/main\/home/);
 
   await app.open('/main/mineOrder');
-  await expect(page.getByText('365VIP服务')).toHaveCount(2);
+  // Home, behind, offers it too.
+  await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(2);
 });
