@@ -8,7 +8,9 @@ import type { Call, Routes } from '../types';
 /** What a paper counts as in a study track, by its scene. */
 const kinds: Record<number, number> = { [Scene.homework]: 1, [Scene.practice]: 2, [Scene.classTest]: 3, [Scene.exam]: 4 };
 
-function asked({ params, school }: Call) {
+type Asked = Pick<Call, 'params' | 'school'>;
+
+function asked({ params, school }: Asked) {
   const [classID, subject] = [Number(params.classID), Number(params.subjectID)];
   return {
     school, classID, subject, uid: Number(params.uid),
@@ -16,7 +18,7 @@ function asked({ params, school }: Call) {
   };
 }
 
-function testRecords(call: Call) {
+export function testRecords(call: Asked) {
   const { school, classID, subject, uid, isAsked } = asked(call);
   return [...school.sittings.values()]
     .filter((sitting) => sitting.classID === classID && sitting.paper.subject === subject && !sitting.isWithheld && !sitting.isUnmarked && isAsked(sitting.due))
@@ -41,14 +43,14 @@ function homeworkSituation(call: Call) {
   return { submitIntime, submitOvertime: finished.length - submitIntime, unSubmit: due.length - finished.length };
 }
 
-function lessonsIn(call: Call) {
+function lessonsIn(call: Asked) {
   const { school, classID, subject, isAsked } = asked(call);
   return school.lessons.filter((lesson) => lesson.classID === classID && lesson.subject === subject && isAsked(lesson.start));
 }
 
-const pupilsIn = ({ params }: Call) => classWith(params.classID)?.pupils.map((uid) => pupilWith(uid)!) ?? [];
+const pupilsIn = ({ params }: Asked) => classWith(params.classID)?.pupils.map((uid) => pupilWith(uid)!) ?? [];
 
-function inClass(call: Call) {
+export function inClass(call: Asked) {
   const lessons = lessonsIn(call);
   if (!lessons.length) return { scoreTotal: 0, interactionScore: 0, explorationScore: 0 };
   const sumOf = (pupil: Pupil, part: 'total' | 'interaction' | 'exploration') => lessons.reduce((sum, lesson) => sum + pointsIn(lesson, pupil)[part], 0);

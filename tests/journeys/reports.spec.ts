@@ -19,3 +19,22 @@ test('a parent goes from an exam to its analysis and prints what was wrong', asy
   await page.getByRole('button', { name: '返回' }).last().click();
   await expect(page.getByRole('button', { name: '打印错题' })).toBeVisible();
 });
+
+test('a parent switches a learning report between subjects faster than they load', async ({ app, page }) => {
+  await app.open('/main/learningRecord');
+  await page.getByRole('radio', { name: '数学' }).click();
+  await page.getByRole('button', { name: /未读/ }).click();
+  await expect(page.getByText('数学学习时长')).toBeVisible();
+
+  await app.disturb({ route: 'dsapi/study/getStudentReportInfo', times: 1, delay: 2000 });
+  await page.getByRole('radio', { name: '英语' }).click();
+  await page.getByRole('radio', { name: '物理' }).click();
+  await expect(page.getByText('物理学习时长')).toBeVisible();
+  // English has answered by then.
+  await page.waitForTimeout(2500);
+  await expect(page.getByText('物理学习时长')).toBeVisible();
+  await expect(page.getByRole('radio', { name: '物理' })).toBeChecked();
+
+  await page.getByRole('radio', { name: '化学' }).click();
+  await expect(page.getByText('暂无数据')).toBeVisible();
+});

@@ -17,6 +17,7 @@ import { famousTeachers } from './famousTeachers/feature';
 import { growth } from './growth/feature';
 import { home } from './home/feature';
 import { liveLessons } from './liveCourse/feature';
+import { learningReports } from './learningReports/feature';
 import { mathCourse } from './mathCourse/feature';
 import { membership } from './membership/feature';
 import { messageHub } from './messageHub/feature';
@@ -76,6 +77,7 @@ export const features = [
   wallet,
   checkout,
   courses,
+  learningReports,
   mathCourse,
   liveLessons,
   famousTeachers,

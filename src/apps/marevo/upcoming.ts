@@ -41,8 +41,6 @@ const states = {
   'main.weakTag': '/weakTag?aeid&tag',
   'main.tagReport': '/tagReport?answerExamID&tagID',
   'main.topicList': '/topicList?tagID',
-  'main.learningRecord': '/learningRecord?uid',
-  'main.learningRecordDetail': '/learningRecordDetail?id&begin&end&sid&reportType',
   'main.classAlbumTab': '/classAlbumTab?classID',
   'main.albumList': '/albumList?classID',
   'main.classPhotoList': '/classPhotoList?albumID',

@@ -12,23 +12,23 @@ export interface TrackSelection {
   period: Period;
 }
 
-export const testRecords = shape({
-  records: listOf(shape({
-    date: number,
-    title: maybeText,
-    /** 1 homework, 2 in-class practice, 3 class test, 4 exam, 5 course task. */
-    type: maybeNumber,
-    scoreRate: maybeNumber,
-    scoreRateAvg: maybeNumber,
-    wrongTotal: number,
-    /** Present when the child took the test. */
-    answerExamID: maybeId,
-    examinationRecordID: maybeId,
-    score: maybeNumber,
-    studentTotal: maybeNumber,
-  })),
+export const testRecord = shape({
+  date: number,
+  title: maybeText,
+  /** 1 homework, 2 in-class practice, 3 class test, 4 exam, 5 course task. */
+  type: maybeNumber,
+  scoreRate: maybeNumber,
+  scoreRateAvg: maybeNumber,
+  wrongTotal: number,
+  /** Present when the child took the test. */
+  answerExamID: maybeId,
+  examinationRecordID: maybeId,
+  score: maybeNumber,
+  studentTotal: maybeNumber,
 });
-export type TestRecord = Clean<typeof testRecords>['records'][number];
+export type TestRecord = Clean<typeof testRecord>;
+
+export const testRecords = shape({ records: listOf(testRecord) });
 
 export const homeworkCounts = shape({ submitIntime: number, submitOvertime: number, unSubmit: number });
 export type HomeworkCounts = Clean<typeof homeworkCounts>;

@@ -41,3 +41,9 @@ export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | vo
   void reload();
   return page;
 }
+
+/** Another selection: what is shown goes at once, and what is still on its way for it is dropped. */
+export function restart(page: Page) {
+  Object.assign(page, { isLoaded: false, dataNone: false });
+  return page.reload();
+}

@@ -1,6 +1,6 @@
 import { reactive, shallowRef } from 'vue';
 import { failureText } from '@/core/requests';
-import { usePage, type Page } from '../frame/usePage';
+import { restart as restartPage, usePage, type Page } from '../frame/usePage';
 
 export interface PagedList<Row = unknown> {
   rows: Row[];
@@ -80,8 +80,7 @@ export function usePagedList<Row>(
   function restart() {
     rows.value = [];
     Object.assign(list, { isLoadingMore: false, hasFailed: false, hasEnded: false });
-    Object.assign(page, { isLoaded: false, dataNone: false });
-    return page.reload();
+    return restartPage(page);
   }
 
   function remove(row: Row) {

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest';
+import { byYear } from './byYear';
+import { byDifficulty, byRight, percentOf } from './shares';
+import { durationText, studyTimeOf } from './studyTime';
+
+const time = (homework = 0, scanExam = 0, examination = 0) => ({ homework, scanExam, examination });
+
+it.each([
+  [time(5400), time(), '1 小时 30 分钟', '1 小时 30 分钟', 1],
+  [time(3599), time(3599), '1 小时 0 分钟', '0 分钟', 0],
+  [time(2400, 2400, 2400), time(3000), '2 小时 0 分钟', '1 小时 10 分钟', 1],
+  [time(29), time(30), '0 分钟', '1 分钟', -1],
+])('tells the study time of %j after %j', (now, before, total, change, direction) => {
+  expect(studyTimeOf(now, before)).toMatchObject({ total, change, direction });
+});
+
+it.each([[-5400, '1 小时 30 分钟'], [7200, '2 小时'], [3660, '1 小时 1 分钟'], [3570, '60 分钟'], [59, '1 分钟']])('writes %i seconds', (seconds, text) => {
+  expect(durationText(seconds)).toBe(text);
+});
+
+it('counts answers by result and difficulty, also where there are none', () => {
+  const answers = {
+    answers: [{ isRight: true, num: 12 }], exerTypes: [],
+    exerDiff: [{ diff: 2, num: 3 }, { diff: 5, num: 1 }, { diff: 0, num: 1 }, { diff: 7, num: 1 }],
+  };
+  const values = (shares: { value: number }[]) => shares.map(({ value }) => value);
+  expect([values(byRight(answers)), values(byDifficulty(answers))]).toEqual([[12, 0], [3, 1, 2]]);
+  const whole = [{ name: '', color: '', value: 5000 }];
+  expect([percentOf(623, whole), percentOf(1, [{ ...whole[0]!, value: 3 }]), percentOf(0, [])]).toEqual([13, 33, 0]);
+});
+
+it('heads each run of one year', () => {
+  const rows = [2019, 2018, 2018, 2019].map((year) => ({ begin: new Date(year, 5, 1).getTime() }));
+  expect(byYear(rows, 'begin').map((part) => [part.year, part.rows.length])).toEqual([[2019, 1], [2018, 2], [2019, 1]]);
+});

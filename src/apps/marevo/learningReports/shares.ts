@@ -1,0 +1,41 @@
+import { partColors } from '@/ui/charts/chartColors';
+import type { StudyReport } from './api';
+
+export interface Share {
+  name: string;
+  value: number;
+  color: string;
+}
+
+/** A part of a whole in percent: to one decimal first, then to a whole number. */
+export function percentOf(value: number, shares: Share[]) {
+  const total = shares.reduce((sum, share) => sum + share.value, 0);
+  return total ? Math.round(Math.round((value / total) * 1000) / 10) : 0;
+}
+
+type Answers = StudyReport['answerSituation'];
+const [green, blue, orange, purple, red, grey] = partColors as [string, string, string, string, string, string];
+
+const sum = <Entry extends { num: number }>(entries: Entry[], isMeant: (entry: Entry) => boolean) =>
+  entries.filter(isMeant).reduce((total, { num }) => total + num, 0);
+
+export const byRight = ({ answers }: Answers): Share[] => [
+  { name: '正确', value: sum(answers, ({ isRight }) => isRight), color: green },
+  { name: '错误', value: sum(answers, ({ isRight }) => !isRight), color: orange },
+];
+
+export const byDifficulty = ({ exerDiff }: Answers): Share[] => {
+  const isEasy = ({ diff }: { diff: number }) => diff >= 1 && diff <= 3;
+  const isMedium = ({ diff }: { diff: number }) => diff >= 4 && diff <= 6;
+  return [
+    { name: '简单题', value: sum(exerDiff, isEasy), color: blue },
+    { name: '中等题', value: sum(exerDiff, isMedium), color: orange },
+    { name: '难题', value: sum(exerDiff, (entry) => !isEasy(entry) && !isMedium(entry)), color: red },
+  ];
+};
+
+/** Each kind of question keeps its colour in every report. */
+const typeColors: Record<number, string> = { 1: blue, 2: purple, 3: red, 4: green, 7: orange };
+
+export const byType = ({ exerTypes }: Answers): Share[] =>
+  exerTypes.map(({ type, typeName, num }) => ({ name: typeName, value: num, color: typeColors[type] ?? grey }));
