@@ -17,8 +17,8 @@ export async function changeArea(ssk?: string): Promise<Area | undefined> {
   return { area, areaID };
 }
 
-export async function changeGrade(ssk?: string): Promise<Grade | undefined> {
-  const picked = await pickGrade();
+export async function changeGrade(ssk?: string, present?: Grade): Promise<Grade | undefined> {
+  const picked = await pickGrade(present);
   if (!picked) return undefined;
   const { gradeID, subSubjectID } = picked;
   await usePrompt().loading.during(requestSV.jsonp('user/setGrade', { gradeID, subSubjectID, ssk }));

@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
-import { dataOf, id, listOf, requestSV, shape, showFailure, text, type ID, type ReplyEnvelope } from '@/core/requests';
+import { dataOf, id, listOf, requestSV, sameId, shape, showFailure, text, type ID, type ReplyEnvelope } from '@/core/requests';
 
 export interface WheelOption {
   id: ID;
@@ -63,14 +63,19 @@ const subjects = keptList('system/getSchtSubjMap', (reply) =>
 
 const banks = keptList('withdraw/getUnionPayList', (reply) => dataOf(bankList, reply).list);
 
-async function choose(title: string, list: () => Promise<WheelOption[] | undefined>) {
+async function choose(title: string, list: () => Promise<WheelOption[] | undefined>, chosen?: ID[]) {
   const navigation = useNavigation();
   const screen = navigation.current;
   const options = await list();
   // The parent may have gone on while the list was on its way.
   if (!options || navigation.current !== screen) return undefined;
-  return useOverlays().openSheet<WheelOption[]>(() => import('./WheelPicker.vue'), { title, options });
+  return useOverlays().openSheet<WheelOption[]>(() => import('./WheelPicker.vue'), { title, options, chosen });
 }
+
+const placeOfGrade = ([gradeID, trackID = '']: [gradeID?: ID, trackID?: ID]) => {
+  const type = grades.find(({ sub }) => sub!.some(({ id }) => sameId(id, gradeID)));
+  return type && [type.id, Number(gradeID), trackID];
+};
 
 const name = (option?: WheelOption) => option?.name ?? '';
 
@@ -85,9 +90,13 @@ export const scrollSelect = {
     return areaID ? { names: [province, city, district].map(name), id: areaID } : usePrompt().showTip('该地区暂时不能选择');
   },
 
-  /** School type, grade and, for senior grades, the track; of all stages or of those named: 1 primary, 2 junior, 3 senior. */
-  async grade(stages = [1, 2, 3]) {
-    const chosen = await choose('设置年级', async () => grades.filter((stage) => stages.includes(Number(stage.id))));
+  /**
+   * School type, grade and, for senior grades, the track; of all stages or of those named:
+   * 1 primary, 2 junior, 3 senior. The wheels begin at the present grade and track.
+   */
+  async grade(stages = [1, 2, 3], ...present: [gradeID?: ID, trackID?: ID]) {
+    const offered = grades.filter((stage) => stages.includes(Number(stage.id)));
+    const chosen = await choose('设置年级', async () => offered, placeOfGrade(present));
     if (!chosen) return undefined;
     const [type, grade, track] = chosen;
     return { names: [type, grade, track].map(name), gradeID: grade!.id, trackID: track?.id || undefined };
