@@ -24,7 +24,7 @@ Object.assign(window.appConf, ${JSON.stringify({
   pptViewHost: origin.replace('127.0.0.1', 'localhost'),
   lessonHosts: [origin.replace('127.0.0.1', 'localhost')],
   printHosts: Array(2).fill(origin.replace('127.0.0.1', 'localhost')),
-  SD_HOST: `${origin}/homecloud/`,
+  SD_HOST: `${origin.replace('127.0.0.1', 'localhost')}/homecloud/`,
   courseVideo: `${origin}/files/lesson.mp4`,
   agreementHost: `${origin}/academy/index.php`,
   socket: origin,

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import express, { type RequestHandler, type Response } from 'express';
 import { confScript } from './conf';
 import { createControl } from './control';
+import { parentSchool } from './features/parentSchool';
 import { outsidePages } from './features/resources';
 import { fileStores } from './features/uploads';
 import { printPage } from './printPage';
@@ -49,6 +50,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     return Boolean(disturbance?.httpStatus || disturbance?.reply);
   }
 
+  app.use(parentSchool({ origin: () => origin, misbehave }));
   app.use(fileStores({ school: () => school, origin: () => origin, misbehave }));
 
   app.all('/:server{/index.php}', express.urlencoded({ extended: true, limit: '20mb' }), async (request, response, next) => {

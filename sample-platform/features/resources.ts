@@ -67,7 +67,7 @@ export const routes: Routes = {
   },
 };
 
-const page = (body: string) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
+export const page = (body: string) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>body { margin: 0; font: 16px/1.7 system-ui, sans-serif; color: #333; background: #eef1f5 }
 article { margin: 12px; padding: 24px 20px; background: #fff; box-shadow: 0 1px 4px #0002 } video { width: 100% }</style>${body}</html>`;

@@ -76,6 +76,7 @@ window.appConf = {
     district: '白云区', district_code: '440111',
   },
   partnerClass: { stage: '1', semster: '2018', class_num: '2' },
+  partnerPageAccount: { account: '', password: '' }, // opens the partner's own pages
 
   // Server profiles that a test build (isTest) offers at its first start.
   appConfigs: {},

@@ -24,6 +24,7 @@ import { messageHub } from './messageHub/feature';
 import { microLessons } from './microLessons/feature';
 import { notices } from './notices/feature';
 import { homework } from './homework/feature';
+import { parentSchool } from './parentSchool/feature';
 import { partners } from './partners/feature';
 import { password } from './password/feature';
 import { schoolEntry } from './schoolEntry/feature';
@@ -83,6 +84,7 @@ export const features = [
   famousTeachers,
   microLessons,
   textbooks,
+  parentSchool,
   membership,
   schoolEntry,
   webPage,

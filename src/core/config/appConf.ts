@@ -67,6 +67,8 @@ export interface Settings {
   partnerAppID: [production: number, test: number];
   partnerRegion: Record<string, string>;
   partnerClass: Record<string, string>;
+  /** Opens the partner's own pages. */
+  partnerPageAccount: { account: string; password: string };
   appConfigs: Record<string, ServerProfile>;
   /** Title of the chosen server profile, in test builds. */
   appTitle?: string;

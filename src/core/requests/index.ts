@@ -1,5 +1,5 @@
 export * from './services';
-export { requestSD } from './partner';
+export { partnerPage, requestSD } from './partner';
 export * from './shape';
 export { RequestFailure } from './types';
 export type { Params, ReplyEnvelope, RequestOptions, RequestService } from './types';

@@ -20,7 +20,7 @@ export interface Attempt {
 const callbackName = () => `jsonp_${crypto.getRandomValues(new Uint32Array(2)).join('')}`;
 
 /** Runs the reply's script under a random callback name, which is gone once the attempt has ended. */
-function jsonp({ url, timeout }: Attempt): Promise<unknown> {
+export function jsonp({ url, timeout }: Attempt): Promise<unknown> {
   return new Promise((resolve, reject) => {
     const scope = window as unknown as Record<string, unknown>;
     const name = callbackName();

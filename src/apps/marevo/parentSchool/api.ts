@@ -1,0 +1,68 @@
+import { id, listOf, maybeText, number, RequestFailure, requestSD, shape, text, type Clean, type ID, type Shape } from '@/core/requests';
+import { deviceStore } from '@/core/storage';
+
+const chapter = shape({ id, title: text });
+const book = shape({
+  id, img: maybeText, title: text, subtitle: text, author: text, prices: number, content: text, newest_chapter: listOf(chapter),
+});
+const expert = shape({ id, img: maybeText, name: text, subtitle: text, body: text });
+export type Expert = Clean<typeof expert>;
+const story = shape({ id, title: text, audio_url: text, addtime_str: text, len: number, body: text });
+const course = shape({
+  id, img: maybeText, title: text, video: text, status: number, head_teacher_name: text, body: text, start_time: text, end_time: text,
+});
+export type Course = Clean<typeof course>;
+const choice = shape({ id, name: text });
+
+/** How the partner answers a page of a list. */
+const pager = <Row>(row: Shape<Row>) => shape({ friendPager: shape({ datas: listOf(row) }) });
+
+/** One kind of list, page by page. */
+const listed = <Row>(route: string, row: Shape<Row>) => async (params: object, start: number, showNum: number): Promise<Row[]> =>
+  pager(row)(await requestSD.jsonp(route, { ...params, offset: start / showNum + 1, showNum })).friendPager.datas;
+
+const books = listed('get_books_list', book);
+const chapters = listed('get_books_chapter_list', chapter);
+const experts = listed('get_expert', expert);
+const stories = listed('get_audio', story);
+const lives = listed('get_live_course', course);
+
+export const getBooks = (start: number, length: number) => books({}, start, length);
+export const getChapters = (bookID: ID, start: number, length: number) => chapters({ category_id: bookID }, start, length);
+export const getStories = (start: number, length: number) => stories({}, start, length);
+export const getLives = (start: number, length: number) => lives({}, start, length);
+
+export const getBook = async (bookID: ID) => listOf(book)(await requestSD.jsonp('get_book_detail', { id: bookID }))[0];
+export const getStory = async (storyID: ID) => story(await requestSD.jsonp('get_audio_detail', { id: storyID }));
+
+/** The experts that were listed, for their own pages: the partner has no route for one of them. */
+const known = deviceStore<Expert>('parentSchoolExperts', { isCache: true });
+
+export async function getExperts(start: number, length: number) {
+  const found = await experts({}, start, length);
+  await Promise.all(found.map((one) => known.set(one.id, one)));
+  return found;
+}
+export const getExpert = (expertID: ID) => known.get(expertID);
+
+/** What a course list can be narrowed to. */
+export type Selection =
+  | { route: 'get_course'; grade_id?: ID }
+  | { route: 'get_category_course'; category_id: ID }
+  | { route: 'get_head_teacher_course'; head_teacher_id: ID }
+  | { route: 'get_sort_course'; sort: number }
+  | { route: 'get_search_course'; key: string };
+
+export const getCourses = ({ route, ...params }: Selection, start: number, length: number) => listed(route, course)(params, start, length);
+
+export const getCategories = async () => listOf(choice)(await requestSD.jsonp('course_category', { offset: 1, showNum: 100 }));
+export const getCourseExperts = () => listed('get_expert', choice)({}, 0, 100);
+
+/** A course carries a status of its own, which looks like a refusal: only one with a message is one. */
+export async function getCourse(courseID: ID) {
+  const reply = await requestSD.jsonp('get_course_detail', { id: courseID }).catch((error) => {
+    if (error instanceof RequestFailure && error.kind === 'reply' && !error.msg) return error.reply;
+    throw error;
+  });
+  return course(reply);
+}
