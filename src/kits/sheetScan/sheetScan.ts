@@ -201,7 +201,8 @@ export function createSheetScan({ session, paper, getItemIDs, review, leave }: S
   /** Opens the scanner, also for more cards of the same paper. */
   function open() {
     iasPlugin.startScan(session, follow);
-    setTimeout(() => void showCount(), 400);
+    // The scanner may be closed again by then.
+    setTimeout(() => showCount().catch(() => {}), 400);
   }
 
   return Object.assign(scan, { files, open, end });
