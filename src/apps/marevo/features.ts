@@ -9,6 +9,7 @@ import { appraisals } from './appraisals/feature';
 import { checkout } from './checkout/feature';
 import { children } from './children/feature';
 import { courses } from './courses/feature';
+import { classAlbum } from './classAlbum/feature';
 import { classReview } from './classReview/feature';
 import { classTests } from './classTests/feature';
 import { examAnalysis } from './examAnalysis/feature';
@@ -35,6 +36,7 @@ import { signIn } from './signIn/feature';
 import { signInCode } from './signInCode/feature';
 import { similarPractice } from './similarPractice/feature';
 import { start } from './start/feature';
+import { studyTrack } from './studyTrack/feature';
 import { systemMessages } from './systemMessages/feature';
 import { teacherChat } from './teacherChat/feature';
 import { textbooks } from './textbooks/feature';
@@ -56,6 +58,8 @@ export const features = [
   homework,
   classTests,
   classReview,
+  studyTrack,
+  classAlbum,
   exams,
   examAnalysis,
   results,

@@ -4,7 +4,6 @@
  */
 const states = {
   'main.lookMateAnswer': '/lookMateAnswer?classID&teachingID&assignmentItemID&examID&itemID&isIAS&itemType',
-  'main.stuStudyTrack': '/stuStudyTrack?uid&schoolTypeID&name',
   'main.base': '/base?tabsID',
   'main.evaluation': '/evaluation',
   'main.wrongExer': '/wrongExer?title',
@@ -28,10 +27,6 @@ const states = {
   'main.weakTag': '/weakTag?aeid&tag',
   'main.tagReport': '/tagReport?answerExamID&tagID',
   'main.topicList': '/topicList?tagID',
-  'main.classAlbumTab': '/classAlbumTab?classID',
-  'main.albumList': '/albumList?classID',
-  'main.classPhotoList': '/classPhotoList?albumID',
-  'main.timeAlbumList': '/timeAlbumList?classID',
 } as const;
 
 const uncached = [

@@ -27,4 +27,6 @@ const loadInClass: LoadSection = async (selection, track, options) => {
 };
 
 /** In the order in which they are loaded. */
+export const enum Section { scoreRate, homework, inClass }
+
 export const sectionLoaders = [loadScoreRate, loadHomework, loadInClass];

@@ -71,3 +71,17 @@ it('a section that failed waits to be asked for again', async () => {
   await asked[1]!.answer({});
   expect(asked[2]!.route).toBe('stuHomework/submitSituation');
 });
+
+it('where one section shows at a time, only that one is loaded, once', async () => {
+  const { asked, selection, select, track } = setUp();
+  track.show(0);
+  track.show(1);
+  await asked[1]!.answer({ submitIntime: 2 });
+  await asked[0]!.answer({});
+  track.show(0);
+  track.show(1);
+  selection.value = select(2);
+  await nextTick();
+  expect(asked.map(({ route, classID }) => `${route} ${String(classID)}`))
+    .toEqual(['stuExercise/getRecord 1', 'stuHomework/submitSituation 1', 'stuHomework/submitSituation 2']);
+});

@@ -17,9 +17,9 @@ const keptAs = ({ classroom, classID, subjectID, period }: TrackSelection) => [c
  */
 export function useStudyTrack(selection: () => TrackSelection | undefined, options: RequestOptions) {
   const tracks = reactive(new Map<string, Track>());
-  const seen = ref(0);
+  const wanted = ref<number[]>([]);
   /** One pass through the sections. An answer that comes after the next start moves only its own pass. */
-  const newPass = () => ({ position: 0, isBusy: false, hasFailed: false });
+  const newPass = (done: number[] = []) => ({ done, isBusy: false, failed: undefined as number | undefined });
   const pass = ref(newPass());
 
   const track = computed<Track>(() => {
@@ -40,21 +40,22 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
   async function loadNext(): Promise<void> {
     const current = pass.value;
     const asked = selection();
-    if (!asked || current.isBusy || current.position >= seen.value) return;
+    const section = wanted.value.find((one) => !current.done.includes(one));
+    if (!asked || current.isBusy || section === undefined) return;
     current.isBusy = true;
-    current.hasFailed = false;
+    current.failed = undefined;
     try {
       const shown = trackOf(asked);
-      await sectionLoaders[current.position]!(asked, shown, options);
+      await sectionLoaders[section]!(asked, shown, options);
       void lastTracks.set(keptAs(asked), shown);
-      current.position++;
+      current.done.push(section);
     } catch (error) {
-      current.hasFailed = true;
+      current.failed = section;
       if (!(error instanceof RequestFailure)) throw error;
     } finally {
       current.isBusy = false;
     }
-    if (current === pass.value && !current.hasFailed) await loadNext();
+    if (current === pass.value && current.failed === undefined) await loadNext();
   }
 
   function refresh() {
@@ -64,13 +65,20 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
 
   /** A section has come into view: it and those before it are wanted. */
   function see(index: number) {
-    seen.value = Math.max(seen.value, index + 1);
+    wanted.value = sectionLoaders.map((_, section) => section).filter((section) => section <= index || wanted.value.includes(section));
     void loadNext();
   }
 
-  const hasFailed = (index: number) => pass.value.hasFailed && pass.value.position === index;
+  /** Only this section shows: it waits for no other one. */
+  function show(index: number) {
+    wanted.value = [index];
+    pass.value = newPass(pass.value.done);
+    void loadNext();
+  }
+
+  const hasFailed = (index: number) => pass.value.failed === index;
 
   watch(() => { const current = selection(); return current && keyOf(current); }, refresh);
 
-  return { track, see, refresh, hasFailed, retry: loadNext };
+  return { track, see, show, refresh, hasFailed, retry: loadNext };
 }

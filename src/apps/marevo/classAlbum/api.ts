@@ -1,0 +1,27 @@
+import { dataOf, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/family';
+
+/** The photos that a class keeps. */
+
+type Part = Record<'offset' | 'limit', number>;
+
+export const albumList = shape({
+  total: number,
+  list: listOf(shape({ id, name: text, photoNum: number, create: maybeNumber, cover: maybeText })),
+});
+export type Album = Clean<typeof albumList>['list'][number];
+
+export const getAlbums = async ({ request }: Classroom, params: Part & { classID: ID }) =>
+  dataOf(albumList, await request.jsonp('album/getAlbumList', params));
+
+export const photoList = shape({ total: number, title: text, create: maybeNumber, list: listOf(shape({ url: text })) });
+export type AlbumPhotos = Clean<typeof photoList>;
+
+export const getPhotos = async ({ request }: Classroom, params: Part & { albumID: ID }) =>
+  dataOf(photoList, await request.jsonp('album/getAlbumPhotoList', params));
+
+export const timeLine = listOf(shape({ time: number, url: listOf(text) }));
+export type PhotoDay = Clean<typeof timeLine>[number];
+
+export const getTimeLine = async ({ request }: Classroom, params: { classID: ID; start: number; len: number }) =>
+  dataOf(timeLine, await request.jsonp('album/getTimeLine', params));
