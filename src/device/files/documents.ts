@@ -1,4 +1,5 @@
 import { call, hasNative } from '@/core/native/channel';
+import { decoded } from '@/core/text/decoded';
 import { $camera } from '../camera';
 import { uniqueTime } from '../uniqueTime';
 import { copyFile, directories, fileIn } from './files';
@@ -21,5 +22,5 @@ export async function pickDocuments(): Promise<PickedDocument[]> {
   if (!hasNative('DocumentPlugin')) return (await $camera.filePickWeb()).map((file) => ({ name: file.name, take: async () => file }));
   const answer = await call<Picked | string>('DocumentPlugin', 'pick', [2]).catch(() => []);
   const picked: Picked = typeof answer === 'string' ? JSON.parse(answer || '[]') : answer;
-  return picked.map(({ uri }) => ({ name: decodeURIComponent(uri).split(/[\\/]/).at(-1)!, take: () => copyOf(uri) }));
+  return picked.map(({ uri }) => ({ name: decoded(uri).split(/[\\/]/).at(-1)!, take: () => copyOf(uri) }));
 }

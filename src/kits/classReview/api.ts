@@ -33,7 +33,7 @@ export async function getLessons({ request }: Classroom, { classID, subjectID, s
   return dataOf(lessonList, await request.jsonp('review/stuRecord', { _host: 'BV3_HOST', classID, subjectID: subject, start, len })).record;
 }
 
-export const heldLesson = shape({
+export const heldLesson = maybe(shape({
   start: number,
   /** Absent until the lesson has ended. */
   end: maybeNumber,
@@ -50,8 +50,8 @@ export const heldLesson = shape({
     value: id,
     type: number,
   })),
-});
-export type HeldLesson = Clean<typeof heldLesson>;
+}));
+export type HeldLesson = NonNullable<Clean<typeof heldLesson>>;
 export type Operation = HeldLesson['operations'][number];
 
 const noCopy = '999';
@@ -106,7 +106,7 @@ const unless = (status: number, act?: () => void) => (error: unknown) => {
 const neverNoted = 18;
 const planDeleted = 1;
 
-/** Everything that a lesson's review begins with; undefined when its plan is gone. */
+/** Everything that a lesson's review begins with; undefined when the lesson or its plan is gone. */
 export async function getReview({ request }: Classroom, { teachingID, prepareID }: { teachingID: ID; prepareID: ID }) {
   const ask = (route: string, params = {}) => request.jsonp(route, { _host: 'BV3_HOST', teachingID, ...params });
   const [members, lesson, plan, note, scores, more] = await Promise.all([
@@ -119,8 +119,9 @@ export async function getReview({ request }: Classroom, { teachingID, prepareID 
     ask('review/getStuExpendWeike', { len: 4 }),
   ]);
   const steps = dataOf(lessonPlan, plan)?.items;
-  return steps && {
-    lesson: dataOf(heldLesson, lesson),
+  const held = dataOf(heldLesson, lesson);
+  return steps && held && {
+    lesson: held,
     steps: steps.map((step): PlanStep => ({
       id: step.prepareItemID, resources: onBoards.includes(step.type) ? step.board[0]?.resource ?? [] : step.resource,
     })),

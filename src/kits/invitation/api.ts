@@ -2,6 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { useProfile } from '@/core/profile';
 import { dataOf, number, requestSV, shape, text, type Clean } from '@/core/requests';
 import { beautySub } from '@/core/text/format';
+import { decoded } from '@/core/text/decoded';
 
 /** People invited directly, and by those who were invited. */
 const split = shape({ immediateTotal: number, indirectTotal: number });
@@ -23,19 +24,12 @@ export const shareRecord = shape({
 export type ShareRecord = Clean<typeof shareRecord>;
 
 /** The platform encodes the link, but not always. */
-function decoded(address: string) {
-  if (address.includes('://')) return address;
-  try {
-    return decodeURIComponent(address);
-  } catch {
-    return address;
-  }
-}
+const readLink = (address: string) => (address.includes('://') ? address : decoded(address));
 
 /** With the app that it comes from and, in some apps, the name of who invites. */
 function invitationLink(address: string, name: string) {
   const account = useProfile().invitesByName ? `&account=${encodeURIComponent(name)}` : '';
-  return `${decoded(address)}&from=${appConf.packageName}${account}`;
+  return `${readLink(address)}&from=${appConf.packageName}${account}`;
 }
 
 export async function getShare(): Promise<ShareRecord> {

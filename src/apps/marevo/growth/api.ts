@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/family';
 
 /** What the school watches in a child's growth, and what the family reports on it. */
@@ -24,7 +24,7 @@ export type Observation = Clean<typeof observations>['list'][number];
 export const getObservations = async (classroom: Classroom, params: { typeID: ID; start: number; len: number }) =>
   dataOf(observations, await classroom.request.jsonp('observation/getObservations', { ...childOf(classroom), isStat: 1, ...params }, patiently));
 
-export const observationDetail = shape({
+export const observationDetail = maybe(shape({
   name: text,
   note: text,
   isReach: flag,
@@ -37,8 +37,8 @@ export const observationDetail = shape({
     /** Addresses of its files, parted by commas. */
     voucherPic: text,
   })),
-});
-export type ObservationDetail = Clean<typeof observationDetail>;
+}));
+export type ObservationDetail = NonNullable<Clean<typeof observationDetail>>;
 export type Report = ObservationDetail['list'][number];
 
 export const getObservation = async (classroom: Classroom, observationID: ID) =>

@@ -1,5 +1,6 @@
 import { File, FileChartColumn, FileSpreadsheet, FileText } from '@lucide/vue';
 import type { Component } from 'vue';
+import { decoded } from '@/core/text/decoded';
 
 const documents: [endings: string[], icon: Component][] = [
   [['doc', 'docx'], FileText], [['xls', 'xlsx'], FileSpreadsheet], [['ppt', 'pptx'], FileChartColumn], [['pdf'], File],
@@ -8,4 +9,4 @@ const documents: [endings: string[], icon: Component][] = [
 /** How a document looks in a list; undefined for what is none that the school takes. */
 export const documentIcon = (name: string) => documents.find(([endings]) => endings.some((ending) => name.endsWith(ending)))?.[1];
 
-export const fileName = (address: string) => decodeURIComponent(address.split(/[?#]/)[0]!.split('/').at(-1)!);
+export const fileName = (address: string) => decoded(address.split(/[?#]/)[0]!.split('/').at(-1)!);
