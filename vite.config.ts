@@ -47,5 +47,7 @@ export default defineConfig({
     restoreMocks: true,
     // Screens that are loaded on demand are compiled first, which takes long on a busy machine.
     testTimeout: 20_000,
+    // Its widgets bring style sheets, which only the build can read.
+    server: { deps: { inline: [/vant/] } },
   },
 });

@@ -1,5 +1,5 @@
 import type { pointReply, resultList, reviewReply, textbookCourses } from '@/apps/marevo/mathCourse/api';
-import { learningOf } from '../school/learning';
+import { learningOf, pointsFor } from '../school/learning';
 import { at, day } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 
@@ -14,11 +14,14 @@ const assessment = (): Reply<typeof pointReply> => ({ data: { done: 2, total: ba
 /** Nothing for a child who has not begun. */
 const hasBegun = ({ school, session }: Call) => learningOf(school.learning, session!.uid).evaluations.length > 0;
 
-const results = (names: string[]) => (call: Call): Reply<typeof resultList> => {
-  const records = hasBegun(call)
-    ? names.map((name, index) => ({ name, date: at(-3 - index * 6, '19:20'), score: 92 - index * 7, used: 2700 - index * 125, value: call.session!.uid! * 100 + index + 1 }))
-    : [];
-  return { data: { total: records.length, records } };
+const results = (kind: 'typeTests' | 'mockExams') => ({ school, session }: Call): Reply<typeof resultList> => {
+  const tests = learningOf(school.learning, session!.uid)[kind];
+  return {
+    data: {
+      total: tests.length,
+      records: tests.map(({ aeid, title, date, used, scoreRate, paper }) => ({ name: title, date, score: pointsFor(scoreRate, paper), used: used / 1000, value: aeid })),
+    },
+  };
 };
 
 export const routes: Routes = {
@@ -34,8 +37,8 @@ export const routes: Routes = {
   },
   'selvo/study/getTagTest': { for: 'child', answer: assessment },
   'selvo/study/getAssessmentTest': { for: 'child', answer: assessment },
-  'selvo/study/getExerTypeTest': { for: 'child', answer: results(['选择题专项练习', '填空题专项练习', '几何证明题专项练习']) },
-  'selvo/study/getExamTest': { for: 'child', answer: results(['2025年杭州市中考数学真题', '2024年宁波市中考数学真题', '2024年浙江省初中学业水平考试数学模拟试卷（二）']) },
+  'selvo/study/getExerTypeTest': { for: 'child', answer: results('typeTests') },
+  'selvo/study/getExamTest': { for: 'child', answer: results('mockExams') },
   'selvo/study/getTeachCourse': {
     for: 'child',
     answer: (call): Reply<typeof textbookCourses> => ({

@@ -5,6 +5,7 @@ import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { answeredExercise, aqidOf, rateOf, recordWith, Scene, scoreOfRecord, wrongAnswers, type AnswerRecord, type ItemAnswer } from '../school/answers';
 import { classesOf } from '../school/classes';
+import { answeredInTest } from '../school/academyTests';
 import { exerciseWith, type Exercise } from '../school/exercises';
 import { typeNames } from '../school/papers';
 import { teacherWith, titleOf } from '../school/people';
@@ -19,6 +20,9 @@ import { exerciseDetail } from './questions';
 
 const states = { new: 0, absent: 0, saved: 1, submitted: 2 };
 const testQueue = (school: School) => school.feature('sentResults', () => ({ aeids: [] as number[], deleted: [] as number[] }));
+
+/** Each as the child's uid with the exercise's id. */
+export const favoriteQuestions = (school: School) => school.feature('favoriteQuestions', () => new Set<string>());
 
 /** 1 right, 2 wrong, 3 not answered, 4 half right. */
 function statusOf(answers: ItemAnswer[], full: number) {
@@ -63,6 +67,7 @@ export function answeredDetail(record: AnswerRecord, exercise: Exercise, answers
       const isTeachers = record.sitting.scene === Scene.exam || (answer && hasNote(answer));
       return {
         ...one, exerNo: numbers.itemNo(index), answerExerciseID: answer?.aexid, myOptions: answer?.options, likeNum: answer ? answer.aexid % 7 : 0,
+        ...(answer?.options.length && { myscore: answer.score }),
         question: one.question.map((question, place) => ({ ...question, myAnswer: answer?.texts[place], answerText: 'text' in question ? question.text : undefined })),
         ...(answer && (isTeachers ? { tscore: answer.score } : { self: answer.score })),
         ...(answer && hasNote(answer) && { answerComment: '<div class="mark-comment">思路是对的，再检查一下最后一步。</div>' }),
@@ -136,11 +141,13 @@ export const routes: Routes = {
     };
   }),
 
-  'dsapi2/exam/answerExercise': classroomRoute((_uid, { school, params }) => {
+  'dsapi2/exam/answerExercise': classroomRoute((uid, { school, params }) => {
     const redone = Number(params.aqid) < 0 && exerciseWith(-params.aqid);
     if (redone) return { data: { ...exerciseDetail(redone), aliasname: typeNames[redone.type] } };
-    const found = answeredExercise(school, Number(params.aqid));
-    return found ? { data: answeredDetail(found.record, found.exercise, found.answers) } : {};
+    const found = answeredInTest(school, params.aqid) ?? answeredExercise(school, Number(params.aqid));
+    if (!found) return {};
+    const isFavorite = Number(favoriteQuestions(school).has(`${uid}-${found.exercise.id}`));
+    return { data: { ...answeredDetail(found.record, found.exercise, found.answers), isFavorite } };
   }),
 
   'dsapi2/exam/getExercise': classroomRoute((_uid, { params }) => {

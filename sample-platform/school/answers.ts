@@ -51,7 +51,7 @@ export interface AnswerRecord {
 
 const photos = ['answer-1', 'answer-2', 'answer-3'].map((name) => `<img src="{origin}/files/${name}.jpg">`);
 
-const isAnswered = ({ options, texts }: ItemAnswer) => options.length > 0 || texts.some(Boolean);
+export const isAnswered = ({ options, texts }: ItemAnswer) => options.length > 0 || texts.some(Boolean);
 
 /** How well a pupil does in an item: 0 right, above that worse. */
 function slipOf({ skill, uid }: Pupil, sitting: Sitting, exercise: Exercise, item: Item) {
@@ -60,9 +60,11 @@ function slipOf({ skill, uid }: Pupil, sitting: Sitting, exercise: Exercise, ite
 }
 
 /** What a pupil of this skill writes, without marks for what nobody has marked. */
-function answerOf(record: Pick<AnswerRecord, 'aeid' | 'pupil' | 'sitting'>, { exercise, item }: { exercise: Exercise; item: Item }, position: number): ItemAnswer {
+export function answerOf(
+  record: Pick<AnswerRecord, 'aeid' | 'pupil' | 'sitting'>, { exercise, item }: { exercise: Exercise; item: Item }, position: number,
+  slip = slipOf(record.pupil, record.sitting, exercise, item),
+): ItemAnswer {
   const { aeid, pupil, sitting } = record;
-  const slip = slipOf(pupil, sitting, exercise, item);
   const { options, questions, score } = item;
   const answer: ItemAnswer = { aexid: aeid * 100 + position + 1, exercise, item, options: [], texts: [] };
   const isLeftOut = slip === 2 && chance(pupil.uid, item.id, 6) < 0.25;

@@ -17,6 +17,11 @@ export interface Evaluation {
 /** What the academy platform knows of a child. */
 export interface Learning {
   evaluations: Evaluation[];
+  /** Tests of the course that clears mathematics level by level: one kind of exercise, or a whole exam. */
+  typeTests: Evaluation[];
+  mockExams: Evaluation[];
+  /** The placement test of the review for big exams and, once it is taken, the final one. */
+  assessments: Evaluation[];
   reviewDone: number;
   reviewTotal: number;
   /** Courses, by their names in the platform's flags. */
@@ -25,26 +30,34 @@ export interface Learning {
   membership: { status: number; expire?: number };
 }
 
-const evaluationsOf = (child: number, gradeID: number, points: [section: string, scoreRate: number, daysAgo: number][]): Evaluation[] =>
-  points.map(([section, scoreRate, daysAgo], index) => {
+const evaluationsOf = (child: number, gradeID: number, points: [section: string, scoreRate: number, daysAgo: number][], before = 0): Evaluation[] =>
+  points.map(([section, scoreRate, daysAgo], place) => {
+    const index = before + place;
     const exercises = practise(gradeID, 2, section, index, 10);
     return {
-      aeid: child * 100 + index + 1, title: section, date: at(-daysAgo, '19:30'), used: (14 + index) * minute, scoreRate,
-      wrong: Math.round(exercises.length * (1 - scoreRate / 100)), rank: 128 + index * 31,
+      aeid: child * 100 + index + 1, title: section, date: at(-daysAgo, '19:30'), used: (14 + place) * minute, scoreRate,
+      wrong: Math.round(exercises.length * (1 - scoreRate / 100)), rank: 128 + place * 31,
       paper: paper(child * 100 + index + 1, 2, `${section} 测评`, exercises),
     };
   });
 
-const newcomer: Learning = { evaluations: [], reviewDone: 0, reviewTotal: 0, joined: [], bought: [], membership: { status: 0 } };
+const newcomer: Learning = { evaluations: [], typeTests: [], mockExams: [], assessments: [], reviewDone: 0, reviewTotal: 0, joined: [], bought: [], membership: { status: 0 } };
+
+const courseTests = (child: number, gradeID: number) => ({
+  typeTests: evaluationsOf(child, gradeID, [['选择题专项练习', 90, 3], ['填空题专项练习', 80, 9], ['几何证明题专项练习', 70, 15]], 20),
+  mockExams: evaluationsOf(child, gradeID, [['2025年杭州市中考数学真题', 90, 3], ['2024年宁波市中考数学真题', 80, 9], ['2024年浙江省初中学业水平考试数学模拟试卷（二）', 80, 15]], 30),
+});
 
 /** By academy uid. */
 export const learning = (): Record<number, Learning> => ({
   2001: {
     evaluations: evaluationsOf(2001, 8, [['一次函数的图象', 80, 0], ['全等三角形的判定', 70, 1], ['幂的运算', 90, 2], ['勾股定理', 60, 4], ['乘法公式', 80, 5], ['无理数', 80, 13]]),
+    ...courseTests(2001, 8), assessments: evaluationsOf(2001, 8, [['八年级数学摸底测评', 60, 40], ['八年级数学终极测评', 90, 2]], 40),
     reviewDone: 3, reviewTotal: 18, joined: ['mathClearance'], bought: ['mathClearance'], membership: { status: 1, expire: Date.now() + 120 * day },
   },
   2002: {
     evaluations: evaluationsOf(2002, 10, [['函数的单调性', 90, 0], ['基本不等式', 100, 2], ['集合的运算', 90, 3], ['函数的定义域', 90, 6], ['一元二次不等式', 80, 9]]),
+    ...courseTests(2002, 10), assessments: evaluationsOf(2002, 10, [['高一数学摸底测评', 70, 12]], 40),
     reviewDone: 7, reviewTotal: 24, joined: ['scoreCourse'], bought: [], membership: { status: 0 },
   },
 });
@@ -53,3 +66,8 @@ export const learningOf = (all: Record<number, Learning>, child = 0) => all[chil
 
 /** The evaluations of the last seven days. */
 export const recent = ({ evaluations }: Learning) => evaluations.filter(({ date }) => date >= at(-6));
+
+export const allTests = ({ evaluations, typeTests, mockExams, assessments }: Learning) => [...evaluations, ...typeTests, ...mockExams, ...assessments];
+
+/** The score that a rate comes to. */
+export const pointsFor = (scoreRate: number, { score }: Paper) => Math.round(scoreRate * score / 100);

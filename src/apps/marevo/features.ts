@@ -39,6 +39,7 @@ import { start } from './start/feature';
 import { studyTrack } from './studyTrack/feature';
 import { systemMessages } from './systemMessages/feature';
 import { teacherChat } from './teacherChat/feature';
+import { testReports } from './testReports/feature';
 import { textbooks } from './textbooks/feature';
 import { tutor } from './tutor/feature';
 import { upcoming } from './upcoming';
@@ -93,6 +94,7 @@ export const features = [
   schoolEntry,
   webPage,
   wrongBook,
+  testReports,
   sheetScan,
   upcoming,
 ];

@@ -5,12 +5,8 @@
 const states = {
   'main.lookMateAnswer': '/lookMateAnswer?classID&teachingID&assignmentItemID&examID&itemID&isIAS&itemType',
   'main.base': '/base?tabsID',
-  'main.evaluation': '/evaluation',
   'main.wrongExer': '/wrongExer?title',
-  'main.studentReport': '/studentReport?answerExamID&type&view',
-  'main.stuTestResults': '/stuTestResults?classID&assignmentItemID&aeid&view&type&hideAnswer&title&sceneID&isOpenEachLook',
   'main.knowledgeDiagnosis': '/knowledgeDiagnosis?classID&id&uid&from&sceneID',
-  'main.stuTestDetail': '/stuTestDetail?classID&assignmentItemID&aeid&isOpenEachLook&index&subjectId&exerciseIds&aqids&title&view&hideAnswer&itemIndex&examID',
   'main.sprintChapter': '/sprintChapter?tagID',
   'main.thematicUnit': '/thematicUnit?scheduleID&typeID',
   'main.thematicDetails': '/thematicDetails?title&scheduleID&aeid&scheduleType',
@@ -20,19 +16,11 @@ const states = {
   'main.sectionReport': '/sectionReport?tagID&scheduleID&scheduleType',
   'main.reviewDetail': '/reviewDetail?tagID&type&module&time&scheduleType',
   'main.summary': '/summary?data',
-  'main.assessmentReport': '/assessmentReport?answerExamID&scheduleID&type',
-  'main.courseHistory': '/courseHistory',
-  'main.moreKnowLedge': '/moreKnowLedge?answerExamID&type',
-  'main.knowledgeWeike': '/knowledgeWeike?aeid&tag',
-  'main.weakTag': '/weakTag?aeid&tag',
-  'main.tagReport': '/tagReport?answerExamID&tagID',
   'main.topicList': '/topicList?tagID',
 } as const;
 
 const uncached = [
-  'main.evaluation',
   'main.wrongExer',
-  'main.studentReport',
   'main.sprintChapter',
   'main.thematicUnit',
   'main.thematicDetails',
@@ -42,9 +30,6 @@ const uncached = [
   'main.sectionReport',
   'main.reviewDetail',
   'main.summary',
-  'main.assessmentReport',
-  'main.courseHistory',
-  'main.weakTag',
   'main.topicList',
 ];
 

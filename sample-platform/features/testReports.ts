@@ -1,0 +1,161 @@
+import type {
+  assessmentList, practice, scoredItems, testAnswers, testLectures, testList, testPoints, testSummary,
+} from '@/apps/marevo/testReports/api';
+import { classroomRoute } from '../classroomRoute';
+import { answeredID, testRecord, testWith } from '../school/academyTests';
+import type { AnswerRecord } from '../school/answers';
+import { pointsOf, treeOf } from '../school/knowledge';
+import { learningOf, pointsFor, type Evaluation, type Learning } from '../school/learning';
+import { exercisesIn, typeNames } from '../school/papers';
+import { formatDate } from '@/core/text/time';
+import { chance, minute } from '../school/time';
+import type { Call, Reply, Routes } from '../types';
+import { favoriteQuestions } from './results';
+
+type Taken = NonNullable<ReturnType<typeof testWith>>;
+
+/** A route about one test of the child whose academy session asks. */
+const testRoute = (answer: (taken: Taken, call: Call) => Reply) => ({
+  for: 'child',
+  answer(call: Call) {
+    const taken = testWith(call.school, Number(call.params.answerExamID));
+    return taken?.child === call.session!.uid ? answer(taken!, call) : {};
+  },
+}) as const;
+
+const written = (date: number) => formatDate(date, 'yyyy-MM-dd hh:mm:ss');
+
+/** What everybody on the platform reaches. */
+const rateOfAll = (name: string) => 58 + Math.round(chance(name.length, name.charCodeAt(0)) * 30);
+
+const rateIn = (answers: AnswerRecord['answers']) => {
+  const sum = (read: (answer: AnswerRecord['answers'][number]) => number) => answers.reduce((total, answer) => total + read(answer), 0);
+  return Math.round(sum(({ score = 0 }) => score) / Math.max(1, sum(({ item }) => item.score)) * 1000) / 10;
+};
+
+function typesOf({ answers, sitting }: AnswerRecord) {
+  return sitting.paper.sections.map(({ title, exercises }) => {
+    const own = answers.filter(({ exercise }) => exercises.includes(exercise));
+    return { name: title, rate: rateIn(own), rate_all: rateOfAll(title) };
+  });
+}
+
+/** The weak points that the child has practised since: every other one. */
+const practisedPoints = (record: AnswerRecord) => pointsOf([record]).filter(({ rate }) => rate < 60).filter((_, index) => index % 2 === 0);
+
+const rightOf = (record: AnswerRecord, exercise: AnswerRecord['answers'][number]['exercise']) => {
+  const answers = record.answers.filter((answer) => answer.exercise === exercise);
+  return Number(answers.length === exercise.items.length && answers.every(({ score, item }) => score === item.score));
+};
+
+/** The first test of the review course, and the final one in its own report. */
+const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
+  const [first, end] = assessments.filter(({ date }) => date <= test.date).map(({ scoreRate, paper }) => ({ score: pointsFor(scoreRate, paper), scoreRate }));
+  return { first, end };
+};
+
+export const routes: Routes = {
+  'selvo/evaluation/getEvaluationList': {
+    for: 'child',
+    answer({ school, session, params }): Reply<typeof testList> {
+      const { evaluations, mockExams } = learningOf(school.learning, session!.uid);
+      const list = [...evaluations, ...mockExams].map(({ aeid, paper, date, scoreRate, used }, index) => {
+        const isFinished = index !== 1;
+        return { answerExamID: aeid, name: paper.title, create: written(date), status: Number(isFinished), score: isFinished ? pointsFor(scoreRate, paper) : 0, used };
+      });
+      return { data: { list: list.slice(Number(params.offset), Number(params.offset) + Number(params.limit)) } };
+    },
+  },
+
+  'selvo/evaluation/getHistoryTest': {
+    for: 'child',
+    answer: ({ school, session }): Reply<typeof assessmentList> => ({
+      data: {
+        list: learningOf(school.learning, session!.uid).assessments.map(({ aeid, title, date, scoreRate }, index) =>
+          ({ aeid, taskScheduleID: 1, name: title, type: index ? '终测' : '首测', create: written(date), scoreRate })).reverse(),
+      },
+    }),
+  },
+
+  'selvo/evaluation/getScoreDetail': testRoute(({ child, test }, { school }): Reply<typeof testSummary> => ({
+    data: {
+      title: test.title, used: test.used, score: pointsFor(test.scoreRate, test.paper), scoreRate: test.scoreRate, myRank: test.rank,
+      records: recordsOf(learningOf(school.learning, child), test),
+    },
+  })),
+
+  'selvo/evaluation/getExerciseItemDetail': testRoute((taken): Reply<typeof scoredItems> => {
+    const { answers } = testRecord(taken);
+    return {
+      data: {
+        list: exercisesIn(taken.test.paper).flatMap((exercise) => exercise.items.map((item) => {
+          const score = answers.find((answer) => answer.item === item)?.score ?? 0;
+          return { exerciseID: exercise.id, typeName: typeNames[exercise.type], scoreRate: score / item.score * 100, exerciseItemScore: item.score, score };
+        })),
+      },
+    };
+  }),
+
+  'selvo/evaluation/getSortTagsAndAlias': testRoute((taken): Reply<typeof testPoints> => {
+    const record = testRecord(taken);
+    const practised = practisedPoints(record).map(({ id }) => id);
+    return {
+      data: {
+        main_tags: treeOf([record]).map(({ name, rate }) => ({ name, rate, rate_all: rateOfAll(name) })),
+        alias: typesOf(record),
+        tags: pointsOf([record]).map(({ id, name, rate }) => ({ tagID: id, name, rate, graspStatus: practised.includes(id) ? 2 : Number(rate < 60) })),
+      },
+    };
+  }),
+
+  'selvo/evaluation/getAnswerExamTagRate': testRoute((taken) => ({ data: {}, finishAePush: practisedPoints(testRecord(taken)).length })),
+
+  'selvo/evaluation/getTagWeikes': testRoute((taken): Reply<typeof testLectures> => ({
+    data: {
+      list: pointsOf([testRecord(taken)]).filter(({ rate }) => rate < 80).map(({ id, name }, index) => ({
+        id, name: `${name} 重点讲解`, weikeUrl: '{origin}/files/lesson.mp4', coverImage: '{origin}/files/figures/lesson.svg', duration: 10_000,
+        playRecord: Number(index === 0),
+      })),
+    },
+  })),
+
+  'selvo/evaluation/getTagExamDetail': testRoute((taken, { params }): Reply<typeof practice> => {
+    const point = pointsOf([testRecord(taken)]).find(({ id }) => id === Number(params.tagID));
+    if (!point) return {};
+    return {
+      data: { scoreRate: 83.3, used: 9 * minute, score: 25, exercises: [{ examItemMap: [1, 1, 4, 1, 1, 1].map((right) => ({ right })) }] },
+      tagExamData: { studyStatus: 1, proportion: 83.3 - point.rate },
+    };
+  }),
+
+  // It comes with the child's session on another platform, so the test's id has to do.
+  'selvo/evaluation/getAnswerExamDetail': {
+    for: 'nobody',
+    answer({ school, params }): Reply<typeof testAnswers> {
+      const taken = testWith(school, Number(params.answerExamID));
+      if (!taken) return {};
+      const { test } = taken;
+      const record = testRecord(taken);
+      const all = exercisesIn(test.paper);
+      return {
+        data: {
+          detail: { title: test.title, topic: [{ exercises: all.map(({ id }, index) => ({ eid: id, exerNo: index + 1 })) }] },
+          name: test.paper.title, examScore: test.paper.score, examID: test.paper.id,
+          exercises: test.paper.sections.map(({ title, exercises }) => ({
+            name: title,
+            examItemMap: exercises.map((exercise) => ({
+              exerciseID: exercise.id, answerQuestionID: answeredID(test, all.indexOf(exercise)), right: rightOf(record, exercise), exerNo: all.indexOf(exercise) + 1,
+            })),
+          })),
+        },
+      };
+    },
+  },
+
+  'dsapi/study/exerFavorite': classroomRoute((uid, { school, params }) => {
+    const marked = favoriteQuestions(school);
+    if (params.action === '1') marked.add(`${uid}-${params.eid}`);
+    else marked.delete(`${uid}-${params.eid}`);
+    return {};
+  }),
+};
