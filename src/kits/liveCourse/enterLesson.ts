@@ -14,13 +14,27 @@ export async function checkBought() {
   return false;
 }
 
+/** Starts the meeting app in the lesson's room; false where that cannot be, as in a browser. */
+export const openRoom = (lesson: LiveLesson) => startLive(lesson).catch(() => {
+  usePrompt().showTip('请在手机App中进入教室');
+  return false;
+});
+
 /** Joins the lesson in the meeting app. */
 export async function enterRoom(lesson: LiveLesson) {
-  if (await checkBought() && await startLive(lesson)) reportLive().catch(() => {});
+  if (await checkBought() && await openRoom(lesson)) reportLive().catch(() => {});
 }
 
-/** Joins a lesson that is live, or plays the recording of one that is over. */
+let isEntering = false;
+
+/** Joins a lesson that is live, or plays the recording of one that is over. A second tap meanwhile does nothing. */
 export async function enterLesson(lesson: LiveLesson) {
-  if (isOpen(lesson)) await enterRoom(lesson);
-  else if (await checkBought() && lesson.review) await useOverlays().open(() => import('./ReplayViewer.vue'), { lesson });
+  if (isEntering) return;
+  isEntering = true;
+  try {
+    if (isOpen(lesson)) await enterRoom(lesson);
+    else if (await checkBought() && lesson.review) await useOverlays().open(() => import('./ReplayViewer.vue'), { lesson });
+  } finally {
+    isEntering = false;
+  }
 }

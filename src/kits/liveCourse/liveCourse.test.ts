@@ -44,11 +44,14 @@ it.each([
   ['a lesson that is over', { liveStatus: 2, review: [] }, 'nothing'],
 ])('opens %s', async (_, fields, opens) => {
   platform.answer(join);
-  void enterLesson(await lessonWith(fields));
+  const lesson = await lessonWith(fields);
+  const entering = [enterLesson(lesson), enterLesson(lesson)];
   await vi.dynamicImportSettled();
   expect(startLive).toHaveBeenCalledTimes(Number(opens === 'room'));
   expect(platform.calls.map(({ params }) => params.joinType)).toEqual(opens === 'room' ? ['1'] : []);
   expect(useOverlays().overlays).toHaveLength(Number(opens === 'replay'));
+  useOverlays().closeAll();
+  await Promise.all(entering);
 });
 
 it('does not report a lesson when the meeting app is missing, and opens nothing unbought', async () => {
