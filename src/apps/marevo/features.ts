@@ -11,6 +11,7 @@ import { children } from './children/feature';
 import { courses } from './courses/feature';
 import { classAlbum } from './classAlbum/feature';
 import { classReview } from './classReview/feature';
+import { classmates } from './classmates/feature';
 import { classTests } from './classTests/feature';
 import { examAnalysis } from './examAnalysis/feature';
 import { exams } from './exams/feature';
@@ -18,6 +19,7 @@ import { famousTeachers } from './famousTeachers/feature';
 import { growth } from './growth/feature';
 import { home } from './home/feature';
 import { liveLessons } from './liveCourse/feature';
+import { knowledgeDiagnosis } from './knowledgeDiagnosis/feature';
 import { learningReports } from './learningReports/feature';
 import { mathCourse } from './mathCourse/feature';
 import { membership } from './membership/feature';
@@ -64,6 +66,7 @@ export const features = [
   exams,
   examAnalysis,
   results,
+  classmates,
   addChild,
   children,
   signInCode,
@@ -83,6 +86,7 @@ export const features = [
   wallet,
   checkout,
   courses,
+  knowledgeDiagnosis,
   learningReports,
   mathCourse,
   liveLessons,

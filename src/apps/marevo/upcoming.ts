@@ -3,10 +3,8 @@
  * feature takes its rows from here.
  */
 const states = {
-  'main.lookMateAnswer': '/lookMateAnswer?classID&teachingID&assignmentItemID&examID&itemID&isIAS&itemType',
   'main.base': '/base?tabsID',
   'main.wrongExer': '/wrongExer?title',
-  'main.knowledgeDiagnosis': '/knowledgeDiagnosis?classID&id&uid&from&sceneID',
   'main.sprintChapter': '/sprintChapter?tagID',
   'main.thematicUnit': '/thematicUnit?scheduleID&typeID',
   'main.thematicDetails': '/thematicDetails?title&scheduleID&aeid&scheduleType',

@@ -13,5 +13,6 @@ export interface Lecture {
   isWatched?: boolean;
 }
 
-export const playLecture = ({ id, name, url, duration }: Lecture) =>
-  openResource({ id, title: name, url, duration, itype: 'video', isHideFavor: true });
+/** With the `type` of a listed resource the play is counted. */
+export const playLecture = ({ id, name, url, duration }: Lecture, more: { type?: number } = {}) =>
+  openResource({ id, title: name, url, duration, itype: 'video', isHideFavor: true, ...more });
