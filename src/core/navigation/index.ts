@@ -23,7 +23,7 @@ export function useNavigation(): Navigation {
 
 /**
  * Leads on from this screen after an answer that may have been slow: whoever has left
- * the screen meanwhile stays where they are.
+ * the screen meanwhile stays where they are. `isHere` asks whether they are still there.
  */
 export function useWayOn() {
   const screen = useScreen();
@@ -32,7 +32,7 @@ export function useWayOn() {
     async (...args: Args) => {
       if (screen.isVisible) await move(...args);
     };
-  return { go: whileHere(go), back: whileHere(back) };
+  return { go: whileHere(go), back: whileHere(back), isHere: () => screen.isVisible };
 }
 
 /** Leaves a sign-in for good: nothing is behind the screen that follows. */

@@ -26,6 +26,12 @@ it('pays an order through the payment app, one at a time', async () => {
   expect(callsOf(phone, 'PaymentPlugin.pay')).toEqual([['signed']]);
 });
 
+it('opens no payment app for somebody who has left the order', async () => {
+  const phone = fakeDevice({ 'PaymentPlugin.pay': () => undefined });
+  expect(await buy({ ...purchase, isWanted: () => false })).toBe(false);
+  expect(callsOf(phone, 'PaymentPlugin.pay')).toEqual([]);
+});
+
 it('activates a card for a new order', async () => {
   await buy(purchase, { cardID: 'c', password: 'p', teachCourseID: 8, formMsgID: 'm' });
   expect(platform.routes()).toEqual([add, activate]);

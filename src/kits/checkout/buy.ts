@@ -12,6 +12,8 @@ export interface Purchase {
   item: unknown;
   /** The postal address, where anything is sent. */
   postID?: ID;
+  /** False once the user has left the order: the payment app then stays closed. */
+  isWanted?: () => boolean;
 }
 
 export interface CourseCard {
@@ -27,12 +29,12 @@ const signedOrder = shape({ urlParams: text });
 
 const online = 2;
 
-async function payOnline({ request, item, postID }: Purchase, orderID: ID) {
+async function payOnline({ request, item, postID, isWanted = () => true }: Purchase, orderID: ID) {
   const { type } = item as { type?: unknown };
   await request.jsonp('order/submit', { orderID, postID, type, paytype: online });
   const { urlParams } = dataOf(signedOrder, await request.jsonp('order/getAppAlipaySign', { orderID, partnerID: appConf.alipayID }));
   if (!urlParams) throw new RequestFailure('reply', { msg: '获取订单信息失败' });
-  return pay(urlParams);
+  return isWanted() && pay(urlParams);
 }
 
 /**

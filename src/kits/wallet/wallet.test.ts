@@ -1,4 +1,6 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { lossCount } from '@/core/requests/lostSession';
+import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { platform } from '../../../tests/platform';
 import { amountError, withdraw } from './withdraw';
 
@@ -30,6 +32,20 @@ it('withdraws whole fen, once for two calls, and again after it has ended', asyn
   expect(platform.calls[1]!.params).toMatchObject({ accountID: '7', cny: '115' });
   await withdraw(7, '4.35', 'secret');
   expect(platform.calls.at(-1)!.params.cny).toBe('435');
+});
+
+it('warns of a second request when the first may have arrived', async () => {
+  platform.answers.delete(request);
+  await expect(withdraw(7, '1', 'secret')).rejects.toThrow('请先查看申请记录');
+});
+
+it('withdraws again after a lost session has cut off the first try', async () => {
+  fakeNavigation();
+  platform.answer(password, { status: 401 });
+  void withdraw(7, '1', 'secret');
+  await vi.waitFor(() => expect(lossCount()).toBe(1));
+  platform.answer(password);
+  await expect(withdraw(7, '1', 'secret')).resolves.toMatchObject({ money: 115 });
 });
 
 it('sends nothing with a wrong password', async () => {

@@ -1,6 +1,6 @@
 import { h } from 'vue';
 import { emit } from '@/core/events';
-import { useNavigation } from '@/core/navigation';
+import type { Navigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -9,13 +9,13 @@ import { useFamily } from '@/kits/family';
 import WhatFollows, { type StudyPlace } from './WhatFollows.vue';
 
 /** A course has been bought: tells where it is, then leaves the order and the page before it. */
-export async function congratulate(course: CourseName, uid?: ID, place: StudyPlace = course === 'scoreCourse' ? 'pluvo' : 'computer') {
+export async function congratulate(course: CourseName, uid: ID | undefined, { back }: Pick<Navigation, 'back'>, place: StudyPlace = course === 'scoreCourse' ? 'pluvo' : 'computer') {
   const child = useFamily().childOf(uid);
   if (child && course === 'scoreCourse') {
     child.isBuyCourse = 1;
     useUser().saveUser();
   }
   await usePrompt().alert({ title: '恭喜你，购买课程成功', body: () => h(WhatFollows, { place }), ok: '知道了', blockBack: true });
-  await useNavigation().back(2);
+  await back(2);
   emit('changeTab.home', { index: 0, subIndex: 1 });
 }

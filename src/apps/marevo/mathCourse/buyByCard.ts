@@ -1,3 +1,4 @@
+import type { Navigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, requestSV } from '@/core/requests';
@@ -9,7 +10,7 @@ import { chooseBuyer } from '../checkout/chooseBuyer';
 import { congratulate } from '../checkout/congratulate';
 
 /** Buys the math course for a child with a course card. */
-export async function buyByCard() {
+export async function buyByCard(wayOn: Pick<Navigation, 'back'>) {
   const uid = await chooseBuyer();
   if (uid === undefined || !await usePrompt().confirm({ title: '购买课程', ok: '课程卡激活课程' })) return;
 
@@ -17,7 +18,7 @@ export async function buyByCard() {
     const { list: [product] } = await getProducts(requestPV, 'mathClearance', uid);
     if (!product) throw new RequestFailure('reply', { msg: '暂时没有可以购买的课程' });
     await buy({ request: requestSV, uid, item: product.item, postID: usePostAddress().value?.id }, card);
-    void congratulate('mathClearance', uid, 'selvo');
+    void congratulate('mathClearance', uid, wayOn, 'selvo');
   }
   await useOverlays().openSheet(() => import('@/kits/checkout/CardSheet.vue'), { pay });
 }
