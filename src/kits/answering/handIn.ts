@@ -3,6 +3,8 @@ import { within } from './within';
 
 const pause = 2000;
 const polls = 30;
+/** Answers to the question whether it is stored may be slow as well. */
+const longestWait = 90_000;
 
 /**
  * Hands a paper in: posts it, a second time where the first post fails, and then asks
@@ -14,7 +16,8 @@ export async function handIn<Receipt>(post: () => Promise<Receipt>, isStored: (r
     await wait(pause);
     return post();
   });
-  for (let poll = 0; poll < polls; poll++) {
+  const end = Date.now() + longestWait;
+  for (let poll = 0; poll < polls && Date.now() < end; poll++) {
     await wait(pause);
     if (await within(10_000, isStored(receipt)).catch(() => false)) return receipt;
   }

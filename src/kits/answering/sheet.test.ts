@@ -48,8 +48,11 @@ it('keeps answers on the device until the platform has all of them', async () =>
   expect(sheet.isSaved()).toBe(false);
   expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(3);
 
+  // The picture has no place yet but here: its draft is newer than what the platform saved.
+  const savedAt = Date.now() + 1000;
+  await pass(2000);
   await sheet.accept(sheet.changes.value);
-  expect(store.kept.draft).toBeDefined();
+  expect(store.kept.draft!.changedAt).toBeGreaterThan(savedAt);
   const upload = vi.fn(async () => 'https://files.test/1.jpg');
   await Promise.all([uploadPieces(pieces, upload), uploadPieces(pieces, upload)]);
   expect(upload).toHaveBeenCalledTimes(1);
@@ -57,6 +60,18 @@ it('keeps answers on the device until the platform has all of them', async () =>
   expect(store.kept.draft).toBeUndefined();
   await pass(1000);
   expect(store.kept.draft).toBeUndefined();
+});
+
+it('leaves alone what a later visit has written', async () => {
+  const store = memory();
+  const first = within(() => useAnswers(questions, { store, used: () => 0 }));
+  first.answers[0]!.items[0]!.parts[0]!.push({ type: 'text', text: '一' });
+  await pass(100);
+  const second = within(() => useAnswers(questions, { store, draft: store.kept.draft, used: () => 0 }));
+  second.answers[0]!.items[0]!.parts[0]!.push({ type: 'text', text: '二' });
+  await pass(100);
+  await first.accept(first.changes.value);
+  expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]!.at(-1)).toMatchObject({ text: '二' });
 });
 
 it('finds the answers of an earlier visit, and writes the last ones when it is left', async () => {

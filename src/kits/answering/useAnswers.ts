@@ -28,16 +28,18 @@ const withoutSentFiles = (answers: QuestionAnswer[]): QuestionAnswer[] => answer
   })),
 }));
 
+/** The answers that the questions carry, or those of the draft. */
+export const answersOf = (questions: Question[], draft?: Draft): QuestionAnswer[] => questions.map((question) => {
+  const start = startAnswer(question);
+  return draft?.answers.find(({ id, items }) => sameId(id, question.id) && items.length === start.items.length) ?? start;
+});
+
 /**
  * The answers to a paper. Every change is kept on the device at once and stays there
  * until `accept` tells that the platform has it; `draft` is what an earlier visit left.
  */
 export function useAnswers(questions: Question[], { store, draft, used }: { store?: DraftStore; draft?: Draft; used: () => number }) {
-  const answers = reactive(questions.map((question) => {
-    const start = startAnswer(question);
-    const kept = draft?.answers.find(({ id, items }) => sameId(id, question.id) && items.length === start.items.length);
-    return kept ?? start;
-  }));
+  const answers = reactive(answersOf(questions, draft));
 
   /** How often they were changed; `accepted` of these changes are with the platform. */
   const changes = ref(draft ? 1 : 0);
@@ -45,6 +47,8 @@ export function useAnswers(questions: Question[], { store, draft, used }: { stor
   const isSaved = () => accepted.value === changes.value;
 
   let writing: ReturnType<typeof setTimeout> | undefined;
+  /** Which draft is this sheet's: one opened meanwhile may have written its own. */
+  let keptAt = draft?.changedAt ?? 0;
   let stored: Promise<unknown> = Promise.resolve();
 
   /** One after the other, so that an older state never replaces a newer one. */
@@ -53,12 +57,19 @@ export function useAnswers(questions: Question[], { store, draft, used }: { stor
     return stored;
   };
 
+  const hasWaiting = () => waitingPieces(answers).length > 0;
+
   function keep() {
     clearTimeout(writing);
     writing = undefined;
-    if (!store || isSaved()) return stored;
+    if (!store || (isSaved() && !hasWaiting())) return stored;
     const now = { answers: withoutSentFiles(answers), changedAt: Date.now(), used: used() };
+    keptAt = now.changedAt;
     return inTurn(() => store.write(now));
+  }
+
+  async function removeKept({ read, remove }: DraftStore) {
+    if ((await read())?.changedAt === keptAt) await remove();
   }
 
   watch(answers, () => {
@@ -69,10 +80,12 @@ export function useAnswers(questions: Question[], { store, draft, used }: { stor
   /** The platform has the answers as they were after that many changes. */
   async function accept(version: number) {
     accepted.value = version;
-    if (!store || !isSaved() || waitingPieces(answers).length) return;
+    if (!store || !isSaved()) return;
+    // The platform has all but these: the draft stays, and is newer than what was saved.
+    if (hasWaiting()) return void await keep();
     clearTimeout(writing);
     writing = undefined;
-    await inTurn(store.remove);
+    await inTurn(() => removeKept(store));
   }
 
   onScopeDispose(() => {

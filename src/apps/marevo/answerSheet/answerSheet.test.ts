@@ -35,7 +35,11 @@ beforeEach(() => {
   platform.answer(routes.handIn, { data: { aeid: 0, answerExam: { id: '71' } } });
   platform.answer(routes.stored, { data: { result: 1 } });
 });
-afterEach(() => scope.stop());
+afterEach(async () => {
+  scope.stop();
+  // The device's storage works in real time.
+  for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
+});
 
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 const count = (route: string) => platform.routes().filter((one) => one === route).length;

@@ -66,7 +66,7 @@ export function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomSc
 /** Answers that a platform has not accepted yet. */
 const drafts = deviceStore<Draft>('answerSheets');
 
-function draftsOf({ uid }: Classroom, aeid: ID): DraftStore {
+export function draftsOf({ uid }: Classroom, aeid: ID): DraftStore {
   const key = `${uid}/${aeid}`;
   // They belong to who opened the sheet, also when the last ones are written at the sign-out.
   const own = drafts.of(currentAccount());

@@ -11,10 +11,13 @@ import { uploadBy, uploadPieces } from '@/kits/answering/uploadPieces';
 import { useAnswers } from '@/kits/answering/useAnswers';
 import { useExamClock } from '@/kits/answering/useExamClock';
 import { useSaving } from '@/kits/answering/useSaving';
+import { within } from '@/kits/answering/within';
 import type { LoadedSheet, SheetParams } from './loadSheet';
 import { openedTest } from './openedTest';
 import { loadSubmitHosts, submitAnswers } from './submitHosts';
 
+/** In milliseconds. An upload that takes longer goes on, but holds up nothing else. */
+const longestUpload = { save: 15_000, handIn: 60_000 };
 const usualInterval = 900;
 const alreadyHandedIn = 72;
 const examEnded = 2;
@@ -96,7 +99,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
 
   const saving = useSaving(async () => {
     // What cannot be uploaded now stays on the device and is tried again next time.
-    await uploadRest().catch(() => {});
+    await within(longestUpload.save, uploadRest()).catch(() => {});
     const version = changes.value;
     await request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(submission(0)), aeid } });
     tellList({ answerStatus: 1 });
@@ -198,7 +201,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   }
 
   async function post() {
-    await uploadRest();
+    await within(longestUpload.handIn, uploadRest());
     const reply = await submitAnswers(classroom, scene, JSON.stringify(submission(1)));
     return dataOf(receiptRecord, reply);
   }
@@ -270,7 +273,8 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     if (isAsking) closeAllDialogs();
     if (isPreview || !isLeft || isSaved()) return;
     void keep();
-    void saving.saveSilently();
+    // One under way may lack the last answers.
+    void saving.settled().then(saving.saveSilently);
   });
 
   const saveLine = computed(() => (isPreview ? '此处显示学生作答时手动或自动保存答案的时间' : saving.line.value));
