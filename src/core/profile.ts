@@ -26,6 +26,8 @@ export interface AppProfile {
   keepsOfVideos: 'plays' | 'position';
   /** The academy's live course, in apps that have it. */
   liveCourse?: LiveCourseProfile;
+  /** The academy's review course, in apps that have it. */
+  reviewCourse?: ReviewCourseProfile;
   terms: Terms;
   /** Where the app begins when nobody has handed over a session. */
   firstState: () => StateName | Promise<StateName>;
@@ -57,6 +59,19 @@ export interface LiveCourseProfile {
   weekdayWord: string;
   /** A task of the course that is a paper: answers it, or shows how it went. */
   openPaper: (paper: { isDone: boolean; answerExamID?: string | number; taskRecordID: string | number }) => void;
+}
+
+/** Who takes the review course. */
+export interface ReviewCourseProfile {
+  /** Asks as the pupil. */
+  request: RequestService;
+  /** The pupil's uid: what is kept of the course belongs to it. */
+  pupil: () => string | number | undefined;
+  hasBought: () => boolean;
+  /** Where the course is bought. */
+  offer: Link;
+  /** What results are compared with: the share of users that did worse, or the place among all. */
+  comparedBy: 'beatUserRate' | 'siteRank';
 }
 
 /** What users agree to before they use an app. */

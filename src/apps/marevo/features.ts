@@ -1,7 +1,9 @@
 import { postalAddress } from '@/kits/checkout/feature';
 import { invitation } from '@/kits/invitation/feature';
 import { orders } from '@/kits/orders/feature';
+import { reviewCourse } from '@/kits/reviewCourse/feature';
 import { wallet } from '@/kits/wallet/feature';
+import { academyWrongs } from './academyWrongs/feature';
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
 import { answerSheet } from './answerSheet/feature';
@@ -30,6 +32,7 @@ import { homework } from './homework/feature';
 import { parentSchool } from './parentSchool/feature';
 import { partners } from './partners/feature';
 import { password } from './password/feature';
+import { courseOverview } from './reviewCourse/feature';
 import { schoolEntry } from './schoolEntry/feature';
 import { settings } from './settings/feature';
 import { results } from './results/feature';
@@ -94,6 +97,9 @@ export const features = [
   microLessons,
   textbooks,
   parentSchool,
+  courseOverview,
+  reviewCourse,
+  academyWrongs,
   membership,
   schoolEntry,
   webPage,

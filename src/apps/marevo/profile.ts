@@ -4,6 +4,7 @@ import { enterClassroom } from '@/kits/family';
 import { features } from './features';
 import { hosts } from './hosts';
 import { liveCourse } from './liveCourse/liveCourse';
+import { reviewCourse } from './reviewCourse/reviewCourse';
 import { firstScreen } from './start/firstScreen';
 import { enterMainShell } from './start/mainShell';
 import { push } from './start/pushMessages';
@@ -26,6 +27,7 @@ export const marevo: AppProfile = {
   setsUpDevice: true,
   keepsOfVideos: 'plays',
   liveCourse,
+  reviewCourse,
   terms: {
     name: '《Marevo用户服务协议与隐私政策》',
     title: '温馨提示',

@@ -175,6 +175,8 @@ export function createNavigation(options: NavigationOptions) {
 
   /** The state at the end of the history; a child state has its parent's screen. */
   const state = computed(() => entries.at(-1)?.state);
+  /** The state just behind, where one step back leads. */
+  const previous = computed(() => entries.at(-2)?.state);
   const canGoBack = computed(() => entries.length > 1);
 
   /** Goes back some screens; with none behind, home or out of the app. */
@@ -217,7 +219,7 @@ export function createNavigation(options: NavigationOptions) {
   });
 
   return reactive({
-    router: markRaw(router), screens, current, state, direction, canGoBack,
+    router: markRaw(router), screens, current, state, previous, direction, canGoBack,
     start, go, goIndex, back, clearBack, clearHistory,
     /** Goes where data says: `go` is for a place known by its name. */
     open: ({ state: name, params }: Link, how?: GoOptions) => goTo(name, params, how),

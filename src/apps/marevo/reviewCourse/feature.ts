@@ -1,0 +1,8 @@
+import type { Screens } from '@/core/navigation';
+
+const states = { 'main.base': '/base?tabsID' } as const;
+
+const screens: Screens<typeof states> = { 'main.base': () => import('./CourseScreen.vue') };
+
+/** Where a parent enters the review course. */
+export const courseOverview = { states, screens };

@@ -1,0 +1,130 @@
+import { useProfile } from '@/core/profile';
+import {
+  dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID,
+} from '@/core/requests';
+
+export const useReviewCourse = () => useProfile().reviewCourse!;
+
+/** The stages of a unit. */
+export enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
+
+/** How a section or point stands. */
+export enum Mastery { open, mastered, running }
+
+const practice = shape({
+  scheduleID: maybeId, scheduleName: text, name: text, status: number, currentType: number, curMod: number, aeid: maybeId, tagID: maybeId,
+});
+export type LatestPractice = Clean<typeof practice>;
+export const latestPractice = maybe(practice);
+
+export const unitList = shape({
+  /** In percent. */
+  progress: number,
+  survey: shape({ tagPass: number, schedulePass: number, scheduleTotal: number }),
+  latestPractice,
+  chapterList: listOf(shape({ scheduleID: id, title: text, status: number, isFinish: maybeNumber, isFree: flag })),
+});
+export type UnitList = Clean<typeof unitList>;
+
+const section = shape({ tagID: id, title: text, status: number, curMod: number });
+export type Section = Clean<typeof section>;
+
+const stage = shape({
+  type: number,
+  /** 1: done; a consolidation with 3 is not needed. */
+  typeStatus: number,
+  scoreRate: number, rank: number, aeid: maybeId, list: listOf(section),
+});
+export type Stage = Clean<typeof stage>;
+
+export const unitPage = shape({ task: shape({ situation: listOf(stage) }) });
+export type UnitPage = Clean<typeof unitPage>;
+
+export const topicPage = shape({ name: text, childTags: listOf(shape({ id, name: text, status: number })) });
+export type TopicPage = Clean<typeof topicPage>;
+
+const neighbour = shape({ type: number, title: text, status: number });
+export type NextStep = Clean<typeof neighbour>;
+
+const video = shape({ title: text, url: text, duration: maybeNumber });
+
+export const studyStep = shape({
+  type: number, tagID: id, scheduleType: maybeNumber,
+  currentType: shape({ title: text }),
+  nextType: maybe(neighbour),
+  content: shape({ weike: maybe(video), relateWeike: listOf(video) }),
+});
+export type StudyStep = Clean<typeof studyStep>;
+
+/** What the page of a video step is opened with. */
+export const videoStep = shape({
+  title: text, tagID: id, scheduleType: maybeNumber, videoList: listOf(video), btnName: text, nextType: maybe(neighbour), taskScheduleID: maybeId,
+});
+
+const marks = listOf(shape({ right: number }));
+const compared = { scoreRate: number, rank: number, beatUserRate: number, siteRank: number };
+
+export const practiceReport = shape({
+  /** `duration` is in seconds. */
+  type: number, tagID: id, scoreRate: number, duration: number, score: number, situation: marks, nextType: maybe(neighbour),
+});
+export type PracticeReport = Clean<typeof practiceReport>;
+
+export const sectionPage = shape({
+  title: text,
+  header: shape(compared),
+  weakPoint: maybe(listOf(shape({ title: text, scoreRate: maybeNumber }))),
+  menu: listOf(shape({ type: number, status: number, subTitle: text, title: text, description: maybeText, scoreRate: number })),
+});
+export type SectionPage = Clean<typeof sectionPage>;
+
+export const assessmentReport = shape({
+  ...compared, right: number, wrong: number, situation: marks, weak: maybe(listOf(section)),
+});
+export type AssessmentReport = Clean<typeof assessmentReport>;
+
+export const synthesisReport = shape({
+  ...compared, aeid: maybeId,
+  /** How the unit's assessment was rated. */
+  accessRank: number,
+  isFinish: maybeNumber, right: number, halfRight: number, wrong: number, situation: marks,
+});
+export type SynthesisReport = Clean<typeof synthesisReport>;
+
+const ask = (route: string, params: object) => useReviewCourse().request.jsonp(route, { ...params });
+const askReview = (action: string, params: object) => ask(`totalReview/${action}`, { _host: 'RA_HOST', ...params });
+
+export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('task/index', { scheduleID }));
+export const getUnit = async (scheduleID: ID) => dataOf(unitPage, await ask('task/page', { scheduleID }));
+export const getTopics = async (tagID?: ID) => dataOf(topicPage, await askReview('getSprintTags', { tagID, isCourseSprint: 1 }));
+export const getSection = async (tagID?: ID, scheduleType: ID = 2) =>
+  dataOf(maybe(sectionPage), await askReview('situation', { tagID, scheduleType }));
+
+export interface StepRequest {
+  tagID?: ID;
+  type?: ID;
+  scheduleType?: ID;
+  taskScheduleID?: ID;
+  isCourseSprint?: boolean;
+}
+
+export const getStep = async ({ tagID, type, scheduleType, taskScheduleID, isCourseSprint }: StepRequest) =>
+  dataOf(studyStep, await askReview('study', {
+    tagID, type: Number(type) || 2, scheduleType, taskScheduleID: taskScheduleID ?? null, test: 1, ...(isCourseSprint && { isCourseSprint: 1 }),
+  }));
+
+/** The practice of a step of this course; other modules name the answers in place of the section. */
+export const coursePractice = '129';
+const reportRoutes: Record<string, string> = { 104: 'assess/prase', 100: 'task/prase' };
+
+export async function getPracticeReport(module: string | undefined, { tagID, ...step }: { tagID?: ID; type?: ID; scheduleType?: ID }) {
+  const reply = module === coursePractice
+    ? await askReview('prase', { tagID, ...step })
+    : await ask(reportRoutes[module ?? ''] ?? 'passer/prase', { aeid: tagID });
+  return dataOf(practiceReport, reply);
+}
+
+export const getAssessmentReport = async (scheduleID?: ID, aeid?: ID) =>
+  dataOf(maybe(assessmentReport), await ask('task/profileReport', { scheduleID, aeid }));
+export const getSynthesisReport = async (scheduleID?: ID, aeid?: ID) =>
+  dataOf(maybe(synthesisReport), await ask('task/synthesisReport', { scheduleID, aeid }));

@@ -1,0 +1,35 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.thematicUnit': '/thematicUnit?scheduleID&typeID',
+  'main.thematicDetails': '/thematicDetails?title&scheduleID&aeid&scheduleType',
+  'main.topicList': '/topicList?tagID',
+  'main.sprintChapter': '/sprintChapter?tagID',
+  'main.consolidationExercise': '/consolidationExercise?tagID&scheduleID&status&stype&isCourseSprint',
+  'main.summary': '/summary?data',
+  'main.reviewDetail': '/reviewDetail?tagID&type&module&time&scheduleType',
+  'main.sectionReport': '/sectionReport?tagID&scheduleID&scheduleType',
+  'main.studySituation': '/studySituation?scheduleID&aeid&type&scheduleType',
+  'main.synthesisReport': '/synthesisReport?scheduleID&aeid&type',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.thematicUnit': () => import('./UnitListScreen.vue'),
+  'main.thematicDetails': () => import('./UnitScreen.vue'),
+  'main.topicList': () => import('./TopicListScreen.vue'),
+  'main.sprintChapter': () => import('./ChapterListScreen.vue'),
+  'main.consolidationExercise': () => import('./SectionScreen.vue'),
+  'main.summary': () => import('./VideoStepScreen.vue'),
+  'main.reviewDetail': () => import('./PracticeReportScreen.vue'),
+  'main.sectionReport': () => import('./SectionReportScreen.vue'),
+  'main.studySituation': () => import('./AssessmentReportScreen.vue'),
+  'main.synthesisReport': () => import('./SynthesisReportScreen.vue'),
+};
+
+/** The review course: parts hold units, units hold sections, sections are learnt in steps. */
+export const reviewCourse = {
+  states,
+  screens,
+  // They take the back key, and each leads back in a way of its own.
+  uncached: ['main.summary', 'main.reviewDetail', 'main.sectionReport'],
+};

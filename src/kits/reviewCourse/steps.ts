@@ -1,0 +1,68 @@
+import { useNavigation, useWayOn } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { RequestFailure, showFailure, type ID } from '@/core/requests';
+import { coursePractice, getStep, useReviewCourse, type StepRequest, type StudyStep } from './api';
+
+/** The kinds of steps in which a section is learnt. */
+export enum StepType {
+  overview = 1, slides = 2, diagnosis = 4, synthesis = 6, review = 7, example = 8, lecture = 9, variant = 10, solution = 12,
+}
+
+const videoTitles: Partial<Record<number, string>> = {
+  [StepType.overview]: '考情概述', [StepType.lecture]: '微课学习', [StepType.solution]: '解题微课',
+};
+
+const reportTitles: Partial<Record<number, string>> = {
+  [StepType.synthesis]: '综合练习解析', [StepType.diagnosis]: '诊断练习报告', [StepType.variant]: '变式训练报告',
+};
+export const reportTitle = (type: number) => reportTitles[type] ?? '题例学习报告';
+
+/** Steps in which nothing is answered, so that they have no report. */
+const isWithoutReport = (type: number) => type in videoTitles || type === StepType.slides || type === StepType.review;
+
+/** Practices whose rate stands beside them in the report of their section. */
+export const hasScore = (type: number) => [StepType.diagnosis, StepType.example, StepType.variant].includes(type);
+
+const notBought = 66;
+
+async function offerCourse() {
+  const wantsIt = await usePrompt().confirm({ body: '您还未购买课程，购买课程开始Pluvo之旅吧', cancel: '知道了', ok: '购买课程' });
+  if (wantsIt) await useNavigation().open(useReviewCourse().offer);
+}
+
+/** What the page of a video step is opened with; undefined for other steps, which only pupils work on. */
+export function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
+  const title = videoTitles[step.type];
+  if (!title) return undefined;
+  const { type, tagID, scheduleType, currentType, nextType, content: { weike, relateWeike } } = step;
+  return {
+    type, title: currentType.title, tagID, scheduleType, videoList: [...(weike ? [{ ...weike, title }] : []), ...relateWeike],
+    btnName: nextType?.title ?? '', nextType, taskScheduleID,
+  };
+}
+
+/** Opens steps of a section: the report of a finished practice, the videos of a video step. */
+export function useSteps() {
+  const { go } = useWayOn();
+
+  /** Asks for a step's content and shows it. */
+  async function getStudy(request: StepRequest) {
+    try {
+      const step = videoStepOf(await usePrompt().loading.during(getStep(request)), request.taskScheduleID);
+      if (step) await go('main.summary', { data: JSON.stringify(step) });
+      else usePrompt().showTip('暂不支持查看更多详情与练习');
+    } catch (error) {
+      if (error instanceof RequestFailure && error.status === notBought) await offerCourse();
+      else showFailure(error);
+    }
+  }
+
+  async function openStep({ type, status }: { type: number; status: number }, request: Omit<StepRequest, 'type'>) {
+    if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type });
+    const { tagID, scheduleType } = request;
+    // The time makes each report a place of its own in the history.
+    await go('main.reviewDetail', { tagID, type, module: coursePractice, time: Date.now(), scheduleType });
+  }
+
+  return { getStudy, openStep };
+}
