@@ -1,13 +1,17 @@
 import type { courseParts, diagnosis, planFigures, recommended, sprintSurvey } from '@/apps/marevo/reviewCourse/api';
 import type { assessmentReport, practiceReport, sectionPage, studyStep, synthesisReport, topicPage, unitList, unitPage } from '@/kits/reviewCourse/api';
+import { learningOf } from '../school/learning';
 import {
-  assessmentOf, finishedUnits, isStepDone, parts, placementOf, practiceOf, Progress, sectionWith, steps, synthesisOf, topicsOf, unitOf, unitsOf,
+  assessmentOf, finishedUnits, isStepDone, parts, practiceOf, Progress, sectionWith, steps, synthesisOf, topicsOf, unitOf, unitsOf,
   type ReviewSection, type ReviewUnit,
 } from '../school/reviewCourse';
 import type { Call, Reply, Route, Routes } from '../types';
 
 /** Answers a child's call; `child` is its academy uid. */
 const forChild = (answer: (child: number, call: Call) => Reply): Route => ({ for: 'child', answer: (call) => answer(call.session!.uid!, call) });
+
+/** The test that the course began with and, once it is taken, the final one. */
+const assessmentsOf = ({ school, session }: Call) => learningOf(school.learning, session!.uid).assessments;
 
 const aeidOf = (child: number, scheduleID: number) => child * 10_000 + scheduleID;
 const sectionRow = ({ tagID, title, progress }: ReviewSection) => ({ tagID, title, status: progress, curMod: Number(progress === Progress.running) });
@@ -34,9 +38,9 @@ export const routes: Routes = {
     data: { list: [{ scheduleID: parts.basics }, { scheduleID: parts.topics }, { scheduleID: '', tagID: parts.sprint }] },
   })),
 
-  'selvo/evaluation/isDoneTaskScheduleResource': forChild((child, { params }): Reply<typeof diagnosis> => {
-    const isTaken = finishedUnits(child, Number(params.taskScheduleID)) !== undefined;
-    return { data: { aeid: isTaken ? placementOf(child)?.aeid : '', hasEndTest: 0 } };
+  'selvo/evaluation/isDoneTaskScheduleResource': forChild((child, call): Reply<typeof diagnosis> => {
+    const isTaken = finishedUnits(child, Number(call.params.taskScheduleID)) !== undefined;
+    return { data: { aeid: isTaken ? assessmentsOf(call)[0]?.aeid : '', hasEndTest: Number(assessmentsOf(call).length > 1) } };
   }),
 
   'selvo/evaluation/recommendCourse': forChild((child, { params }): Reply<typeof recommended> => {
@@ -51,9 +55,9 @@ export const routes: Routes = {
     };
   }),
 
-  'selvo/evaluation/getBaseSchedule': forChild((child, { params }): Reply<typeof planFigures> => {
-    const done = doneIn(weakUnits(child, Number(params.taskScheduleID)));
-    return { data: { weikeTotal: 8, weikePass: 5, scheduleFin: done, schedulePass: done, scoreRate: placementOf(child)?.scoreRate } };
+  'selvo/evaluation/getBaseSchedule': forChild((child, call): Reply<typeof planFigures> => {
+    const done = doneIn(weakUnits(child, Number(call.params.taskScheduleID)));
+    return { data: { weikeTotal: 8, weikePass: 5, scheduleFin: done, schedulePass: done, scoreRate: assessmentsOf(call)[0]?.scoreRate } };
   }),
 
   'rvsapi/totalReview/getSprintSurvey': forChild((child): Reply<typeof sprintSurvey> => ({ data: { liveNum: 9, sprintTagNum: topicsOf(child).length } })),

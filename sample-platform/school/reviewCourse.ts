@@ -123,6 +123,3 @@ export const assessmentOf = (child: number, scheduleID: number) => practised(chi
 export const synthesisOf = (child: number, scheduleID: number) => practised(child, scheduleID + 5, 0.82, 16);
 export const practiceOf = (child: number, { tagID, progress }: ReviewSection, type: number) =>
   practised(child, tagID * 20 + type, progress === Progress.mastered ? 0.92 : 0.6, 10);
-
-/** The test that placed a child, as `learning` has it. */
-export const placementOf = (child: number) => ({ aeid: child * 100 + 41, scoreRate: child === 2002 ? 70 : 60 });

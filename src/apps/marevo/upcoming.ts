@@ -5,7 +5,4 @@
 const states = {
 } as const;
 
-const uncached = [
-];
-
-export const upcoming = { states, screens: {}, uncached };
+export const upcoming = { states, screens: {} };

@@ -1,6 +1,8 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeText, number, shape, showFailure, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, number, shape, showFailure, text, type Clean, type ID } from '@/core/requests';
 import { requestPV } from '@/kits/family';
+import type { Lecture } from '@/kits/reports/lectures';
 import { latestPractice } from '@/kits/reviewCourse/api';
+import { getLectures } from '../testReports/api';
 
 /** The basics, the topics and the sprint, in this order. */
 export const courseParts = shape({ list: listOf(shape({ scheduleID: maybeId, tagID: maybeId })) });
@@ -15,11 +17,6 @@ export const recommended = shape({
 export type WeakTopic = Clean<typeof recommended>['scheduleList'][number];
 
 export const planFigures = shape({ weikeTotal: number, weikePass: number, scheduleFin: number, schedulePass: number, scoreRate: number });
-
-/** `duration` is in milliseconds. */
-export const planLectures = shape({
-  list: listOf(shape({ id, name: text, weikeUrl: text, coverImage: maybeText, duration: number, playRecord: flag })),
-});
 
 export const sprintSurvey = shape({ liveNum: number, sprintTagNum: number });
 
@@ -37,17 +34,16 @@ export async function getPlan(taskScheduleID: ID | undefined, { aeid, hasEndTest
     requestPV.jsonp('evaluation/recommendCourse', { taskScheduleID, answerExamID }),
     requestPV.jsonp('evaluation/getBaseSchedule', { taskScheduleID, answerExamID }),
     // The plan is of use without them.
-    requestPV.jsonp('evaluation/getTagWeikes', { answerExamID }).catch((error) => {
+    getLectures(answerExamID).catch((error): Lecture[] => {
       showFailure(error);
-      return {};
+      return [];
     }),
   ]);
   return {
     aeid, hasEndTest,
     ...dataOf(recommended, topics),
     figures: dataOf(planFigures, figures),
-    lectures: dataOf(planLectures, lectures).list.map(({ weikeUrl, coverImage, duration, playRecord, ...lecture }) =>
-      ({ ...lecture, url: weikeUrl, cover: coverImage, duration: duration / 1000, isWatched: playRecord })),
+    lectures,
   };
 }
 export type Plan = NonNullable<Awaited<ReturnType<typeof getPlan>>>;

@@ -2,7 +2,7 @@ import type { Screens } from '@/core/navigation';
 
 const states = { 'main.base': '/base?tabsID' } as const;
 
-const screens: Screens<typeof states> = { 'main.base': () => import('./CourseScreen.vue') };
+const screens: Screens<typeof states> = { 'main.base': () => import('./EntryScreen.vue') };
 
 /** Where a parent enters the review course. */
 export const courseOverview = { states, screens };
