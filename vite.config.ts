@@ -45,6 +45,7 @@ export default defineConfig({
     include: ['src/**/*.test.ts', 'sample-platform/**/*.test.ts', 'scripts/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
     restoreMocks: true,
+    unstubGlobals: true,
     // Screens that are loaded on demand are compiled first, which takes long on a busy machine.
     testTimeout: 20_000,
     // Its widgets bring style sheets, which only the build can read.
