@@ -47,7 +47,6 @@ import { teacherChat } from './teacherChat/feature';
 import { testReports } from './testReports/feature';
 import { textbooks } from './textbooks/feature';
 import { tutor } from './tutor/feature';
-import { upcoming } from './upcoming';
 import { webPage } from './webPage/feature';
 import { welcome } from './welcome/feature';
 import { wrongBook } from './wrongBook/feature';
@@ -106,7 +105,6 @@ export const features = [
   wrongBook,
   testReports,
   sheetScan,
-  upcoming,
 ];
 
 declare module '@/core/navigation/types' {

@@ -1,8 +1,0 @@
-/**
- * States that are still to be built; they show the "not there yet" page. A new
- * feature takes its rows from here.
- */
-const states = {
-} as const;
-
-export const upcoming = { states, screens: {} };
