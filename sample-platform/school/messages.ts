@@ -79,7 +79,7 @@ export const systemMessages = (): SystemMessage[] => [
   message('message-6', chen, Date.now() - 9 * hour, '班级测试', '第十五章 一次函数 单元测试已开始，请提醒孩子作答', 106, 10601, { sitting: 30101 }),
   message('message-7', shihan, at(-1, '20:10'), '作业提醒', '陈诗涵有新的数学作业，请提醒孩子按时完成', 101, 10107),
   message('message-5', zheng, at(-1, '17:05'), '作业提醒', '语文老师布置了预习作业《外婆的院子》', 101, 10101, { value: 502 }),
-  message('message-4', chen, at(-2, '19:00'), '学习报告', '陈宇航的数学学习报告已生成', 115, 11501, { studentReportMongoID: 'report-301-2-1' }, 1),
+  message('message-4', chen, at(-2, '19:00'), '学习报告', '陈宇航的数学学习报告已生成', 115, 11501, { studentReportMongoID: 'report-52001-2-1' }, 1),
   message('message-8', chen, at(-3, '16:20'), '班级测试', '古诗文默写 小测的成绩已公布，点击查看孩子的答题情况', 106, 10602, { sitting: 30103 }, 1),
   message('message-9', chen, at(-6, '10:00'), '购课申请', '陈宇航申请购买八年级数学同步课程', 111, 11102, { purchaseStatus: 1 }, 1),
   message('message-10', chen, at(-9, '09:00'), '服务公告', '平台将于本周日凌晨 2:00 至 4:00 升级维护，期间暂时无法提交作业与查看报告。给您带来的不便，敬请谅解。', 199, 0, {}, 1),
