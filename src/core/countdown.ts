@@ -4,6 +4,7 @@ import { onScopeDispose, ref } from 'vue';
 export function useCountdown() {
   const secondsLeft = ref(0);
   let timer: ReturnType<typeof setInterval>;
+  let isOver = false;
 
   function stop() {
     clearInterval(timer);
@@ -11,6 +12,7 @@ export function useCountdown() {
   }
 
   function start(seconds: number) {
+    if (isOver) return;
     const end = performance.now() + seconds * 1000;
     clearInterval(timer);
     secondsLeft.value = seconds;
@@ -20,6 +22,9 @@ export function useCountdown() {
     }, 1000);
   }
 
-  onScopeDispose(() => clearInterval(timer));
+  onScopeDispose(() => {
+    isOver = true;
+    clearInterval(timer);
+  });
   return { secondsLeft, start, stop };
 }

@@ -24,6 +24,7 @@ it('waits for each answer, asks in one row only, and drops what comes after the 
   answers[1]!('of the run before');
   await vi.advanceTimersByTimeAsync(1000);
   scope.stop();
+  polling.start();
   answers[2]!('too late');
   await vi.advanceTimersByTimeAsync(5000);
   expect(take).toHaveBeenCalledOnce();

@@ -13,9 +13,12 @@ export function usePolling<Answer>({ every, ask, take, fail = () => {} }: {
   fail?: (error: unknown) => void;
 }) {
   let runs = 0;
+  let isOver = false;
   const stop = () => void runs++;
 
   async function start() {
+    // The answer that was to start it may come after the screen has gone.
+    if (isOver) return;
     const own = ++runs;
     for (await wait(every); own === runs; await wait(every)) {
       const answered = await ask().then((answer) => () => take(answer), (error) => () => fail(error));
@@ -23,6 +26,9 @@ export function usePolling<Answer>({ every, ask, take, fail = () => {} }: {
     }
   }
 
-  onScopeDispose(stop);
+  onScopeDispose(() => {
+    isOver = true;
+    stop();
+  });
   return { start: () => void start(), stop };
 }
