@@ -73,3 +73,13 @@ it('shows each row once, and asks from where the list stands when one has gone',
   await asked.at(-1)!.answer('');
   expect(list.page.dataNone).toBe(true);
 });
+
+it('goes on with the page on its way when a row changes meanwhile', async () => {
+  const { list, asked, shown } = open();
+  await asked[0]!.answer('ab');
+  void list.loadMore();
+  list.rows = list.rows.map((row) => row.toUpperCase());
+  await asked[1]!.answer('c');
+  expect(shown()).toBe('ABc');
+  expect(list).toMatchObject({ isLoadingMore: false, hasEnded: true });
+});

@@ -33,6 +33,8 @@ export function usePagedList<Row>(
   idOf?: (row: Row) => string | number,
 ): PagedList<Row> {
   const rows = shallowRef<Row[]>([]);
+  /** Changes whenever a page on its way no longer follows the rows. A row that only looks different changes nothing. */
+  let version = 0;
 
   const page = usePage(async (isCurrent) => {
     const first = (await load(0, length)) ?? [];
@@ -55,6 +57,7 @@ export function usePagedList<Row>(
   }) as PagedList<Row>;
 
   function take(before: Row[], next: Row[]) {
+    version++;
     const known = new Set(idOf && before.map(idOf));
     const fresh = idOf ? next.filter((row) => !known.has(idOf(row))) : next;
     rows.value = [...before, ...fresh];
@@ -63,13 +66,12 @@ export function usePagedList<Row>(
 
   async function loadMore() {
     if (list.isLoadingMore || list.hasEnded) return;
-    const before = rows.value;
-    // A reload has replaced the rows that this page was to follow.
-    const isLate = () => rows.value !== before;
+    const own = version;
+    const isLate = () => own !== version;
     Object.assign(list, { isLoadingMore: true, hasFailed: false });
     try {
-      const next = (await load(before.length, length)) ?? [];
-      if (!isLate()) take(before, next);
+      const next = (await load(rows.value.length, length)) ?? [];
+      if (!isLate()) take(rows.value, next);
     } catch (error) {
       if (isLate()) return;
       Object.assign(list, { isLoadingMore: false, hasFailed: true });
@@ -78,14 +80,17 @@ export function usePagedList<Row>(
   }
 
   function restart() {
+    version++;
     rows.value = [];
     Object.assign(list, { isLoadingMore: false, hasFailed: false, hasEnded: false });
     return restartPage(page);
   }
 
   function remove(row: Row) {
-    rows.value = rows.value.filter((one) => one !== row);
+    // A reload may have brought the row anew.
+    rows.value = rows.value.filter((one) => (idOf ? idOf(one) !== idOf(row) : one !== row));
     // A page on its way would leave out one row.
+    version++;
     list.isLoadingMore = false;
     if (!rows.value.length) void restart();
   }

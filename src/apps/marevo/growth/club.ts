@@ -1,6 +1,6 @@
 import { hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
-import { useNavigation } from '@/core/navigation';
+import type { useWayOn } from '@/core/navigation';
 import { dataOf, number, requestP, shape, text } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { openUrl } from '@/device/outside';
@@ -8,15 +8,18 @@ import { openUrl } from '@/device/outside';
 /** The growth club: a service of the academy with pages of its own, for parents who have joined. */
 
 const clubOpened = 1;
+/** Whoever has gone elsewhere meanwhile stays there. */
+type WayOn = ReturnType<typeof useWayOn>;
+
 const parent = () => ({ uid: useUser().info?.uid });
 
 export const membership = shape({ isJoin: number });
 const ticket = shape({ jumpUrl: text });
 
-export async function openClub() {
+export async function openClub(wayOn: WayOn) {
   const { jumpUrl } = ticket(await requestP.jsonp('parentAppJumpTicket', { _host: 'API_HOST', returnJson: 1 }));
   if (hasNative() && isIOS()) openUrl(jumpUrl, false, '返回');
-  else await useNavigation().go('main.commonIframe', { url: jumpUrl, title: '综合素质' });
+  else await wayOn.go('main.commonIframe', { url: jumpUrl, title: '综合素质' });
   requestP.post('stu/saveGrowVisitLog', { _host: 'TRACE_HOST', ...parent(), type: clubOpened }).catch(() => {});
 }
 
@@ -27,10 +30,10 @@ export async function joinClub() {
 }
 
 /** Opens the club, or the page where a parent joins it. */
-export async function enterClub() {
+export async function enterClub(wayOn: WayOn) {
   const { info } = useUser();
   if (!info) return;
   info.isJoinGrup ??= dataOf(membership, await requestP.jsonp('stu/checkGrowGroup', { _host: 'TRACE_HOST', ...parent() })).isJoin;
-  if (info.isJoinGrup) await openClub();
-  else await useNavigation().go('main.joinGrowGroups');
+  if (info.isJoinGrup) await openClub(wayOn);
+  else await wayOn.go('main.joinGrowGroups');
 }

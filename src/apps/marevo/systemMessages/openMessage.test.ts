@@ -6,7 +6,7 @@ import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
 import { openedTest } from '../answerSheet/openedTest';
 import { systemMessage } from './api';
-import { openMessage } from './openMessage';
+import { forgetOpening, openMessage } from './openMessage';
 
 const account = (uid: number) => ({ uid, ssk: `s${uid}`, host: 'https://school.test' });
 
@@ -75,4 +75,12 @@ it('marks an unread report at the child\'s school, and opens it whatever that sa
   await openMessage(message({ typeID: 115, studentReportMongoID: 'r', isRead: 0 }));
   expect(platform.calls).toMatchObject([{ route: 'dsapi/study/readStudentReport', host: 'https://school.test', params: { _id: 'r', ssk: 's51' } }]);
   expect(go).toHaveBeenCalledOnce();
+});
+
+it('leads nobody on who has left the messages', async () => {
+  const go = fakeNavigation();
+  const opening = openMessage(message({ typeID: 115, studentReportMongoID: 'r', childID: 52 }));
+  forgetOpening();
+  await opening;
+  expect([useFamily().childS?.uid, go.mock.calls.length]).toEqual([11, 0]);
 });

@@ -20,6 +20,9 @@ async function selectChild({ childID }: SystemMessage, isCurrent: () => boolean)
   return classroom;
 }
 
+/** Whoever has left the messages is no longer led on. */
+export const forgetOpening = () => void opened++;
+
 /** Goes to what a message speaks of; of several taps the last one counts. */
 export async function openMessage(message: SystemMessage) {
   const own = ++opened;
