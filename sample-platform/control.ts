@@ -13,7 +13,7 @@ export interface Disturbance {
   reply?: { status: number; msg?: string; [field: string]: unknown };
 }
 
-/** Lets tests, and curious people, tell the platform to misbehave: see docs/architecture.md. */
+/** Lets tests, and curious people, tell the platform to misbehave: see docs/testing.md. */
 export function createControl(reset: () => void, push: (event: string, message: unknown) => void) {
   let disturbances: Disturbance[] = [];
   const router = express.Router();
