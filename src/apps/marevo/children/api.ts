@@ -8,7 +8,8 @@ const completion = shape({ peopleSub: maybeNumber, peopleSubName: maybeText });
 /** Completes a child's profile; resolves with the senior stream as the platform names it. */
 export async function completeChild({ uid }: ChildRecord, draft: ChildDraft) {
   const reply = await requestP.jsonp('user/perfectChild', { childID: uid, ...childFields(draft) });
-  const { peopleSub, peopleSubName } = dataOf(completion, reply);
+  const { subSubjectID, subSubject } = draft.grade;
+  const { peopleSub = subSubjectID, peopleSubName = subSubject } = dataOf(completion, reply);
   return { subSubjectID: peopleSub, subSubject: peopleSubName };
 }
 
