@@ -1,11 +1,13 @@
 import type { courseParts, diagnosis, planFigures, recommended, sprintSurvey } from '@/apps/marevo/reviewCourse/api';
 import type { assessmentReport, practiceReport, sectionPage, studyStep, synthesisReport, topicPage, unitList, unitPage } from '@/kits/reviewCourse/api';
+import { testWith } from '../school/academyTests';
 import { learningOf } from '../school/learning';
 import {
   assessmentOf, finishedUnits, isStepDone, parts, practiceOf, Progress, sectionWith, steps, synthesisOf, topicsOf, unitOf, unitsOf,
   type ReviewSection, type ReviewUnit,
 } from '../school/reviewCourse';
 import type { Call, Reply, Route, Routes } from '../types';
+import { lecturesFor } from './testReports';
 
 /** Answers a child's call; `child` is its academy uid. */
 const forChild = (answer: (child: number, call: Call) => Reply): Route => ({ for: 'child', answer: (call) => answer(call.session!.uid!, call) });
@@ -57,7 +59,10 @@ export const routes: Routes = {
 
   'selvo/evaluation/getBaseSchedule': forChild((child, call): Reply<typeof planFigures> => {
     const done = doneIn(weakUnits(child, Number(call.params.taskScheduleID)));
-    return { data: { weikeTotal: 8, weikePass: 5, scheduleFin: done, schedulePass: done, scoreRate: assessmentsOf(call)[0]?.scoreRate } };
+    const taken = testWith(call.school, Number(call.params.answerExamID));
+    const lectures = taken ? lecturesFor(taken) : [];
+    const weikePass = lectures.filter(({ playRecord }) => playRecord).length;
+    return { data: { weikeTotal: lectures.length, weikePass, scheduleFin: done, schedulePass: done, scoreRate: taken?.test.scoreRate } };
   }),
 
   'rvsapi/totalReview/getSprintSurvey': forChild((child): Reply<typeof sprintSurvey> => ({ data: { liveNum: 9, sprintTagNum: topicsOf(child).length } })),

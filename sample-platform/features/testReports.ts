@@ -43,6 +43,12 @@ function typesOf({ answers, sitting }: AnswerRecord) {
 /** The weak points that the child has practised since: every other one. */
 const practisedPoints = (record: AnswerRecord) => pointsOf([record]).filter(({ rate }) => rate < 60).filter((_, index) => index % 2 === 0);
 
+/** What is recommended after a test; the first one has been watched. */
+export const lecturesFor = (taken: Taken) => pointsOf([testRecord(taken)]).filter(({ rate }) => rate < 80).map(({ id, name }, index) => ({
+  id, name: `${name} 重点讲解`, weikeUrl: '{origin}/files/lesson.mp4', coverImage: '{origin}/files/figures/lesson.svg', duration: 10_000,
+  playRecord: Number(index === 0),
+}));
+
 const rightOf = (record: AnswerRecord, exercise: AnswerRecord['answers'][number]['exercise']) => {
   const answers = record.answers.filter((answer) => answer.exercise === exercise);
   return Number(answers.length === exercise.items.length && answers.every(({ score, item }) => score === item.score));
@@ -110,14 +116,7 @@ export const routes: Routes = {
 
   'selvo/evaluation/getAnswerExamTagRate': testRoute((taken) => ({ data: {}, finishAePush: practisedPoints(testRecord(taken)).length })),
 
-  'selvo/evaluation/getTagWeikes': testRoute((taken): Reply<typeof testLectures> => ({
-    data: {
-      list: pointsOf([testRecord(taken)]).filter(({ rate }) => rate < 80).map(({ id, name }, index) => ({
-        id, name: `${name} 重点讲解`, weikeUrl: '{origin}/files/lesson.mp4', coverImage: '{origin}/files/figures/lesson.svg', duration: 10_000,
-        playRecord: Number(index === 0),
-      })),
-    },
-  })),
+  'selvo/evaluation/getTagWeikes': testRoute((taken): Reply<typeof testLectures> => ({ data: { list: lecturesFor(taken) } })),
 
   'selvo/evaluation/getTagExamDetail': testRoute((taken, { params }): Reply<typeof practice> => {
     const point = pointsOf([testRecord(taken)]).find(({ id }) => id === Number(params.tagID));
