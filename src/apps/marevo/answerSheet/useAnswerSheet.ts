@@ -117,7 +117,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     if (refusesPreview() || phase.value !== 'answering') return false;
     try {
       await saving.saveNow();
-      prompt.showTip('保存成功');
+      prompt.showTip(waitingPieces(answers).length ? '文字已保存，图片或语音未上传，已留在本机' : '保存成功');
       return true;
     } catch (error) {
       prompt.showTip(error instanceof RequestFailure ? failureText(error) : '网络连接失败');
