@@ -3,7 +3,9 @@ import { useAppState } from '@/core/launcher/appState';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
 import { noCourses } from './courses';
+import FeatureTiles from './FeatureTiles.vue';
 import type { FeatureName, FeatureOptions } from './features';
 import { openFeature } from './openFeature';
 
@@ -57,4 +59,11 @@ it('tells why a classroom feature stays closed', () => {
   openFeature('homework');
   expect(showTip.mock.calls).toEqual([['请添加孩子'], ['当前孩子没有关联Banvo账号！']]);
   expect(go).not.toHaveBeenCalled();
+});
+
+it('opens what is tapped among the tiles, as the screen wants it', () => {
+  signIn({ bvinfo: classroom });
+  const { root } = openScreen(FeatureTiles, {}, { tiles: [{ name: 'photoList', title: '班级相册', icon: 'i' }], options: { classID: 3 } });
+  root.querySelector('button')!.click();
+  expect(go).toHaveBeenCalledExactlyOnceWith('main.classAlbumTab', { classID: 3 });
 });
