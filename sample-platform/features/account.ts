@@ -56,7 +56,7 @@ export const childOf = ({ school, session }: Call) => school.children.find(({ ui
 
 /** A device's session is the one it brings, as long as the platform knows it. */
 function deviceLogin({ school, session, ssk, origin }: Call): Reply {
-  return { ssk: session ? ssk : sessionOf(school, { kind: 'device' }), socketioHost: origin, loginMode: [0, 1, 2, 3] };
+  return { ssk: session ? ssk : sessionOf(school, { kind: 'device' }), socketioHost: origin };
 }
 
 export const routes: Routes = {

@@ -8,12 +8,9 @@ export interface ChatNews {
 
 /** The events that travel through the whole app, with what they carry. */
 export interface AppEvents {
-  /** The host table has changed. */
-  changeHost: undefined;
   /** Home was entered again: the tab that shows brings itself up to date. */
   'enter.home': undefined;
   'home.selectTab': { tab: number };
-  'changeTab.home': { index: number; subIndex?: number };
   'message.chatMessageReceive': ChatNews;
   'notice.nomsgconfirm': string | number;
   'observation.refresh': undefined;

@@ -62,7 +62,6 @@ window.appConf = {
 
   // Keys. Empty: the service is not used.
   alipayID: '',
-  oneTap: { appKey: '', appSecret: '' },
   errorMonitor: { endpoint: '', apiKey: '', ignoredSite: '' },
   // PEM text of a 1024-bit public key, without line breaks.
   rsa_publicKey: '',

@@ -1,5 +1,4 @@
 import { reactive } from 'vue';
-import { emit } from '../events';
 import type { StateName } from '../navigation/types';
 import { useProfile } from '../profile';
 import { buildHostTable, type HostTable } from './hosts';
@@ -60,7 +59,6 @@ export interface Settings {
   /** Signs a managed tablet in that cannot say who uses it. */
   managerToken?: string;
   alipayID: string;
-  oneTap: { appKey: string; appSecret: string };
   errorMonitor: { endpoint: string; apiKey: string; ignoredSite: string };
   rsa_publicKey: string;
   /** Under which a partner's host page knows this app, by `serverType`. */
@@ -101,14 +99,10 @@ export function configHost() {
   Object.assign(appConf, buildHostTable(useProfile().hosts, { classroom: appConf.domain, academy: appConf.domain_sv }));
 }
 
-const withoutSlash = (address: string) => address.replace(/\/$/, '');
-
-/** Moves the app to other servers; callers announce it with `emit('changeHost')`. */
-export function resetAppHost(domain?: string, academyDomain?: string) {
-  if (domain) appConf.domain = withoutSlash(domain);
-  if (academyDomain) appConf.domain_sv = withoutSlash(academyDomain);
+/** Moves the app to other servers. */
+export function resetAppHost(domain: string, academyDomain: string) {
+  Object.assign(appConf, { domain, domain_sv: academyDomain });
   configHost();
-  appConf.UPLOAD_HOST = `${appConf.domain}/index.php?r=file/upload`;
 }
 
 export const choosesServerProfile = () => Boolean(appConf.openRemote || appConf.isTest);
@@ -118,5 +112,4 @@ export const serverProfiles = () => Object.values(appConf.appConfigs ?? {});
 export function applyServerProfile(profile: ServerProfile) {
   Object.assign(appConf, profile);
   configHost();
-  emit('changeHost');
 }

@@ -68,11 +68,11 @@ describe('the wire', () => {
   ])('stamps %s', (time, stamp) => expect(timeStamp(time)).toBe(stamp));
 
   it('follows a change of host', async () => {
-    resetAppHost('https://other.test/', undefined);
+    const { domain, domain_sv: academyDomain } = appConf;
+    resetAppHost('https://other.test', academyDomain);
     await createService({ host: 'BV_HOST' }).jsonp('a/b');
     expect(sent().origin).toBe('https://other.test');
-    expect(appConf.UPLOAD_HOST).toBe('https://other.test/index.php?r=file/upload');
-    resetAppHost('https://classroom.test');
+    resetAppHost(domain, academyDomain);
   });
 });
 

@@ -1,11 +1,7 @@
 import { appConf } from '../config/appConf';
-import { isIOS } from '../native/environment';
-import { yjyzPlugin } from '../native/yjyzPlugin';
-import { usePrompt } from '../prompt';
 import { createService, dataOf, flag, maybe, requestP, requestSV, shape, text, type Clean } from '../requests';
 import { md5 } from '../text/crypto';
 import { RequestFailure } from '../requests/types';
-import { useUser } from './user';
 
 /** The account's smaller routes: names, bindings, checks. Each resolves with the platform's reply. */
 
@@ -45,20 +41,3 @@ export const unBindWx = () => requestP.post('user/unBindWeChat');
 const weChatBinding = shape({ hasBind: flag, nickname: text });
 /** Whether the account is bound to one of the messaging app, and to whose. */
 export const hasWeChatBind = async () => dataOf(weChatBinding, await requestP.post('user/hasWeChatBind'));
-
-/** Signs in with the phone number that the operator vouches for. The caller hides the loading overlay. */
-export async function mobmyLogin() {
-  const tokens = await yjyzPlugin.verify({
-    title: '用户服务协议与隐私政策',
-    url: new URL('page/html/disclaimers.html', document.baseURI).href,
-  }).then(JSON.parse).catch((error) => {
-    throw new RequestFailure('reply', { msg: String(error?.message ?? error) });
-  });
-  usePrompt().loading.show('设备登录中...');
-  return useUser().loginEnd(await requestP.post('user/SecVerifyLogin', {
-    type: 1,
-    opToken: isIOS() ? tokens.operatorToken : tokens.seqId,
-    operator: isIOS() ? tokens.operatorType : tokens.operator,
-    token: isIOS() ? tokens.token : tokens.tag,
-  }));
-}

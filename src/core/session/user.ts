@@ -5,7 +5,7 @@ import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { useProfile } from '../profile';
 import { usePrompt } from '../prompt';
-import { listOf, maybe, maybeText, number, requestP, requestSV, RequestFailure, shape, type ReplyEnvelope } from '../requests';
+import { maybeText, requestP, requestSV, RequestFailure, shape, type ReplyEnvelope } from '../requests';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -22,8 +22,8 @@ export interface SignIn {
   tokenCode?: string;
 }
 
-/** What a device sign-in says about the servers and the ways to sign in; 4 in `loginMode` stands for the one-tap sign-in. */
-export const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText, loginMode: maybe(listOf(number)) });
+/** What a device sign-in says about the servers. */
+export const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText });
 
 const parent = 3;
 
@@ -34,7 +34,6 @@ const parent = 3;
 export const useUser = defineStore('user', () => {
   const { accountType, setsUpDevice } = useProfile();
   const user = ref<UserRecord>(restore());
-  const loginMode = ref([0, 1, 2, 3]);
   const info = computed(() => user.value.info);
 
   function restore(): UserRecord {
@@ -50,11 +49,10 @@ export const useUser = defineStore('user', () => {
   }
 
   function takeSession(reply: ReplyEnvelope) {
-    const { ssk, pptViewHost, socketioHost, loginMode: offered } = deviceReply(reply);
+    const { ssk, pptViewHost, socketioHost } = deviceReply(reply);
     if (setsUpDevice) {
       if (pptViewHost) appConf.pptViewHost = pptViewHost;
       if (socketioHost) appConf.socket = socketioHost;
-      if (offered) loginMode.value = offered;
     }
     useSession(ssk);
     sessions.bvssk = ssk ?? '';
@@ -165,5 +163,5 @@ export const useUser = defineStore('user', () => {
   Object.assign(sessions, { ssk: user.value.ssk ?? '', bvssk: user.value.bvssk ?? '' });
   serviceManager.addService({ clearCache });
 
-  return { user, info, loginMode, saveUser, useSession, deviceLogin, loginEnd, signinBySsk, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
+  return { user, info, saveUser, useSession, deviceLogin, loginEnd, signinBySsk, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
 });

@@ -30,8 +30,6 @@ export const fileIn = (directory: string, name: string) => `${directory.replace(
 /** Finds an existing file or directory. */
 export const getFile = (path: string) => call<FileEntry>(service, 'resolve', [devicePath(path)]);
 
-export const listDir = (path: string) => call<FileEntry[]>(service, 'list', [devicePath(path)]);
-
 /** Creates a directory and what is missing above it. */
 export const createDirectory = (path: string) => call<FileEntry>(service, 'createDirectory', [path]);
 

@@ -28,19 +28,29 @@ interface Package {
   folder: 'download' | 'update';
   /** The build it belongs to: another one may have the same file name. */
   no?: number;
-  /** MD5 that the file must have. */
+  /** What the file must have, where the offer says it: its MD5, its bytes. */
   digest?: string;
+  size?: number;
 }
 
 /** Downloads a package, or takes the one that is complete already; resolves with its file address. */
-async function downloadPackage({ url, folder, no = 0, digest }: Package, { onProgress, signal }: TransferOptions = {}) {
+async function downloadPackage({ url, folder, no = 0, digest, size }: Package, { onProgress, signal }: TransferOptions = {}) {
   if (!isSafePackage(url)) throw new Error(`Packages are not taken from ${url}`);
   const name = new URL(url).pathname.split('/').at(-1)!;
   const mark = [folder, no, encodeURIComponent(name)].join('/');
+  const report = inSteps(onProgress);
+  let length: number | undefined;
   const { nativeURL } = await fileDownload({
     url, dir: `/${appConf.dataDirectory}/${folder}`, name, overwrite: !complete().includes(mark),
-  }, { signal, onProgress: inSteps(onProgress) });
-  if (digest && (await fileDigest(nativeURL)) !== digest.toLowerCase()) {
+  }, {
+    signal,
+    onProgress(progress) {
+      if (progress.lengthComputable) length = progress.total;
+      report(progress);
+    },
+  });
+  const isOther = digest ? (await fileDigest(nativeURL)) !== digest.toLowerCase() : size && length && length !== size;
+  if (isOther) {
     await deleteFile(nativeURL);
     throw new Error('The package is not the one that was offered');
   }
@@ -67,7 +77,7 @@ export async function patchedPackage(offer: AppUpdateOffer, folder: Package['fol
 /** Gets the offered package, by its patch where that fits; resolves with its file address. */
 export async function offeredPackage(offer: AppUpdateOffer, folder: Package['folder'], options?: TransferOptions) {
   const patched = await canUsePatch(offer) ? await patchedPackage(offer, folder, options) : undefined;
-  return patched ?? downloadPackage({ url: offer.url, folder, no: offer.No, digest: offer.fileToken }, options);
+  return patched ?? downloadPackage({ url: offer.url, folder, no: offer.No, digest: offer.fileToken, size: offer.size }, options);
 }
 
 /** Downloads another app's package. */

@@ -104,6 +104,16 @@ describe('the package', () => {
     expect(device.files.size).toBe(0);
   });
 
+  it('must be as long as the offer says', async () => {
+    const device = phone({ 'FileTransferPlugin.download': function* ({ url, target }) {
+      device.files.set(target, url);
+      yield { lengthComputable: true, loaded: 100, total: 100 };
+    } });
+    await expect(downloadUpdateApk(offer)).rejects.toThrow('not the one that was offered');
+    expect(device.files.size).toBe(0);
+    expect(await downloadUpdateApk({ ...offer, size: 100 })).toMatch(/marevo.apk$/);
+  });
+
   it('reports its progress in steps, and its end once', async () => {
     phone({ 'FileTransferPlugin.download': function* () {
       for (const loaded of [0.2, 0.6, 0.9, 50, 100, 100]) yield { lengthComputable: true, loaded, total: 100 };

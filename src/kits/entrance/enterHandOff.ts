@@ -1,5 +1,4 @@
-import { appConf, configHost } from '@/core/config/appConf';
-import { emit } from '@/core/events';
+import { appConf, resetAppHost } from '@/core/config/appConf';
 import type { HandOff } from '@/core/launcher/launchData';
 import { link, useNavigation, type Link } from '@/core/navigation';
 import { useProfile } from '@/core/profile';
@@ -16,9 +15,7 @@ function moveTo(address: string) {
   const places = Object.values(subAppHosts).map((hosts) => hosts.indexOf(address));
   const place = places.find((index) => index >= 0);
   if (place === undefined || !isSafeLine(address)) throw invalid();
-  Object.assign(appConf, { domain: address, domain_sv: subAppHosts.course[place] });
-  configHost();
-  emit('changeHost');
+  resetAppHost(address, subAppHosts.course[place]!);
 }
 
 /** The screen that was asked for, if this app has it; the entrance itself is none. */

@@ -57,19 +57,26 @@ it('leaves somebody alone who has signed in by hand meanwhile', async () => {
   expect(finish).not.toHaveBeenCalled();
 });
 
-it('changes what the launcher hands over for a session, and leaves no trace of it', async () => {
+it.each([
+  ['and leaves no trace of it', false],
+  ['unless somebody has signed in by hand meanwhile', true],
+])('changes what the launcher hands over for a session, %s', async (_what, isByHand) => {
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: 'handed-over' }) };
-  const exchange = vi.spyOn(requestSV, 'jsonp').mockResolvedValue({ ssk: 'kept', data: undefined });
+  let isLeft = false;
+  const exchange = vi.spyOn(requestSV, 'jsonp').mockImplementation(async () => {
+    isLeft = isByHand;
+    return { ssk: 'kept' };
+  });
   remember();
-  const started = start();
+  const started = start({ isLeft: () => isLeft });
   await vi.advanceTimersByTimeAsync(4999);
   expect(exchange).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
   await started;
   expect(exchange).toHaveBeenCalledWith('user/getSvUserSsk', { appKey: 'phone.parents', bvssk: 'handed-over' });
-  expect(finish).toHaveBeenCalled();
+  expect(finish).toHaveBeenCalledTimes(isByHand ? 0 : 1);
   expect(JSON.stringify({ ...window.localStorage })).not.toContain('handed-over');
   delete window.deviceBridge;
   vi.useRealTimers();

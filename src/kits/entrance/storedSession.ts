@@ -47,6 +47,8 @@ async function exchange(bvssk: string, start: SessionStart) {
   await wait(launcherPause);
   if (start.isLeft()) return;
   const { ssk } = await requestSV.jsonp('user/getSvUserSsk', { appKey: appConf.appKey, bvssk });
+  // Somebody may have signed in by hand meanwhile.
+  if (start.isLeft()) return;
   useUser().useSession(ssk);
   await tryStoredSession(start);
 }

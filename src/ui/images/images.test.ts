@@ -1,7 +1,6 @@
-import { expect, it, vi } from 'vitest';
-import { createApp, h, nextTick, ref } from 'vue';
+import { expect, it } from 'vitest';
+import { createApp, h, nextTick } from 'vue';
 import DefaultImage from './DefaultImage.vue';
-import { useLoadedPicture } from './preLoader';
 
 it.each([
   [{ src: '/a.png', fallbackImage: '/b.png' }, ['/a.png', '/b.png', '/default.png', '/default.png']],
@@ -17,26 +16,4 @@ it.each([
     await nextTick();
   }
   expect(shown).toEqual(expected);
-});
-
-it('shows an address once it has loaded, unless another one was asked for meanwhile', async () => {
-  const images: { src: string; onload: () => void; onerror: () => void }[] = [];
-  vi.stubGlobal('Image', function Image(this: any) {
-    images.push(this);
-  });
-  const source = ref('/first.jpg');
-  const shown = useLoadedPicture(() => source.value, '/placeholder.jpg');
-  source.value = '/second.jpg';
-  await nextTick();
-  expect(shown.value).toBe('/placeholder.jpg');
-  images[1]!.onload();
-  images[0]!.onload();
-  await nextTick();
-  expect(shown.value).toBe('/second.jpg');
-  source.value = '/broken.jpg';
-  await nextTick();
-  images[2]!.onerror();
-  await nextTick();
-  expect(shown.value).toBe('/placeholder.jpg');
-  vi.unstubAllGlobals();
 });

@@ -1,5 +1,4 @@
 import { h } from 'vue';
-import { emit } from '@/core/events';
 import type { Navigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
@@ -17,5 +16,4 @@ export async function congratulate(course: CourseName, uid: ID | undefined, { ba
   }
   await usePrompt().alert({ title: '恭喜你，购买课程成功', body: () => h(WhatFollows, { place }), ok: '知道了', blockBack: true });
   await back(2);
-  emit('changeTab.home', { index: 0, subIndex: 1 });
 }
