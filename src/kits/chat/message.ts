@@ -39,6 +39,15 @@ const clockError = 300_000;
 const isCopy = (sent: ChatMessage, stored: ChatMessage) =>
   sent.isOwn && stored.isOwn && sent.kind === stored.kind && sent.value === stored.value && stored.date > sent.date - clockError;
 
+const deliveryTime = 5000;
+
+/**
+ * What the platform has stored of a text whose sending was cut off. Copies of other
+ * messages of this device carry `sentAs`, and are none.
+ */
+export const copyOf = ({ kind, value, date }: Draft, held: ChatMessage[]) => held.find((stored) =>
+  kind === 'text' && stored.isOwn && stored.sentAs === undefined && stored.kind === kind && stored.value === value && stored.date > date - deliveryTime);
+
 function isSame(held: ChatMessage, other: ChatMessage) {
   if (held.id === undefined) return other.id === undefined ? held.sentAs === other.sentAs : isCopy(held, other);
   return sameId(held.id, other.id);

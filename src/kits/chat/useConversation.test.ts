@@ -83,3 +83,22 @@ it('shows what is said at once, and each message once when the server tells of i
   await conversation.page.reload();
   expect(texts()).toBe('m1 refused 好的 好的');
 });
+
+it('a message that was cut off but has arrived is no failure; one that has not stays', async () => {
+  lokiService.loadUserDB(3);
+  const { stored, open } = teacher('cut off', 1);
+  const { conversation } = open();
+  await vi.waitFor(() => expect(conversation.page.isLoaded).toBe(true));
+  const states = () => conversation.messages.map(({ value, entry }) => [value, entry?.state]);
+
+  send.mockImplementation(async () => {
+    throw new RequestFailure('reply', { msg: '网络连接失败' });
+  });
+  await conversation.send({ kind: 'text', value: '收到' });
+  await conversation.send({ kind: 'text', value: '收到' });
+  await vi.waitFor(() => expect(states()).toEqual([['m1', undefined], ['收到', 'failed'], ['收到', 'failed']]));
+  stored.push({ ...at(2), date: Date.now() + 1000, isOwn: true, value: '收到' });
+  await conversation.page.reload();
+  await vi.waitFor(() => expect(states().filter(([, state]) => state)).toEqual([['收到', 'failed']]));
+  expect(states()).toHaveLength(3);
+});

@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { currentAccount, deviceStore } from '@/core/storage';
 import { usePage } from '@/ui/frame/usePage';
-import { join, joinNewest, type Arrived, type ChatMessage, type Draft } from './message';
+import { copyOf, join, joinNewest, type Arrived, type ChatMessage, type Draft } from './message';
 
 export interface ChatPage {
   /** At most as many as the platform was asked for, ten or more. */
@@ -99,6 +99,16 @@ export function useConversation<To>(chat: Chat<To>) {
   watch(() => waiting.value.filter(({ state }) => state === 'failed'), (failed, before) => {
     const news = failed.find(({ id }) => before.every((one) => one.id !== id));
     if (news) usePrompt().showTip(news.msg);
+  });
+
+  // What was cut off may have arrived all the same: nobody needs to send it again.
+  watch([held, waiting], () => {
+    for (const { id, payload, state } of waiting.value) {
+      const copy = state === 'failed' && copyOf(payload, held.value);
+      if (!copy) continue;
+      hold(held.value.map((message) => (message === copy ? { ...copy, sentAs: id } : message)));
+      void outbox.discard(id);
+    }
   });
 
   function send(content: Omit<Draft, 'date' | 'to'>) {
