@@ -14,6 +14,9 @@ export interface Piece {
 
 export const isWaiting = ({ file, url }: Piece) => Boolean(file) && !url;
 
+/** As it is kept on the device: the file of what is uploaded already needs no place there. */
+export const withoutSentFile = (piece: Piece): Piece => ({ ...piece, file: isWaiting(piece) ? piece.file : undefined });
+
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '\n': '<br>' };
 
 /** Typed text as markup that reads as it was typed. */

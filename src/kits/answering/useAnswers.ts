@@ -2,7 +2,7 @@ import { onScopeDispose, reactive, ref, watch } from 'vue';
 import { sameId } from '@/core/requests';
 import { type Question } from '../questions/question';
 import { startAnswer, waitingPieces, type QuestionAnswer } from './answers';
-import { isWaiting } from './pieces';
+import { withoutSentFile } from './pieces';
 
 /** Answers that the platform does not have yet, as they are kept on this device. */
 export interface Draft {
@@ -19,12 +19,11 @@ export interface DraftStore {
   remove: () => Promise<unknown>;
 }
 
-/** The files of what is uploaded already need no place on the device. */
 const withoutSentFiles = (answers: QuestionAnswer[]): QuestionAnswer[] => answers.map(({ id, items }) => ({
   id,
   items: items.map(({ chosen, parts }) => ({
     chosen: [...chosen],
-    parts: parts.map((pieces) => pieces.map((piece) => ({ ...piece, file: isWaiting(piece) ? piece.file : undefined }))),
+    parts: parts.map((pieces) => pieces.map(withoutSentFile)),
   })),
 }));
 

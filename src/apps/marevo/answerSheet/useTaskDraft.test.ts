@@ -1,0 +1,30 @@
+import 'fake-indexeddb/auto';
+import { effectScope, nextTick } from 'vue';
+import { expect, it } from 'vitest';
+import { useTaskDraft } from './useTaskDraft';
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+async function open(handedIn?: string) {
+  const scope = effectScope();
+  const draft = scope.run(() => useTaskDraft('1/5', handedIn))!;
+  await settled();
+  return { ...draft, leave: scope.stop.bind(scope) };
+}
+
+it('a task\'s answer waits for the next visit until it is handed in', async () => {
+  const first = await open();
+  first.text.value = '读完了';
+  first.pieces.push({ type: 'picture', file: 'data:1' });
+  await nextTick();
+  await settled();
+  first.leave();
+
+  const second = await open();
+  expect([second.text.value, second.pieces]).toEqual(['读完了', [{ type: 'picture', file: 'data:1' }]]);
+  // Another phone has handed in something else.
+  expect((await open('[{"type":1,"value":"已交"}]')).text.value).toBe('已交');
+
+  await second.forget();
+  expect((await open()).text.value).toBe('');
+});
