@@ -34,7 +34,7 @@ it('lineDate shows the time of day where the range starts today', () => {
 
 it('shows durations', () => {
   expect([
-    time(90), time(90, 'ss', 'hh:mm:ss', false), time(1.5, 'mm'), time(3725, 'ss', 'mm分ss秒'), time(360_000),
+    time(90), time(90, 'ss', 'hh:mm:ss', false), time(1.5, 'mm'), time(3725, 'ss', 'mm分ss秒'), time(360_000), time(125.432),
     playTime(59.9), playTime(65), playTime(61, 2), playTime(6000, 2),
-  ]).toEqual(['00:01:30', '0:1:30', '00:01:30', '02分05秒', '100:00:00', '0:59', '1:05', '01:01', '100:00']);
+  ]).toEqual(['00:01:30', '0:1:30', '00:01:30', '02分05秒', '100:00:00', '00:02:05', '0:59', '1:05', '01:01', '100:00']);
 });

@@ -40,7 +40,7 @@ const secondsIn = { ss: 1, mm: 60, hh: 3600 };
 
 /** A duration in hours, minutes and seconds; what the format lacks is left out. */
 export function time(value: number, unit: keyof typeof secondsIn = 'ss', format = 'hh:mm:ss', padded = true) {
-  const seconds = value * secondsIn[unit];
+  const seconds = Math.floor(value * secondsIn[unit]);
   const show = (number: number) => pad(number, padded ? 2 : 1);
   return format
     .replace('hh', show(Math.floor(seconds / 3600)))

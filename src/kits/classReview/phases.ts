@@ -95,7 +95,7 @@ export function phasesOf(lesson: Pick<HeldLesson, 'start' | 'end' | 'operations'
 }
 
 /** "05分12秒"; a phase of an hour or more also tells the hours. */
-export const lengthText = (seconds: number) => time(Math.floor(seconds), 'ss', seconds < 3600 ? 'mm分ss秒' : 'hh时mm分ss秒');
+export const lengthText = (seconds: number) => time(seconds, 'ss', seconds < 3600 ? 'mm分ss秒' : 'hh时mm分ss秒');
 
 /** A child's place by points, shared by who has as many; undefined for who got none. */
 export function standingOf(scores: { uid: ID; score: number }[], uid: ID) {

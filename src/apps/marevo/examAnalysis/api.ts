@@ -1,5 +1,6 @@
 import { dataOf, flag, id, listOf, maybeId, maybeNumber, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/family';
+import { oneDecimal } from './standing';
 
 const tms = { _host: 'TMS_HOST' } as const;
 
@@ -27,8 +28,14 @@ export type ExamStanding = Clean<typeof examStanding>;
 export type ExamScores = ExamStanding['scoreTrend'][number];
 
 /** The child's scores among those of the others, in this exam and in those before. */
-export const getStanding = async ({ request }: Classroom, examinationRecordID?: ID) =>
-  dataOf(examStanding, await request.jsonp('exam/getUserExaminationRecordAnalysis', { ...tms, examinationRecordID }));
+export async function getStanding({ request }: Classroom, examinationRecordID?: ID): Promise<ExamStanding> {
+  const { scoreTrend, ...rest } = dataOf(examStanding, await request.jsonp('exam/getUserExaminationRecordAnalysis', { ...tms, examinationRecordID }));
+  return {
+    ...rest,
+    scoreTrend: scoreTrend.map(({ userScore, classScoreAvg, schoolScoreAvg, ...exam }) =>
+      ({ ...exam, userScore: oneDecimal(userScore), classScoreAvg: oneDecimal(classScoreAvg), schoolScoreAvg: oneDecimal(schoolScoreAvg) })),
+  };
+}
 
 export const questionScores = recordsOf(listOf(shape({
   exerNo: maybeText, userScore: maybeNumber, classScoreAvg: maybeNumber, schoolScoreAvg: maybeNumber,
@@ -57,8 +64,11 @@ export const losses = shape({
 export type Losses = Clean<typeof losses>;
 
 /** Where the child lost points: in which kinds of questions, and how hard these were. */
-export const getLosses = async ({ request }: Classroom, exam: AnsweredExam) =>
-  dataOf(losses, await request.jsonp('exam/getAeWrongSituation', { ...tms, ...exam }));
+export async function getLosses({ request }: Classroom, exam: AnsweredExam): Promise<Losses> {
+  const { exerTypes, exerDiff: { simple, medium, hardest } } = dataOf(losses, await request.jsonp('exam/getAeWrongSituation', { ...tms, ...exam }));
+  const rounded = <Loss extends { loseScore: number }>(loss: Loss) => ({ ...loss, loseScore: oneDecimal(loss.loseScore)! });
+  return { exerTypes: exerTypes.map(rounded), exerDiff: { simple: rounded(simple), medium: rounded(medium), hardest: rounded(hardest) } };
+}
 
 export const examPoints = listOf(shape({ tagID: id, name: text, avgScoreRate: number }));
 

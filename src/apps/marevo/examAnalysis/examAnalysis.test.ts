@@ -1,12 +1,18 @@
 import { expect, it } from 'vitest';
 import type { Classroom } from '@/kits/family';
-import { getQuestionScores } from './api';
-import { comparison } from './standing';
+import { getLosses, getQuestionScores } from './api';
+import { comparison, questionsInWords } from './standing';
+
+const classroomWith = (data: unknown) => ({ request: { jsonp: async () => ({ data }) } }) as unknown as Classroom;
 
 it('reads scores to one decimal, without rounding up', async () => {
-  const reply = { data: { choices: [{ userScore: 8.96, classScoreAvg: 7.25, schoolScoreAvg: 6 }], writing: null } };
-  const classroom = { request: { jsonp: async () => reply } } as unknown as Classroom;
+  const classroom = classroomWith({ choices: [{ userScore: 8.96, classScoreAvg: 7.25, schoolScoreAvg: 6 }], writing: null });
   expect(await getQuestionScores(classroom)).toEqual([{ exerNo: '1', userScore: 8.9, classScoreAvg: 7.2, schoolScoreAvg: 6 }]);
+});
+
+it('shows sums of half points as people write them, and none where nothing is known', async () => {
+  const { exerTypes, exerDiff } = await getLosses(classroomWith({ exerTypes: [{ type: 1, loseScore: 1.1 + 2.2 }], exerDiff: { simple: null } }), {});
+  expect([exerTypes[0]!.loseScore, exerDiff.simple.loseScore]).toEqual([3.3, 0]);
 });
 
 it.each([
@@ -15,4 +21,10 @@ it.each([
   [{ classScoreAvg: 80 }, ''],
 ])('compares %j in words', (scores, words) => {
   expect(comparison({ startTime: 0, ...scores })).toBe(words);
+});
+
+it.each([
+  [[4, 5], '1道题低于班级平均分'], [[5, 5], '每道题都不低于班级平均分'], [[undefined, undefined], undefined],
+])('tells how questions scored %j went beside an average of 5', (scores, words) => {
+  expect(questionsInWords(scores.map((userScore) => ({ exerNo: '', userScore, classScoreAvg: 5 })))).toBe(words);
 });

@@ -1,5 +1,5 @@
 import { sameId, type ID } from '@/core/requests';
-import type { ExamScores } from './api';
+import type { ExamScores, QuestionScores } from './api';
 
 export const oneDecimal = (value?: number) => (value === undefined ? undefined : Math.round(value * 10) / 10);
 
@@ -16,3 +16,12 @@ export const comparison = ({ userScore, classScoreAvg, schoolScoreAvg }: ExamSco
 
 /** This exam among those of the trend. */
 export const scoresOf = (trend: ExamScores[], aeid?: ID) => trend.find((exam) => Number(aeid) > 0 && sameId(exam.aeid, aeid));
+
+export const isBelow = ({ userScore, classScoreAvg }: QuestionScores) => userScore !== undefined && classScoreAvg !== undefined && userScore < classScoreAvg;
+
+/** How many questions went worse than with the others; nothing where there is nothing to compare. */
+export function questionsInWords(questions: QuestionScores[]) {
+  if (!questions.some(({ userScore, classScoreAvg }) => userScore !== undefined && classScoreAvg !== undefined)) return undefined;
+  const below = questions.filter(isBelow).length;
+  return below ? `${below}道题低于班级平均分` : '每道题都不低于班级平均分';
+}

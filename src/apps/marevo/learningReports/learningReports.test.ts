@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { byYear } from './byYear';
-import { byDifficulty, byRight, percentOf } from './shares';
+import { byDifficulty, byRight, byType, percentOf } from './shares';
 import { durationText, studyTimeOf } from './studyTime';
 
 const time = (homework = 0, scanExam = 0, examination = 0) => ({ homework, scanExam, examination });
@@ -10,6 +10,7 @@ it.each([
   [time(3599), time(3599), '1 小时 0 分钟', '0 分钟', 0],
   [time(2400, 2400, 2400), time(3000), '2 小时 0 分钟', '1 小时 10 分钟', 1],
   [time(29), time(30), '0 分钟', '1 分钟', -1],
+  [time(65), time(60), '1 分钟', '0 分钟', 0],
 ])('tells the study time of %j after %j', (now, before, total, change, direction) => {
   expect(studyTimeOf(now, before)).toMatchObject({ total, change, direction });
 });
@@ -27,6 +28,11 @@ it('counts answers by result and difficulty, also where there are none', () => {
   expect([values(byRight(answers)), values(byDifficulty(answers))]).toEqual([[12, 0], [3, 1, 2]]);
   const whole = [{ name: '', color: '', value: 5000 }];
   expect([percentOf(623, whole), percentOf(1, [{ ...whole[0]!, value: 3 }]), percentOf(0, [])]).toEqual([13, 33, 0]);
+});
+
+it('tells kinds of questions apart by colour, rare ones too', () => {
+  const exerTypes = [9, 6, 1, 8, 3].map((type) => ({ type, typeName: '', num: 1 }));
+  expect(new Set(byType({ answers: [], exerDiff: [], exerTypes }).map(({ color }) => color)).size).toBe(5);
 });
 
 it('heads each run of one year', () => {

@@ -35,7 +35,10 @@ export const byDifficulty = ({ exerDiff }: Answers): Share[] => {
 };
 
 /** Each kind of question keeps its colour in every report. */
-const typeColors: Record<number, string> = { 1: blue, 2: purple, 3: red, 4: green, 7: orange };
+const typeColors: Record<number, string> = { 1: blue, 2: purple, 3: red, 4: green, 6: grey, 7: orange };
 
-export const byType = ({ exerTypes }: Answers): Share[] =>
-  exerTypes.map(({ type, typeName, num }) => ({ name: typeName, value: num, color: typeColors[type] ?? grey }));
+/** Rare kinds take what the others leave. */
+export function byType({ exerTypes }: Answers): Share[] {
+  const free = partColors.filter((color) => !exerTypes.some(({ type }) => typeColors[type] === color));
+  return exerTypes.map(({ type, typeName, num }) => ({ name: typeName, value: num, color: typeColors[type] ?? free.shift() ?? grey }));
+}

@@ -25,7 +25,7 @@ export function studyTimeOf(now: StudyTime, before: StudyTime) {
   return {
     total: hoursAndMinutes(total),
     change: hoursAndMinutes(Math.abs(total - last)),
-    direction: Math.sign(sumOf(now) - sumOf(before)),
+    direction: total === last ? 0 : Math.sign(sumOf(now) - sumOf(before)),
     kinds: kinds.map(([kind, name]) => ({ name, minutes: minutesOf(now[kind]), change: now[kind] - before[kind] })),
   };
 }
