@@ -20,7 +20,10 @@ const sectionRow = ({ tagID, title, progress }: ReviewSection) => ({ tagID, titl
 
 /** Units that the diagnosis found weak: the first ones, of which some have been learnt since. */
 const weakUnits = (child: number, part: number) => unitsOf(child, part).slice(0, 5);
-const doneIn = (units: ReviewUnit[]) => units.filter(({ progress }) => progress === Progress.mastered).length;
+const doneIn = (units: ReviewUnit[]) => units.filter(({ progress }) => progress === Progress.mastered);
+/** The target of a unit is reached by its closing test. */
+const isReached = (child: number, { scheduleID }: ReviewUnit) => synthesisOf(child, scheduleID).scoreRate >= 80;
+const reachedIn = (child: number, units: ReviewUnit[]) => doneIn(units).filter((unit) => isReached(child, unit)).length;
 
 function latestIn(child: number, part: number) {
   const unit = unitsOf(child, part).find(({ progress }) => progress === Progress.running);
@@ -47,22 +50,22 @@ export const routes: Routes = {
 
   'selvo/evaluation/recommendCourse': forChild((child, { params }): Reply<typeof recommended> => {
     const part = Number(params.taskScheduleID);
-    const states = { [Progress.open]: 0, [Progress.running]: 1, [Progress.mastered]: 2 };
+    const stateOf = (unit: ReviewUnit) => ({ [Progress.open]: 0, [Progress.running]: 1, [Progress.mastered]: isReached(child, unit) ? 2 : 3 })[unit.progress];
     return {
       data: {
-        scheduleList: weakUnits(child, part).map(({ scheduleID, title, progress }, index) =>
-          ({ scheduleID, scheduleName: title, status: states[progress], isFree: Number(!index) })),
+        scheduleList: weakUnits(child, part).map((unit, index) =>
+          ({ scheduleID: unit.scheduleID, scheduleName: unit.title, status: stateOf(unit), isFree: Number(!index) })),
         latestPractice: latestIn(child, part) ?? [],
       },
     };
   }),
 
   'selvo/evaluation/getBaseSchedule': forChild((child, call): Reply<typeof planFigures> => {
-    const done = doneIn(weakUnits(child, Number(call.params.taskScheduleID)));
+    const units = weakUnits(child, Number(call.params.taskScheduleID));
     const taken = testWith(call.school, Number(call.params.answerExamID));
     const lectures = taken ? lecturesFor(taken) : [];
     const weikePass = lectures.filter(({ playRecord }) => playRecord).length;
-    return { data: { weikeTotal: lectures.length, weikePass, scheduleFin: done, schedulePass: done, scoreRate: taken?.test.scoreRate } };
+    return { data: { weikeTotal: lectures.length, weikePass, scheduleFin: doneIn(units).length, schedulePass: reachedIn(child, units), scoreRate: taken?.test.scoreRate } };
   }),
 
   'rvsapi/totalReview/getSprintSurvey': forChild((child): Reply<typeof sprintSurvey> => ({ data: { liveNum: 9, sprintTagNum: topicsOf(child).length } })),
@@ -76,10 +79,10 @@ export const routes: Routes = {
     return {
       data: {
         progress: sections.length && Math.round((passed / sections.length) * 100),
-        survey: { tagPass: passed, schedulePass: doneIn(units), scheduleTotal: units.length },
+        survey: { tagPass: passed, schedulePass: reachedIn(child, units), scheduleTotal: units.length },
         latestPractice: latestIn(child, part) ?? [],
-        chapterList: units.map(({ scheduleID, title, progress }, index) =>
-          ({ scheduleID, title, status: states[progress], isFinish: Number(synthesisOf(child, scheduleID).scoreRate >= 80), isFree: Number(!index) })),
+        chapterList: units.map((unit, index) =>
+          ({ scheduleID: unit.scheduleID, title: unit.title, status: states[unit.progress], isFinish: Number(isReached(child, unit)), isFree: Number(!index) })),
       },
     };
   }),
