@@ -43,7 +43,7 @@ test('a parent goes from a unit of the review course to a section report, for on
   const openSection = async () => {
     await app.open('/main/thematicUnit?scheduleID=100&typeID=0');
     await page.getByRole('button', { name: /函数的概念与性质/ }).last().click();
-    await page.getByRole('button', { name: /函数的单调性与最值/ }).click();
+    await page.getByRole('button', { name: /^函数的单调性与最值/ }).click();
   };
   await openSection();
   await expect(page.getByText('未通过')).toBeVisible();
