@@ -128,9 +128,9 @@ describe('a lost session', () => {
     expect(clearCache).not.toHaveBeenCalled();
   });
 
-  it('of somebody who is not in use any more is told to the caller alone', async () => {
+  it('that the caller has named ends nothing, and is told', async () => {
     attempts.mockResolvedValue({ status: 401 });
-    await expect(requestSV.jsonp('a/b', { ssk: 'another child' })).rejects.toMatchObject({ kind: 'silent' });
+    await expect(requestSV.jsonp('a/b', { ssk: 'another child' })).rejects.toMatchObject({ kind: 'reply', status: 401, msg: '登录已失效，请重新登录后再试' });
     expect(go).not.toHaveBeenCalled();
   });
 

@@ -95,7 +95,12 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
     const present = call.session();
     if (!own && present && present !== ssk) return sendCall(call, options);
     const concernsUser = ssk === sessions.ssk || (ssk === present && call.isInUse());
-    if (!concernsUser) throw new RequestFailure('silent');
+    // Of a session that the caller has named, somebody waits for the outcome: it was not done.
+    if (!concernsUser) {
+      throw own
+        ? new RequestFailure('reply', { status: reply.status, msg: '登录已失效，请重新登录后再试' })
+        : new RequestFailure('silent');
+    }
     onSessionLost(reply);
     return never();
   }
