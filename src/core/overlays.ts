@@ -11,7 +11,7 @@ export interface Overlay {
   component: Component;
   props: Record<string, unknown>;
   look: OverlayLook;
-  close: (result?: any) => void;
+  close: (result?: unknown) => void;
 }
 
 let lastId = 0;
@@ -69,7 +69,7 @@ export const useOverlays = defineStore('overlays', () => {
           if (index < 0) return;
           overlays.splice(index, 1);
           release();
-          resolve(result);
+          resolve(result as Result);
         },
       };
       const release = holdBackButton(backPriority, () => overlay.close());

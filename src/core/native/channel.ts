@@ -4,8 +4,8 @@
  */
 export interface DeviceBridge {
   exec(
-    success: (result: any) => void,
-    failure: (error: any) => void,
+    success: (result: unknown) => void,
+    failure: (error: unknown) => void,
     service: string,
     action: string,
     args: unknown[],
@@ -32,19 +32,19 @@ export function hasNative(service?: string) {
 export function call<T = unknown>(service: string, action: string, args: unknown[] = []): Promise<T> {
   return new Promise((resolve, reject) => {
     if (!hasNative(service)) reject(new Error(`${service} is not on this device`));
-    else window.deviceBridge!.exec(resolve, reject, service, action, args);
+    else window.deviceBridge!.exec((result) => resolve(result as T), reject, service, action, args);
   });
 }
 
 /** Calls an action whose success callback may come again and again. */
-export function subscribe(
+export function subscribe<T = unknown>(
   service: string,
   action: string,
   args: unknown[],
-  onResult: (result: any) => void,
-  onError: (error: any) => void = () => {},
+  onResult: (result: T) => void,
+  onError: (error: unknown) => void = () => {},
 ) {
-  if (hasNative(service)) window.deviceBridge!.exec(onResult, onError, service, action, args);
+  if (hasNative(service)) window.deviceBridge!.exec((result) => onResult(result as T), onError, service, action, args);
 }
 
 export interface Progress {
@@ -60,8 +60,8 @@ export function follow<T = unknown>(service: string, action: string, args: unkno
     if (!hasNative(service)) return reject(new Error(`${service} is not on this device`));
     subscribe(service, action, args, (result) => {
       const isReport = typeof result === 'object' && result !== null && 'lengthComputable' in result;
-      if (isReport) onProgress(result);
-      else resolve(result);
+      if (isReport) onProgress(result as Progress);
+      else resolve(result as T);
     }, reject);
   });
 }

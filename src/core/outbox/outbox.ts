@@ -26,7 +26,7 @@ interface Kept extends OutboxEntry {
   attempts: number;
 }
 
-type Listener = (entry: OutboxEntry<any>, result: any) => void;
+type Listener = (entry: OutboxEntry, result: unknown) => void;
 
 const store = deviceStore<Kept>('outbox');
 const firstPause = 5000;
@@ -188,8 +188,8 @@ export const useOutbox = defineStore('outbox', () => {
   function follow<Payload, Result = unknown>(channel: string, sent?: (entry: OutboxEntry<Payload>, result: Result) => void): ComputedRef<OutboxEntry<Payload>[]> {
     if (sent) {
       const set = listeners.get(channel) ?? new Set();
-      listeners.set(channel, set.add(sent));
-      if (getCurrentScope()) onScopeDispose(() => set.delete(sent));
+      listeners.set(channel, set.add(sent as Listener));
+      if (getCurrentScope()) onScopeDispose(() => set.delete(sent as Listener));
     }
     return computed(() => entries.filter((entry) => entry.channel === channel) as OutboxEntry<Payload>[]);
   }

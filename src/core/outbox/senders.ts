@@ -10,9 +10,9 @@ export type Step = <T>(name: string, action: () => Promise<T>, options?: { once?
 /** Sends a payload; rejects with a `RequestFailure`. */
 export type Sender<Payload, Result> = (payload: Payload, step: Step) => Promise<Result>;
 
-export const senders = shallowReactive(new Map<string, Sender<any, unknown>>());
+export const senders = shallowReactive(new Map<string, Sender<unknown, unknown>>());
 
 /** Tells the outbox who sends entries of a name. Do so when the app starts: some may be waiting. */
 export function registerSender<Payload, Result>(name: string, send: Sender<Payload, Result>) {
-  senders.set(name, send);
+  senders.set(name, send as Sender<unknown, Result>);
 }

@@ -9,7 +9,7 @@ import { RequestFailure } from './types';
 const timeout = 30_000;
 
 /** Who asks, as the partner wants to know it. */
-export function partnerUserInfo(account?: AccountInfo, user = { account: account?.uname ?? '', password: '' }) {
+function partnerUserInfo(account?: AccountInfo, user = { account: account?.uname ?? '', password: '' }) {
   return JSON.stringify({
     school1: { name: account?.children?.[0]?.school ?? '', ...appConf.partnerRegion },
     class1: appConf.partnerClass,

@@ -23,7 +23,7 @@ export interface SignIn {
 }
 
 /** What a device sign-in says about the servers. */
-export const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText });
+const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText });
 
 const parent = 3;
 

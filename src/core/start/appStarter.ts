@@ -86,8 +86,8 @@ function offerReload() {
   document.documentElement.dataset.failed = '';
 }
 
-const call = (service: string, action: string, args: unknown[]) =>
-  new Promise<any>((resolve, reject) => window.deviceBridge!.exec(resolve, reject, service, action, args));
+const call = <T>(service: string, action: string, args: unknown[]) =>
+  new Promise<T>((resolve, reject) => window.deviceBridge!.exec((result) => resolve(result as T), reject, service, action, args));
 
 /** The phone may be ready before the app has loaded, so the page keeps the news. */
 const deviceReady = new Promise<void>((resolve) => {
@@ -105,7 +105,7 @@ const pathExists = 12;
 /** An iPhone's web view reads updates only from the temporary directory, which the phone may empty. */
 async function copyToReadablePlace({ no, sno }: HotUpdate, isSuspect: boolean) {
   await deviceReady;
-  const { cache, temporary } = await call('FilePlugin', 'directories', []);
+  const { cache, temporary } = await call<Record<'cache' | 'temporary', string>>('FilePlugin', 'directories', []);
   const [source, copy] = [`${cache}/${no}_${sno}`, `${temporary}/${no}_${sno}`];
   if (isSuspect) await call('FilePlugin', 'remove', [copy]).catch(() => {});
   await call('FilePlugin', 'copyDirectory', [source, copy]).catch((error) => {

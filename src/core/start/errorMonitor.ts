@@ -5,14 +5,14 @@ import { withoutSecrets } from '../requests/slowRequests';
 const { endpoint = '', apiKey = '', ignoredSite = '' } = appConf.errorMonitor ?? {};
 
 /** The version as the error monitor groups it; a test build leaves its last part out. */
-export const reportedVersion = (version: string, isTest: boolean) =>
+const reportedVersion = (version: string, isTest: boolean) =>
   (isTest ? version.split('.').slice(0, -1).join('.') : version);
 
 const isNoise = (message: string) =>
   /deviceBridge/.test(message) || (ignoredSite !== '' && message.includes(ignoredSite));
 
 /** Sends an exception to the error-monitoring service, where one is configured. */
-export function reportError(error: unknown) {
+function reportError(error: unknown) {
   const { message, stack = '' } = error instanceof Error ? error : new Error(String(error));
   if (!endpoint || isNoise(message)) return;
   const { appVersion, isTest } = appConf;

@@ -2,14 +2,14 @@ const widest = 460;
 const narrowest = 360;
 
 /** The scale at which a portrait screen shows the app as a phone does; 1: as it is. */
-export function viewportScale(width: number, height: number) {
+function viewportScale(width: number, height: number) {
   if (height < width) return 1;
   if (width > widest) return Math.min(height / width < 1.45 ? height / 615 : width / widest, 2);
   return Math.min(width / narrowest, 1);
 }
 
 /** Shows the app at phone size on tablets and on very small phones. */
-export function fitViewport() {
+function fitViewport() {
   const tag = document.querySelector<HTMLMetaElement>('meta[name=viewport]');
   const { clientWidth, clientHeight } = document.documentElement;
   const scale = viewportScale(clientWidth, clientHeight);

@@ -51,7 +51,7 @@ async function download(url: string, target: string, options: TransferOptions) {
  * Downloads to a path on the phone. The file takes its name only once it is
  * complete; whoever asks for it while it is on its way waits for the same transfer.
  */
-export function downloadFile(url: string, target: string, options: TransferOptions = {}) {
+function downloadFile(url: string, target: string, options: TransferOptions = {}) {
   const known = running.get(target);
   if (known) return known;
   const started = download(url, target, options).finally(() => running.delete(target));

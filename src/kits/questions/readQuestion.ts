@@ -1,10 +1,11 @@
+import type { ID } from '@/core/requests';
 import { optionLetter, QuestionType, type Help, type Item, type Part, type Question } from './question';
 
 /**
  * The platforms' routes tell the same things under different names. Each name is known
  * here and nowhere else, so whatever shows, marks or answers a question knows one form.
  */
-type Raw = Record<string, any>;
+type Raw = Record<string, unknown>;
 
 const choices = [QuestionType.single, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze, QuestionType.double];
 
@@ -18,12 +19,13 @@ const numberOf = (value: unknown) => {
 const listOf = (value: unknown): Raw[] => (Array.isArray(value) ? value.filter(Boolean) : []);
 
 /** Ids of 0 and empty texts stand for "none". */
-const idOf = (value: any) => (value && value !== '0' ? value : undefined);
+const idOf = (value: unknown) => (value && value !== '0' ? value as ID : undefined);
 
 /** An idea or a solution is a text with fields beside it, or a record of its own. */
-function readHelp(title: string, help: any, beside: { id: unknown; url: unknown; duration: unknown }): Help {
-  const { text, id, url, duration } = help && typeof help === 'object'
-    ? { text: help.text, id: help.weikeID, url: help.weikeUrl, duration: help.duration }
+function readHelp(title: string, help: unknown, beside: { id: unknown; url: unknown; duration: unknown }): Help {
+  const record = help && typeof help === 'object' ? help as Raw : undefined;
+  const { text, id, url, duration } = record
+    ? { text: record.text, id: record.weikeID, url: record.weikeUrl, duration: record.duration }
     : { text: help, ...beside };
   const hasVideo = url && idOf(id ?? url);
   return {
@@ -42,11 +44,11 @@ const readLessons = (lessons: unknown): Help => ({
 });
 
 const readPart = (part: Raw): Part => ({
-  id: part.id,
+  id: part.id as ID,
   reference: textOf(part.answerText ?? part.text),
   answer: Array.isArray(part.myAnswer) ? '' : textOf(part.myAnswer),
   points: listOf(part.points).map(({ id, text, score, selected }) => ({
-    id, text: textOf(text), score: numberOf(score) ?? 0, isSelected: Number(selected) === 1,
+    id: id as ID, text: textOf(text), score: numberOf(score) ?? 0, isSelected: Number(selected) === 1,
   })),
 });
 
@@ -57,14 +59,14 @@ function readItem(item: Raw, lessons: Help): Item {
   const answerID = idOf(item.answerExerciseID ?? item.aexid);
   const chosen = item.myOptions ?? questions[0]?.myAnswer;
   return {
-    id: item.exerciseItemID,
+    id: item.exerciseItemID as ID,
     type,
     // Some double choices are answered in writing: they come without options.
     isChoice: choices.includes(type) && (type !== QuestionType.double || options.length > 0),
     text: textOf(item.text),
     exerNo: textOf(item.exerNo),
     options: options.map(({ id, text, right, isRight = right }, position) => ({
-      id, text: textOf(text), letter: optionLetter(position), isRight: Number(isRight) === 1,
+      id: id as ID, text: textOf(text), letter: optionLetter(position), isRight: Number(isRight) === 1,
     })),
     chosen: Array.isArray(chosen) ? chosen.filter(Boolean) : [],
     parts: questions.map(readPart),
@@ -87,17 +89,18 @@ function readItem(item: Raw, lessons: Help): Item {
 }
 
 /** A question from any platform's record of an exercise. */
-export function readQuestion(record: Raw): Question {
+export function readQuestion(exercise: object): Question {
+  const record = exercise as Raw;
   const lessons = readLessons(record.weikeRecommend);
   return {
-    id: record.id,
+    id: record.id as ID,
     type: Number(record.type),
     kind: textOf(record.aliasname),
     stem: textOf(record.text),
     exerNo: textOf(record.exerNo),
     numbersItems: Number(record.hideExerNo) === 1,
     isFavorite: Number(record.isFavorite) === 1,
-    contentID: record.contentID,
+    contentID: record.contentID as ID | undefined,
     items: listOf(record.item).map((item) => readItem(item, lessons)),
   };
 }
