@@ -53,4 +53,5 @@ beforeEach(() => {
 afterAll(() => {
   vi.useRealTimers();
   vi.resetModules();
+  window.history.replaceState(null, '', window.location.pathname);
 });
