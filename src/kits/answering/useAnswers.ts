@@ -10,6 +10,8 @@ export interface Draft {
   /** When they were last changed, and how long they have taken, both in milliseconds. */
   changedAt: number;
   used: number;
+  /** They were being handed in when this was written: the platform may have them by now. */
+  isHandingIn?: boolean;
 }
 
 /** Where the draft of one sheet is kept. */
@@ -58,11 +60,11 @@ export function useAnswers(questions: Question[], { store, draft, used }: { stor
 
   const hasWaiting = () => waitingPieces(answers).length > 0;
 
-  function keep() {
+  function keep({ isHandingIn = false } = {}) {
     clearTimeout(writing);
     writing = undefined;
-    if (!store || (isSaved() && !hasWaiting())) return stored;
-    const now = { answers: withoutSentFiles(answers), changedAt: Date.now(), used: used() };
+    if (!store || (isSaved() && !hasWaiting() && !isHandingIn)) return stored;
+    const now = { answers: withoutSentFiles(answers), changedAt: Date.now(), used: used(), isHandingIn };
     keptAt = now.changedAt;
     return inTurn(() => store.write(now));
   }

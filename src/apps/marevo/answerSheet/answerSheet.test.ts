@@ -103,6 +103,19 @@ describe('a homework paper', () => {
     expect(count(routes.save)).toBe(2);
   });
 
+  it('is over when the app was closed while it was handed in, and the platform has it', async () => {
+    platform.answer(routes.stored, { data: { result: 0 } });
+    const { submit } = await open();
+    void submit({ isForced: true });
+    await vi.waitFor(async () => {
+      await pass(100);
+      expect(count(routes.stored)).toBeGreaterThan(0);
+    });
+    platform.answer(routes.stored, { data: { result: 1 } });
+    expect(await loadSheet({ examID: '7' })).toMatchObject({ isHandedIn: true });
+    expect((await loadSheet({ examID: '7' }))!.isHandedIn).toBeUndefined();
+  });
+
   it('brings back what the platform never got', async () => {
     platform.answers.delete(routes.save);
     const first = await open();

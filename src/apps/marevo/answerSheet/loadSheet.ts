@@ -1,4 +1,4 @@
-import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { currentAccount, deviceStore } from '@/core/storage';
 import { withAnswers, type ExerciseEntry } from '@/kits/answering/answers';
 import { AnswerSceneCode } from '@/kits/answering/submission';
@@ -35,6 +35,11 @@ const savedRecord = maybe(shape({
 const ticker = shape({ ticker: shape({ submitInterval: maybeNumber }) });
 
 const createdRecord = shape({ aeid: maybeId });
+const storedRecord = shape({ result: number });
+
+/** Whether the platform has stored the paper that was handed in. */
+export const isHandedIn = async ({ request }: Classroom, aeid?: ID) =>
+  dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid })).result === 1;
 
 export interface LoadedSheet {
   classroom: Classroom;
@@ -42,6 +47,8 @@ export interface LoadedSheet {
   /** Answers can be tried, and nothing is sent. */
   isPreview: boolean;
   examID: ID;
+  /** The app was closed while it was handed in, and the platform has it. */
+  isHandedIn?: boolean;
   /** The child's record of the paper; absent in a preview. */
   aeid?: ID;
   paper: NonNullable<Clean<typeof paperRecord>>;
@@ -105,10 +112,14 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
 
   const aeid = await recordFor(classroom, params, scene, examID);
   if (aeid === undefined) return undefined;
-  const saved = dataOf(savedRecord, await classroom.request.jsonp('submitExam/getRecentAnswer', { _host: 'BARE_HOST', aeid }));
-  const entries = (saved?.exam.exercises ?? []).filter(Boolean) as ExerciseEntry[];
   const store = draftsOf(classroom, aeid);
   const draft = await store.read();
+  if (draft?.isHandingIn && await isHandedIn(classroom, aeid)) {
+    await store.remove();
+    return { ...sheet, aeid, isHandedIn: true };
+  }
+  const saved = dataOf(savedRecord, await classroom.request.jsonp('submitExam/getRecentAnswer', { _host: 'BARE_HOST', aeid }));
+  const entries = (saved?.exam.exercises ?? []).filter(Boolean) as ExerciseEntry[];
   return {
     ...sheet,
     aeid,

@@ -12,7 +12,7 @@ import { useAnswers } from '@/kits/answering/useAnswers';
 import { useExamClock } from '@/kits/answering/useExamClock';
 import { useSaving } from '@/kits/answering/useSaving';
 import { within } from '@/kits/answering/within';
-import type { LoadedSheet, SheetParams } from './loadSheet';
+import { isHandedIn, type LoadedSheet, type SheetParams } from './loadSheet';
 import { openedTest } from './openedTest';
 import { loadSubmitHosts, submitAnswers } from './submitHosts';
 
@@ -29,7 +29,6 @@ const receiptRecord = shape({
   openAnswerType: flag,
   classOpenAnswerStatus: flag,
 });
-const storedRecord = shape({ result: number });
 const recordStatus = shape({ submitStatus: number });
 
 type Receipt = Clean<typeof receiptRecord>;
@@ -202,12 +201,13 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
 
   async function post() {
     await within(longestUpload.handIn, uploadRest());
+    // The app may be closed before the answer comes.
+    void keep({ isHandingIn: true });
     const reply = await submitAnswers(classroom, scene, JSON.stringify(submission(1)));
     return dataOf(receiptRecord, reply);
   }
 
-  const isStored = async (receipt: Receipt) =>
-    dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid: recordIn(receipt) ?? aeid })).result === 1;
+  const isStored = (receipt: Receipt) => isHandedIn(classroom, recordIn(receipt) ?? aeid);
 
   async function tellFailure(error: unknown) {
     prompt.showTip('提交失败');
