@@ -57,7 +57,8 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
       if (goesOn) props.startAt ??= await lastPosition(request);
       return import('./ResourceViewer.vue');
     }, props);
-    if (goesOn) void savePosition(request, visit.position);
+    // One that never began to play keeps its place.
+    if (goesOn && visit.length) void savePosition(request, visit.position);
   }
   visit.elapsed = Date.now() - startTime;
 

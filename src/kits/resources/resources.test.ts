@@ -114,13 +114,17 @@ it('goes on with a video where it was left, in apps whose academy keeps the plac
   useProfile().keepsOfVideos = 'position';
   platform.answer('selvo/user/lastPlayRecord', { data: { dura: 42 } });
   platform.answer('selvo/user/savePlayRecord');
+  const unplayed = openResource({ itype: 'video', id: 5, type: 25, url });
+  await vi.waitFor(() => expect(overlayProps()).toMatchObject({ startAt: 42 }));
+  useOverlays().closeAll();
+  await unplayed;
   const visit = openResource({ itype: 'video', id: 5, type: 25, url });
   await vi.waitFor(() => expect(overlayProps()).toMatchObject({ startAt: 42 }));
   (overlayProps()!.onProgress as (position: number, length: number) => void)(61.5, 90);
   useOverlays().closeAll();
   expect(await visit).toMatchObject({ position: 61.5 });
   await vi.waitFor(() => expect(platform.calls.map(({ route, params }) => [route, params['data[dura]'] ?? params.cid])).toEqual([
-    ['selvo/user/lastPlayRecord', '5'], ['selvo/user/savePlayRecord', '61'],
+    ['selvo/user/lastPlayRecord', '5'], ['selvo/user/lastPlayRecord', '5'], ['selvo/user/savePlayRecord', '61'],
   ]));
 });
 
