@@ -53,7 +53,10 @@ it.each([
 it('ends with the first call that fails', async () => {
   platform.answer(sign, { data: null });
   await expect(buy(purchase)).rejects.toThrow('获取订单信息失败');
+  platform.answer(add, { data: null });
+  await expect(buy(purchase)).rejects.toThrow('获取订单信息失败');
+  platform.answer(add, { data: { orderID: 1 } });
   platform.answer(submit, { status: 1, msg: '课程已下架' });
   await expect(buy(purchase)).rejects.toThrow('课程已下架');
-  expect(platform.routes()).toEqual([add, submit, sign, add, submit]);
+  expect(platform.routes()).toEqual([add, submit, sign, add, add, submit]);
 });

@@ -29,11 +29,13 @@ const signedOrder = shape({ urlParams: text });
 
 const online = 2;
 
+const withoutOrder = () => new RequestFailure('reply', { msg: '获取订单信息失败' });
+
 async function payOnline({ request, item, postID, isWanted = () => true }: Purchase, orderID: ID) {
   const { type } = item as { type?: unknown };
   await request.jsonp('order/submit', { orderID, postID, type, paytype: online });
   const { urlParams } = dataOf(signedOrder, await request.jsonp('order/getAppAlipaySign', { orderID, partnerID: appConf.alipayID }));
-  if (!urlParams) throw new RequestFailure('reply', { msg: '获取订单信息失败' });
+  if (!urlParams) throw withoutOrder();
   return isWanted() && pay(urlParams);
 }
 
@@ -44,6 +46,7 @@ async function payOnline({ request, item, postID, isWanted = () => true }: Purch
 export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
   const { request, uid, item, postID } = purchase;
   const order = dataOf(newOrder, await request.post('order/addOrder', { data: { uid, item: [item] } }));
+  if (!order.orderID) throw withoutOrder();
   if (!card) return payOnline(purchase, order.orderID);
   await request.jsonp('order/activationCourse', { ...card, orderStrID: order.orderIDStr, postID });
   return true;
