@@ -13,6 +13,7 @@ test('a parent signs a homework that is due, and looks at the result of another 
 
   await app.disturb({ route: 'teachingV3/homework/saveParentSign', times: 1, reply: { status: 1, msg: '签名未通过' } });
   for (const outcome of ['签名未通过', '提交成功']) {
+    await expect(page.getByRole('dialog')).toHaveCount(0);
     await button(page, '家长签名').click();
     const paper = page.getByRole('dialog').locator('canvas');
     await paper.hover();
