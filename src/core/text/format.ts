@@ -1,6 +1,9 @@
 /** A rate in percent, from 0 to 100. */
 export const returnLT100 = (rate?: number) => (rate ? Math.min(rate, 100) : 0);
 
+/** A rate as people read it, with one decimal at most: "83.3%". */
+export const percentText = (rate?: number) => `${Math.round(returnLT100(rate) * 10) / 10}%`;
+
 const chineseDigits = '〇一二三四五六七八九';
 
 /** A number in Chinese digits, one for each decimal digit. */

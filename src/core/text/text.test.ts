@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it } from 'vitest';
-import { beautySub, returnCNN, returnLT100 } from './format';
+import { beautySub, percentText, returnCNN, returnLT100 } from './format';
 import { hideHtml, transleTxtStyle } from './markup';
 import { handleStr, isShowInfo, MaskKind } from './mask';
 import { $verify } from './verify';
@@ -32,6 +32,7 @@ it.each([
 
 it('formats rates and question numbers', () => {
   expect([returnLT100(100.5), returnLT100(99.5), returnLT100(undefined)]).toEqual([100, 99.5, 0]);
+  expect([250 / 3, 120, undefined].map(percentText)).toEqual(['83.3%', '100%', '0%']);
   expect(returnCNN(10)).toBe('一〇');
 });
 

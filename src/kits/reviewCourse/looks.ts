@@ -1,3 +1,4 @@
+import { percentText } from '@/core/text/format';
 import type { CardLook } from '../questions/cardLook';
 import type { Figure } from '@/ui/frame/FigureRow.vue';
 import type { Tone } from '@/ui/list/StatusTag.vue';
@@ -25,7 +26,7 @@ export const marksOf = (situation: { right: number }[]) => situation.map(({ righ
 export function standingOf({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate: number; siteRank: number }): Figure[] {
   const compared = useReviewCourse().comparedBy === 'siteRank'
     ? { name: '全网排名', value: siteRank || undefined }
-    : { name: '击败用户', value: `${beatUserRate}%` };
+    : { name: '击败用户', value: percentText(beatUserRate) };
   return [{ name: '等级', value: rankName(rank) }, compared];
 }
 
