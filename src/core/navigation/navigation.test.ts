@@ -13,6 +13,7 @@ const states = {
   'main.sheet.exam': '/exam',
   'main.sheet.do': '/do',
   'main.broken': '/broken',
+  'main.twin': '/list',
 };
 
 const screen = (name: string) => vi.fn(async () => ({ default: { name } }));
@@ -65,6 +66,15 @@ describe('addresses', () => {
     await go('main.detail', { id: 7, tab: 'a b', gone: undefined });
     expect(path()).toBe('/main/detail/7?tab=a+b');
     expect(navigation.current?.params).toEqual({ id: '7', tab: 'a b' });
+  });
+
+  it('comes back after a reload to the state it was, although another has the same address', async () => {
+    for (const name of ['main.twin', 'main.list']) {
+      await go(name);
+      const reloaded = open();
+      await reloaded.start();
+      expect(reloaded.state?.name).toBe(name);
+    }
   });
 
   it('opens a screen whose path lacks a parameter', async () => {

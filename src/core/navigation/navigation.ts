@@ -208,9 +208,18 @@ export function createNavigation(options: NavigationOptions) {
   /** Forgets every screen behind the current one. */
   const clearHistory = () => clearBack(entries.length - 1);
 
+  /** What the address names; after a reload the very state it was, also where another one has the same address. */
+  function placeAtStart() {
+    const { name, params, query } = router.resolve(history.location);
+    const last = byName.get(String(history.state.screen));
+    const first = byName.get(String(name));
+    const isSameAddress = last && first && fullPath(last) === fullPath(first);
+    return isSameAddress ? { name: last.name, params, query, state: { screen: last.name } } : history.location;
+  }
+
   /** Enters the state that the address names, or the first one when its screen cannot be loaded. */
   const start = () => run(async () => {
-    await router.push(history.location);
+    await router.push(placeAtStart());
     if (!current.value) await router.push({ name: options.startState });
     // The browser's back button can close a dialog only while a place of this page is behind.
     if (history.state.back || !entries[0]) return;

@@ -51,6 +51,8 @@ export function createStateTable(features: Feature[], shells: Record<string, She
       // An address has no empty segments.
       params: Object.fromEntries(pathNames.map((name) => [name, String(params[name] ?? '') || ' '])),
       query: Object.fromEntries(given.map((name) => [name, String(params[name])])),
+      // The browser keeps it with the place: two states may share an address.
+      state: { screen: state.name },
     };
   }
 
