@@ -119,6 +119,6 @@ test('a newcomer registers with a code, sets a password when leaving, and later 
   await page.getByRole('textbox', { name: '手机号' }).fill('xiaomei@example.com');
   await page.getByRole('textbox', { name: '密码' }).fill('b2d4f6h8');
   await page.locator('[name=agreement]').check();
-  await page.locator('[type=submit]').click();
+  await page.getByRole('button', { name: '登录', exact: true }).click();
   await expect(page).toHaveURL(/main\/home/);
 });
