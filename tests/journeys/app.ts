@@ -65,6 +65,8 @@ export class Gallery extends App {
 /** What the phone keeps after somebody has signed in. */
 async function storageAfterSignIn(browser: Browser, origin: string, phone: string): Promise<Storage> {
   const page = await browser.newPage({ storageState: storageOfNobody(origin) });
+  // However fast home is: what is kept knows no classroom account yet.
+  await page.route(/GetBvUserInfoBySSK/, (route) => route.abort());
   await new App(page, origin).signIn(phone);
   await page.waitForURL(/main\/home/);
   const storage = await page.context().storageState({ indexedDB: true });
