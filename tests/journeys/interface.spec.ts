@@ -10,6 +10,8 @@ async function openQuestions(gallery: Gallery) {
 
 /** Drags with the mouse, as in a desktop browser. */
 async function drag(page: Page, from: Locator, x: number, y: number) {
+  // Waits until it stands still: pages slide in.
+  await from.click({ trial: true });
   const box = (await from.boundingBox())!;
   const [left, top] = [box.x + box.width / 2, box.y + box.height / 2];
   await page.mouse.move(left, top);
@@ -26,9 +28,11 @@ test('a shared paper is read by swiping, round its end and past a failure', asyn
   await expect(first).toBeInViewport();
 
   await gallery.disturb({ route: 'dsapi/resource/exerciseDetail', httpStatus: 500, times: 1 });
+  const failure = page.waitForResponse((response) => response.status() === 500);
   await drag(page, first, 200, 0);
   const last = page.getByText('下列现象属于物理变化的有');
   await expect(last).toBeInViewport();
+  await failure;
 
   await drag(page, last, 200, 0);
   // It failed while it was beside the page on screen, and is asked for again when it is reached.
