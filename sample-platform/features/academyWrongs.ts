@@ -1,4 +1,4 @@
-import type { wrongExercises } from '@/apps/marevo/academyWrongs/api';
+import type { wrongExercises } from '@/features/academyWrongs/api';
 import { exercisesFor } from '../school/exercises';
 import { learningOf } from '../school/learning';
 import { at } from '../school/time';

@@ -1,5 +1,5 @@
-import type { receivedList, sentList } from '@/kits/appraisals/api';
-import type { teacherList } from '@/kits/classes/teachers';
+import type { receivedList, sentList } from '@/features/appraisals/api';
+import type { teacherList } from '@/kits/people/classes/teachers';
 import { page } from '../page';
 import { classesOf } from '../school/classes';
 import type { Appraisal } from '../school/messages';

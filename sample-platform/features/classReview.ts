@@ -1,6 +1,6 @@
 import type {
   exploreAnswers, extension, heldLesson, lessonList, lessonPlan, memberCount, performance, practiceResult, recordings, stuNote, testTitles, titles,
-} from '@/kits/classReview/api';
+} from '@/features/classReview/api';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classRecords, rateOf, recordOf, scoreOfRecord } from '../school/answers';

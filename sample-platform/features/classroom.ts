@@ -1,4 +1,4 @@
-import type { memberList } from '@/kits/classes/classes';
+import type { memberList } from '@/kits/people/classes/classes';
 import { classroomRoute } from '../classroomRoute';
 import { rateOf, recordOf } from '../school/answers';
 import { classesOf, classWith } from '../school/classes';

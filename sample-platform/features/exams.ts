@@ -1,5 +1,5 @@
-import type { examInfo, examTotals, markedScores, subjectList } from '@/kits/exams/exam';
-import type { examList, termList } from '@/kits/exams/lists';
+import type { examInfo, examTotals, markedScores, subjectList } from '@/features/exams/exam';
+import type { examList, termList } from '@/features/exams/lists';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { rateOf, recordOf, recordWith, scoreOfRecord, type AnswerRecord } from '../school/answers';

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { boundChild, createdChild } from '@/apps/marevo/addChild/api';
-import type { codeState } from '@/kits/binding/bindingCode';
+import type { codeState } from '@/kits/people/binding/bindingCode';
 import type { SampleChild, SampleParent } from '../school/people';
 import { password } from '../school/people';
 import type { School } from '../school/school';

@@ -1,6 +1,6 @@
-import type { homeworkDetail } from '@/kits/homework/detail';
-import type { classHomework, termHomework } from '@/kits/homework/lists';
-import type { questionList } from '@/kits/homework/questions';
+import type { homeworkDetail } from '@/features/homework/detail';
+import type { classHomework, termHomework } from '@/features/homework/lists';
+import type { questionList } from '@/features/homework/questions';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { recordOf, scoreOfRecord } from '../school/answers';

@@ -1,4 +1,4 @@
-import type { courseComments, courseTasks, courseTeachers, liveCourse, LiveLessonWire, schedule, teacherProfile } from '@/kits/liveCourse/api';
+import type { courseComments, courseTasks, courseTeachers, liveCourse, LiveLessonWire, schedule, teacherProfile } from '@/features/liveCourse/api';
 import type { School } from '../school/school';
 import { portraitOf, teacherWith } from '../school/people';
 import { at, hour, minute } from '../school/time';

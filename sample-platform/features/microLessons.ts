@@ -1,5 +1,5 @@
-import type { lessonDetail, lessonList } from '@/apps/marevo/microLessons/api';
-import type { offeredBooks, schoolTypes, textbookSet, versions } from '@/apps/marevo/textbooks/api';
+import type { lessonDetail, lessonList } from '@/features/microLessons/api';
+import type { offeredBooks, schoolTypes, textbookSet, versions } from '@/features/textbooks/api';
 import { bookReply, lessonReply, library, shelfOf, type MicroLesson } from '../school/microLessons';
 import { portraitOf, teacherWith } from '../school/people';
 import { subjects, subjectsOfSchool, textbooks } from '../school/subjects';

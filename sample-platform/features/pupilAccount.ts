@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import type { inviterRecord } from '@/apps/pluvo/signIn/invitation';
+import type { inviterRecord } from '@/features/pupilSignIn/invitation';
 import type { lastPlay } from '@/kits/resources/playRecord';
 import { password, portraitOf, type SampleChild } from '../school/people';
 import { sessionOf, type School } from '../school/school';

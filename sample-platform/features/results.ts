@@ -1,6 +1,6 @@
-import type { testList } from '@/kits/classTests/classTests';
-import type { answeredPaper } from '@/kits/results/answeredPaper';
-import type { pointLesson, wrongQuestion } from '@/kits/wrongBook/wrongQuestion';
+import type { testList } from '@/features/classTests/classTests';
+import type { answeredPaper } from '@/features/results/answeredPaper';
+import type { pointLesson, wrongQuestion } from '@/features/wrongBook/wrongQuestion';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { answeredExercise, aqidOf, rateOf, recordWith, Scene, scoreOfRecord, wrongAnswers, type AnswerRecord, type ItemAnswer } from '../school/answers';

@@ -1,4 +1,4 @@
-import type { paperItems } from '@/apps/marevo/sheetScan/scanSheet';
+import type { paperItems } from '@/features/sheetScan/scanSheet';
 import { classroomRoute } from '../classroomRoute';
 import type { Reply, Routes } from '../types';
 

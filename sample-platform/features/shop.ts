@@ -1,4 +1,4 @@
-import type { orderList, orderRecord } from '@/kits/orders/api';
+import type { orderList, orderRecord } from '@/features/orders/api';
 import { learningOf } from '../school/learning';
 import { courseCards, orders, shelfOf, shelves, type Order } from '../school/shop';
 import { day } from '../school/time';

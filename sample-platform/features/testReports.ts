@@ -1,6 +1,6 @@
 import type {
   assessmentList, practice, scoredItems, testAnswers, testLectures, testList, testPoints, testSummary,
-} from '@/apps/marevo/testReports/api';
+} from '@/features/testReports/api';
 import { classroomRoute } from '../classroomRoute';
 import { answeredID, testRecord, testWith } from '../school/academyTests';
 import type { AnswerRecord } from '../school/answers';

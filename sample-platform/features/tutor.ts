@@ -1,5 +1,5 @@
 import type { Wire } from '@/core/requests';
-import type { assignedTutor, sentMessage, tutorContent, tutorHistory, tutorMessage as storedMessage, tutorReply } from '@/kits/tutor/api';
+import type { assignedTutor, sentMessage, tutorContent, tutorHistory, tutorMessage as storedMessage, tutorReply } from '@/features/tutor/api';
 import { answerTo } from '../school/chatter';
 import { portraitOf, teacherWith, titleOf } from '../school/people';
 import type { School } from '../school/school';

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
-import type { shareRecord } from '@/kits/invitation/api';
-import type { balanceReply, changeList, changeReply, payoutAccount, payoutAccountList, rewardList, withdrawalList, withdrawalReply } from '@/kits/wallet/api';
+import type { shareRecord } from '@/features/invitation/api';
+import type { balanceReply, changeList, changeReply, payoutAccount, payoutAccountList, rewardList, withdrawalList, withdrawalReply } from '@/features/wallet/api';
 import { balanceOf, book, invited, newPurse, purses, type Purse } from '../school/purses';
 import type { Call, Reply, Routes } from '../types';
 import { parentOf } from './account';

@@ -1,4 +1,4 @@
-import type { causeRecord, situation, wrongList } from '@/apps/marevo/wrongBook/api';
+import type { causeRecord, situation, wrongList } from '@/features/wrongBook/api';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { Scene } from '../school/answers';

@@ -6,7 +6,7 @@ import type { Component } from 'vue';
 import { marevo } from '@/apps/marevo/profile';
 import { useUser } from '@/core/session';
 import { startApp } from '@/core/start/startApp';
-import { enterClassroom } from '@/kits/family';
+import { enterClassroom } from '@/kits/pupil';
 import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
 import './gallery.css';

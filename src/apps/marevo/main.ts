@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { startApp } from '@/core/start/startApp';
 import { runStartDuties } from '@/core/start/duties';
 import { nameReferer } from '@/device/mediaReferer';
-import { showConfirm } from '@/kits/consent/consent';
+import { showConfirm } from '@/kits/people/consent/consent';
 import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
 import { clearAddress } from './partners/addressSession';

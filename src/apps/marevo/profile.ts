@@ -1,10 +1,10 @@
 import type { AppProfile } from '@/core/profile';
 import { getAgreement } from '@/core/session';
-import { enterClassroom } from '@/kits/family';
+import { enterClassroom } from '@/kits/pupil';
 import { features } from './features';
 import { hosts } from './hosts';
-import { liveCourse } from './liveCourse/liveCourse';
-import { reviewCourse } from './reviewCourse/reviewCourse';
+import { liveCourse } from './courses/liveCourse';
+import { reviewCourse } from './courses/reviewCourse';
 import { firstScreen } from './start/firstScreen';
 import { enterMainShell } from './start/mainShell';
 import { push } from './start/pushMessages';

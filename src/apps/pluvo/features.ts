@@ -1,7 +1,7 @@
-import { entrance } from '@/kits/entrance/feature';
+import { entrance } from '@/features/entrance/feature';
 import { home } from './home/feature';
-import { launcherSignIn } from './launcherSignIn/feature';
-import { signIn } from './signIn/feature';
+import { launcherSignIn } from '@/features/launcherSignIn/feature';
+import { signIn } from '@/features/pupilSignIn/feature';
 import { upcoming } from './upcoming';
 import { welcome } from './welcome/feature';
 

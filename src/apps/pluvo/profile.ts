@@ -4,7 +4,7 @@ import { sessions } from '@/core/session';
 import { enterSignedIn } from '@/core/start/signedIn';
 import { features } from './features';
 import { hosts } from './hosts';
-import { firstState } from './launcherSignIn/firstState';
+import { firstState } from '@/features/launcherSignIn/firstState';
 
 export const pluvo: AppProfile = {
   name: 'pluvo',

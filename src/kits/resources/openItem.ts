@@ -1,4 +1,4 @@
-import { openResourceExam, openResourceExercise } from '../questions';
+import { openResourceExam, openResourceExercise } from '@/kits/questions/question';
 import { openResource } from './openResource';
 import { $openResourceWeike } from './openResourceWeike';
 import { titleOf, typeOf } from './resourceTypes';

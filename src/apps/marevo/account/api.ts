@@ -1,5 +1,5 @@
 import { requestP, requestSV, shape, text } from '@/core/requests';
-import { ContactKind } from '@/kits/verification/contacts';
+import { ContactKind } from '@/kits/people/verification/contacts';
 
 const removal = shape({ account: text });
 

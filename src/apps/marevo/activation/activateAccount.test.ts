@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { useUser, type ClassroomAccount } from '@/core/session';
-import { useFamily } from '@/kits/family';
+import { useFamily } from '@/kits/pupil';
 import { platform } from '../../../../tests/platform';
 import { needActivate, showActivate } from './activateAccount';
 

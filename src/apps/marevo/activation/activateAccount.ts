@@ -4,7 +4,7 @@ import { usePrompt, type Dialog } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
-import { classroomOf, type Classroom } from '@/kits/family';
+import { classroomOf, type Classroom } from '@/kits/pupil';
 import ActivationOffer from './ActivationOffer.vue';
 
 const activated = '恭喜您，孩子账号激活成功！\n';

@@ -1,4 +1,4 @@
-import { useFamily } from '@/kits/family';
+import { useFamily } from '@/kits/pupil';
 
 const mostChildren = 5;
 

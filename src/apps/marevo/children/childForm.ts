@@ -1,6 +1,6 @@
 import type { ChildRecord } from '@/core/session';
-import type { Area } from '@/kits/schooling/areas';
-import type { Grade } from '@/kits/schooling/grades';
+import type { Area } from '@/kits/people/schooling/areas';
+import type { Grade } from '@/kits/people/schooling/grades';
 
 export interface ChildDraft {
   /** 1 a boy, 2 a girl. */

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { useUser } from '@/core/session';
-import { useFamily } from '@/kits/family';
+import { useFamily } from '@/kits/pupil';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';

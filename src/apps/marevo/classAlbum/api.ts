@@ -1,5 +1,5 @@
 import { dataOf, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
-import type { Classroom } from '@/kits/family';
+import type { Classroom } from '@/kits/pupil';
 
 /** The photos that a class keeps. */
 

@@ -1,5 +1,5 @@
 import { dataOf, id, listOf, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID, type RequestOptions } from '@/core/requests';
-import type { Classroom } from '@/kits/family';
+import type { Classroom } from '@/kits/pupil';
 
 const patiently = { retryCount: 2, retryInterval: 3000 };
 

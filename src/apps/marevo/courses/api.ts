@@ -1,7 +1,7 @@
 import { dataOf, listOf, shape, text, type Clean } from '@/core/requests';
-import { goods, type CourseName } from '@/kits/checkout/products';
-import { requestPV } from '@/kits/family';
-import { courseFlags } from '../launcher/courses';
+import { goods, type CourseName } from '@/features/checkout/products';
+import { requestPV } from '@/kits/pupil';
+import { courseFlags } from '@/kits/pupil/courses';
 
 export const teacherList = shape({ list: listOf(shape({ portrait: text, realName: text, userIntro: text })) });
 export type CourseTeacher = Clean<typeof teacherList>['list'][number];

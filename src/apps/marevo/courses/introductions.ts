@@ -1,7 +1,7 @@
 import {
   BookOpen, BookOpenCheck, ChartNoAxesCombined, ClipboardCheck, Dumbbell, FileStack, Layers, MonitorSmartphone, NotebookPen, PlayCircle, Search, Signal, Target,
 } from '@lucide/vue';
-import type { CourseName } from '@/kits/checkout/products';
+import type { CourseName } from '@/features/checkout/products';
 import type { FeatureName } from '../launcher/features';
 import type { Benefit } from './BenefitList.vue';
 

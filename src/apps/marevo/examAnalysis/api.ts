@@ -1,5 +1,5 @@
 import { dataOf, flag, id, listOf, maybeId, maybeNumber, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
-import type { Classroom } from '@/kits/family';
+import type { Classroom } from '@/kits/pupil';
 import { oneDecimal } from './standing';
 
 const tms = { _host: 'TMS_HOST' } as const;

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { Classroom } from '@/kits/family';
+import type { Classroom } from '@/kits/pupil';
 import { getLosses, getQuestionScores } from './api';
 import { comparison, questionsInWords } from './standing';
 

@@ -1,7 +1,7 @@
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { mayPrint, printBooklet } from '@/kits/booklet/booklet';
-import { childName, type Classroom } from '@/kits/family';
+import { mayPrint, printBooklet } from '@/kits/questions/booklet/booklet';
+import { childName, type Classroom } from '@/kits/pupil';
 import { getWrongIDs } from './api';
 
 /** Makes a booklet of what the child got wrong in an exam. */

@@ -1,5 +1,5 @@
 import { dataOf, id, listOf, maybeNumber, maybeText, shape, text } from '@/core/requests';
-import { enterClassroom } from '@/kits/family';
+import { enterClassroom } from '@/kits/pupil';
 
 export const schoolTypes = shape({ schoolTypes: listOf(shape({ id, subjects: listOf(shape({ id, title: text })) })) });
 

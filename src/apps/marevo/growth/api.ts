@@ -1,5 +1,5 @@
 import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
-import type { Classroom } from '@/kits/family';
+import type { Classroom } from '@/kits/pupil';
 
 /** What the school watches in a child's growth, and what the family reports on it. */
 

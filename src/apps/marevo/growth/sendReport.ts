@@ -1,5 +1,5 @@
 import { RequestFailure } from '@/core/requests';
-import type { Classroom } from '@/kits/family';
+import type { Classroom } from '@/kits/pupil';
 import { postReport, type NewReport } from './api';
 import type { Attachment } from './attachments';
 

@@ -3,8 +3,8 @@ import {
   dataOf, failureText, id, listOf, maybe, number, shape, showFailure, text, type Clean, type ID, type Params, type ReplyEnvelope,
 } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
-import { requestPV, useFamily } from '@/kits/family';
-import { courseFlags, membership, membershipService, noCourses } from '../launcher/courses';
+import { requestPV, useFamily } from '@/kits/pupil';
+import { courseFlags, membership, membershipService, noCourses } from '@/kits/pupil/courses';
 import { isTipClosed } from './courseCentre';
 
 const recentPractice = shape({ wrongNum: number, practiceNum: number });

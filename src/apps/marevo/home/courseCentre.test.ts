@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { effectScope, type EffectScope } from 'vue';
 import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { requestPV, useFamily } from '@/kits/family';
+import { requestPV, useFamily } from '@/kits/pupil';
 import { localStorage } from '@/core/storage';
 import { usePrompt } from '@/core/prompt';
 import { followLearning } from './childLearning';

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref } from 'vue';
 import type { ChildRecord } from '@/core/session';
 import { localStorage } from '@/core/storage';
-import { useFamily } from '@/kits/family';
+import { useFamily } from '@/kits/pupil';
 import type { Learning } from './childLearning';
 
 /** A child's course tip on this device; empty unless the parent has closed it. */

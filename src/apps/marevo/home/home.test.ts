@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
 import { type ReplyEnvelope } from '@/core/requests';
 import { readAccount, useUser, type ChildRecord } from '@/core/session';
-import { requestPV } from '@/kits/family';
+import { requestPV } from '@/kits/pupil';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { followLearning } from './childLearning';
 import { showSafetyPrompt } from './safetyPrompt';

@@ -2,7 +2,7 @@ import { computed, inject, provide, reactive, ref, type InjectionKey } from 'vue
 import { emit, on } from '@/core/events';
 import { requestP, sameId } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
-import { useFamily } from '@/kits/family';
+import { useFamily } from '@/kits/pupil';
 import { followLearning } from './childLearning';
 import { useCourseCentre } from './courseCentre';
 import { tabFor, tabsFor, type TabName } from './tabs';

@@ -1,6 +1,6 @@
 import { link, type Link } from '@/core/navigation';
 import type { ChildRecord, ClassroomAccount } from '@/core/session';
-import { isMember, noCourses, type CourseStat } from './courses';
+import { isMember, noCourses, type CourseStat } from '@/kits/pupil/courses';
 
 /** A state of a sub-app. */
 export interface SubAppTarget {

@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
-import { noCourses } from './courses';
+import { noCourses } from '@/kits/pupil/courses';
 import FeatureTiles from './FeatureTiles.vue';
 import type { FeatureName, FeatureOptions } from './features';
 import { openFeature } from './openFeature';

@@ -2,8 +2,8 @@ import { useAppState } from '@/core/launcher/appState';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { useFamily } from '@/kits/family';
-import { noClassroomAccount } from '../classroom/withoutClassroom';
+import { useFamily } from '@/kits/pupil';
+import { noClassroomAccount } from '@/kits/pupil/withoutClassroom';
 import { childFeatures, classroomFeatures, type FeatureName, type FeatureOptions, type SubAppTarget, type Target } from './features';
 
 /** Where a feature leads for the selected child; a text where it cannot be opened. */

@@ -1,6 +1,6 @@
 import { useAppState } from '@/core/launcher/appState';
 import type { ID } from '@/core/requests';
-import { useFamily } from '@/kits/family';
+import { useFamily } from '@/kits/pupil';
 
 /** The lessons on one knowledge point of a subject, in the sub-app that has them, as the selected child. */
 export const openPointLessons = (subjectID: ID | undefined, tagID: ID) =>

@@ -1,6 +1,6 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
-import type { Classroom } from '@/kits/family';
-import { testRecord } from '@/kits/studyTrack/api';
+import type { Classroom } from '@/kits/pupil';
+import { testRecord } from '@/features/studyTrack/api';
 
 export const reportList = shape({
   list: listOf(shape({

@@ -1,5 +1,5 @@
 import { dataOf, id, listOf, maybeNumber, number, shape, text, type Clean } from '@/core/requests';
-import { requestPV, useFamily } from '@/kits/family';
+import { requestPV, useFamily } from '@/kits/pupil';
 
 /** What the selected child has done in the academy's courses. */
 const read = (route: string) => requestPV.jsonp(route, { uid: useFamily().childS?.uid });

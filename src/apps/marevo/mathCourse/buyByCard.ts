@@ -2,12 +2,12 @@ import type { Navigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, requestSV } from '@/core/requests';
-import { usePostAddress } from '@/kits/checkout/address';
-import { buy, type CourseCard } from '@/kits/checkout/buy';
-import { getProducts } from '@/kits/checkout/products';
-import { requestPV } from '@/kits/family';
-import { chooseBuyer } from '../checkout/chooseBuyer';
-import { congratulate } from '../checkout/congratulate';
+import { usePostAddress } from '@/features/checkout/address';
+import { buy, type CourseCard } from '@/features/checkout/buy';
+import { getProducts } from '@/features/checkout/products';
+import { requestPV } from '@/kits/pupil';
+import { chooseBuyer } from '@/features/checkout/chooseBuyer';
+import { congratulate } from '@/features/checkout/congratulate';
 
 /** Buys the math course for a child with a course card. */
 export async function buyByCard(wayOn: Pick<Navigation, 'back'>) {
@@ -20,5 +20,5 @@ export async function buyByCard(wayOn: Pick<Navigation, 'back'>) {
     await buy({ request: requestSV, uid, item: product.item, postID: usePostAddress().value?.id }, card);
     void congratulate('mathClearance', uid, wayOn, 'selvo');
   }
-  await useOverlays().openSheet(() => import('@/kits/checkout/CardSheet.vue'), { pay });
+  await useOverlays().openSheet(() => import('@/features/checkout/CardSheet.vue'), { pay });
 }

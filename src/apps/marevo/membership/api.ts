@@ -1,7 +1,7 @@
 import { dataOf, requestSV, type ID } from '@/core/requests';
-import { getProducts, priceOf } from '@/kits/checkout/products';
-import { requestPV } from '@/kits/family';
-import { membership, membershipService } from '../launcher/courses';
+import { getProducts, priceOf } from '@/features/checkout/products';
+import { requestPV } from '@/kits/pupil';
+import { membership, membershipService } from '@/kits/pupil/courses';
 
 /** A failing answer is tried for again before anybody is told. */
 const patience = { retryCount: 4, retryInterval: 1000 };

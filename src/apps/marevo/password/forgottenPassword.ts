@@ -1,6 +1,6 @@
 import { requestSV } from '@/core/requests';
 import { md5 } from '@/core/text/crypto';
-import { accountType } from '@/kits/verification/sendCode';
+import { accountType } from '@/kits/people/verification/sendCode';
 
 interface ProvenAccount {
   account: string;

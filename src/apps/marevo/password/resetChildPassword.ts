@@ -1,6 +1,6 @@
 import { useUser, type ChildRecord } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
-import { classroomOf, requestPV } from '@/kits/family';
+import { classroomOf, requestPV } from '@/kits/pupil';
 import { encryptPassword } from './encryptPassword';
 
 /** Sets a child's password where the child's account lives: on its classroom server, else on the academy platform. */

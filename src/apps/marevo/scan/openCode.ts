@@ -3,7 +3,7 @@ import { isIOS } from '@/core/native/environment';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, maybe, requestP, RequestFailure } from '@/core/requests';
-import { requestPV, useFamily } from '@/kits/family';
+import { requestPV, useFamily } from '@/kits/pupil';
 import { openResource } from '@/kits/resources';
 import { bindingOffer, isVideo, scannedAccount, scannedContent, testTarget, videoOf, type ScannedContent } from './contents';
 

@@ -3,7 +3,7 @@ import { useAppState } from '@/core/launcher/appState';
 import { usePrompt } from '@/core/prompt';
 import { requestP, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { requestPV } from '@/kits/family';
+import { requestPV } from '@/kits/pupil';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { scannedAccount, scannedContent, videoOf } from './contents';
 import { openBindingCode, openCode } from './openCode';

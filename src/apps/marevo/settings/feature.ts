@@ -8,7 +8,7 @@ const states = {
 
 const screens: Screens<typeof states> = {
   'main.notifSetting': () => import('./NotificationScreen.vue'),
-  'main.checkUpdate': () => import('@/kits/update/UpdateScreen.vue'),
+  'main.checkUpdate': () => import('@/features/update/UpdateScreen.vue'),
   'main.feedback': () => import('./FeedbackScreen.vue'),
 };
 

@@ -2,7 +2,7 @@ import { link, startAt } from '@/core/navigation';
 import { dataOf, number, shape, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
-import { requestPV, useFamily } from '@/kits/family';
+import { requestPV, useFamily } from '@/kits/pupil';
 
 /** After a sign-in the home screen shows its course tip again, for every child. */
 function resetCourseTips() {

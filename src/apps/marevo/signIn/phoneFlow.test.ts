@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { nextTick, ref } from 'vue';
 import { requestP } from '@/core/requests';
-import { CodeScene } from '@/kits/verification/sendCode';
+import { CodeScene } from '@/kits/people/verification/sendCode';
 import { Entry, usePhoneFlow } from './phoneFlow';
 
 const { signIn, register, verify } = CodeScene;

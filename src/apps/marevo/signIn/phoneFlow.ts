@@ -1,5 +1,5 @@
 import { reactive, ref, watch, type Ref } from 'vue';
-import { CodeScene } from '@/kits/verification/sendCode';
+import { CodeScene } from '@/kits/people/verification/sendCode';
 import { isRegistered } from './codeSignIn';
 
 /** What the SMS-code page was opened for. */

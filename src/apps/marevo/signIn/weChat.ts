@@ -3,7 +3,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure } from '@/core/requests';
 import { bindWx, createSskByUnionID, getWeChatUserInfo, useUser, type WeChatInfo } from '@/core/session';
-import { ensureSession } from '@/kits/entrance/deviceSession';
+import { ensureSession } from '@/features/entrance/deviceSession';
 import { finishSignIn } from './finishSignIn';
 
 const service = 'WeChatPlugin';

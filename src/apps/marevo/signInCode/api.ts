@@ -1,7 +1,7 @@
 import { dataOf, number, shape, text } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
-import type { Classroom } from '@/kits/family';
+import type { Classroom } from '@/kits/pupil';
 
 export const dynamicCode = shape({ code: text });
 export const codeUse = shape({ /** 1: the child has signed in with the code. */ status: number, loginMsg: text });

@@ -1,6 +1,6 @@
 import { link, useNavigation, type Link } from '@/core/navigation';
 import { localStorage } from '@/core/storage';
-import { useFamily } from '@/kits/family';
+import { useFamily } from '@/kits/pupil';
 
 /** A screen that a link from the messaging app asked for. */
 interface RedirectRecord {

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
 import { useUser } from '@/core/session';
-import { useFamily } from '@/kits/family';
+import { useFamily } from '@/kits/pupil';
 import { localStorage } from '@/core/storage';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { firstScreen } from './firstScreen';

@@ -1,6 +1,6 @@
 import { anything, createService, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { enterClassroom, useFamily, type Classroom } from '@/kits/family';
+import { enterClassroom, useFamily, type Classroom } from '@/kits/pupil';
 
 const _host = 'SVDA_HOST';
 

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { useFamily } from '@/kits/family';
+import { useFamily } from '@/kits/pupil';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
-import { openedTest } from '../answerSheet/openedTest';
+import { openedTest } from '@/features/answerSheet/openedTest';
 import { systemMessage } from './api';
 import { forgetOpening, openMessage } from './openMessage';
 

@@ -1,0 +1,191 @@
+import 'fake-indexeddb/auto';
+import { effectScope } from 'vue';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { setNavigation, type Navigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { platform, type SentCall } from '../../../tests/platform';
+import { loadSheet, type SheetParams } from './loadSheet';
+import { openedTest } from './openedTest';
+import { useAnswerSheet } from './useAnswerSheet';
+
+const paper = {
+  eid: 7, spend: 3600,
+  topic: [{ exercises: [{ id: 2, type: 1, item: [{ exerciseItemID: 21, type: 1, options: [{ id: 5 }, { id: 6 }], question: [{ id: 22 }] }] }] }],
+};
+const routes = {
+  save: 'submitExam/saveAnswer', handIn: 'dsapi/sjob/submitExam2', stored: 'dsapi/exam/hasSave', hosts: 'submitExam/getHost', status: 'tms/exam/getRecordStatus',
+};
+
+let scope = effectScope();
+let now = 0;
+/** Each test has a school of its own, which is asked for its servers anew. */
+let school = 0;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'clearTimeout', 'clearInterval', 'Date'] });
+  now = Date.now();
+  scope = effectScope();
+  setNavigation({ state: { name: 'main.home' } } as Navigation);
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: `https://school${++school}.test` } }] } });
+  platform.answer('dsapi2/exam/getExam', { data: paper });
+  platform.answer('submitExam/getRecentAnswer');
+  platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 70 } });
+  for (const route of [routes.save, routes.hosts]) platform.answer(route);
+  platform.answer(routes.handIn, { data: { aeid: 0, answerExam: { id: '71' } } });
+  platform.answer(routes.stored, { data: { result: 1 } });
+});
+afterEach(async () => {
+  scope.stop();
+  // The device's storage works in real time.
+  for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
+});
+
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+const count = (route: string) => platform.routes().filter((one) => one === route).length;
+const dialog = () => usePrompt().dialogs.at(-1);
+const tap = async (text: string) => {
+  const { buttons, tap: press } = dialog()!;
+  press(buttons.find((button) => button.text === text)!);
+  await pass(0);
+};
+const sent = ({ params }: SentCall) => JSON.parse(params.data ?? params['data[content]']!);
+
+async function open(params: SheetParams = {}) {
+  const ends = { handedIn: vi.fn(), closed: vi.fn(), showOverview: vi.fn() };
+  const loading = loadSheet({ examID: '7', ...params });
+  await vi.waitFor(async () => pass(1));
+  const sheet = (await loading)!;
+  return { ...scope.run(() => useAnswerSheet(sheet, params, ends))!, ends };
+}
+
+describe('a homework paper', () => {
+  it('is handed in once, and nothing else is sent meanwhile', async () => {
+    const { submit, save, answers, ends } = await open({ itemid: '3' });
+    answers[0]!.items[0]!.chosen = [6];
+    platform.answer(routes.handIn, () => {
+      platform.answer(routes.handIn, { data: { aeid: 0, answerExam: { id: '71' } } });
+      throw new Error('offline');
+    });
+    void submit();
+    void submit();
+    await pass(1000);
+    void save();
+    await pass(4000);
+    expect([count(routes.handIn), count(routes.save)]).toEqual([2, 0]);
+    expect(ends.handedIn.mock.calls).toEqual([[{ aeid: '71', isWithheld: false }]]);
+    expect(sent(platform.calls.filter(({ route }) => route === routes.handIn)[1]!)).toMatchObject({
+      ssk: 'aa', save: 1, sceneID: 1, assignmentItemID: '3',
+      exam: { examID: 7, answerExamID: 70, exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }] },
+    });
+    scope.stop();
+    await pass(1000);
+    expect(count(routes.save)).toBe(0);
+  });
+
+  it('stays open when the platform does not confirm it', async () => {
+    platform.answer(routes.stored, { data: { result: 0 } });
+    const { submit, phase } = await open();
+    void submit();
+    await tap('确定');
+    await pass(61_000);
+    expect([dialog()!.body, phase.value, count(routes.stored)]).toEqual([expect.stringContaining('当前服务器繁忙'), 'answering', 30]);
+  });
+
+  it('is saved by itself also when its server cannot be learnt, and when it is left', async () => {
+    platform.answers.delete(routes.hosts);
+    const { answers } = await open();
+    await pass(900_000);
+    expect(count(routes.save)).toBe(1);
+    answers[0]!.items[0]!.chosen = [5];
+    scope.stop();
+    await pass(2_000_000);
+    expect(count(routes.save)).toBe(2);
+  });
+
+  it('is over when the app was closed while it was handed in, and the platform has it', async () => {
+    platform.answer(routes.stored, { data: { result: 0 } });
+    const { submit } = await open();
+    void submit({ isForced: true });
+    await vi.waitFor(async () => {
+      await pass(100);
+      expect(count(routes.stored)).toBeGreaterThan(0);
+    });
+    platform.answer(routes.stored, { data: { result: 1 } });
+    expect(await loadSheet({ examID: '7' })).toMatchObject({ isHandedIn: true });
+    expect((await loadSheet({ examID: '7' }))!.isHandedIn).toBeUndefined();
+  });
+
+  it('brings back what the platform never got', async () => {
+    platform.answers.delete(routes.save);
+    const first = await open();
+    first.answers[0]!.items[0]!.chosen = [5];
+    scope.stop();
+    await pass(2000);
+    platform.answer('submitExam/getRecentAnswer', { data: { used: '60000', exam: { submit: now - 5000, exercises: [{ exerciseID: '2', items: [{ exerciseItemID: '21', option: ['6'] }] }] } } });
+    scope = effectScope();
+    expect((await open()).answers[0]!.items[0]!.chosen).toEqual([5]);
+    platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit: Date.now() + 5000, exercises: [{ exerciseID: '2', items: [{ exerciseItemID: '21', option: ['6'] }] }] } } });
+    expect((await open()).answers[0]!.items[0]!.chosen).toEqual([6]);
+  });
+});
+
+it('a class test tells its list, and only of its own paper', async () => {
+  openedTest.value = { examID: '7', scanid: 4, answerStatus: 0 };
+  const { submit, answers } = await open({ type: 'correct', method: '1' });
+  answers[0]!.items[0]!.chosen = [6];
+  void submit();
+  await pass(3000);
+  expect(openedTest.value).toMatchObject({ answerStatus: 2, aeid: '71' });
+  expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({ scanExamID: 4, method: '1', sceneID: 2 });
+
+  openedTest.value = { examID: 8, answerStatus: 0 };
+  const { save } = await open({ type: 'correct' });
+  await save();
+  expect(openedTest.value).toEqual({ examID: 8, answerStatus: 0 });
+});
+
+describe('a school exam', () => {
+  const exam = { examinationRecordID: '12' };
+
+  it('is asked for when its time is over, once', async () => {
+    platform.answer('submitExam/getRecentAnswer', { data: { used: 3_540_000 } });
+    const { minutes, ends } = await open(exam);
+    expect(minutes.value).toBe(1);
+    await pass(65_000);
+    expect([minutes.value, dialog()!.title]).toEqual([0, '考试时间已经到了，请抓紧时间交卷。']);
+    expect(ends.showOverview).toHaveBeenCalledTimes(1);
+    await tap('确定提交');
+    await pass(3000);
+    expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({ used: 3_600_000, sceneID: 5, examinationRecordID: '12' });
+    expect(ends.handedIn).toHaveBeenCalled();
+  });
+
+  it('that was handed in before is closed', async () => {
+    platform.answer(routes.handIn, { status: 72 });
+    const { submit, ends } = await open(exam);
+    void submit({ isForced: true });
+    await pass(2000);
+    await tap('关闭');
+    expect(ends.closed).toHaveBeenCalled();
+  });
+
+  it('ends when the school ends it', async () => {
+    platform.answer(routes.hosts, { data: { submitInterval: 60 } });
+    platform.answer(routes.status, { data: { submitStatus: 2 } });
+    await open(exam);
+    await pass(61_000);
+    expect(dialog()!.title).toBe('已停止作答，请马上交卷。');
+  });
+});
+
+it('a preview sends nothing', async () => {
+  const { save, submit, answers } = await open({ openTest: '1' });
+  answers[0]!.items[0]!.chosen = [6];
+  await save();
+  await submit();
+  scope.stop();
+  await pass(1000);
+  expect(platform.routes()).toEqual(['dsapi2/exam/getExam']);
+  expect(usePrompt().tips.map(({ text }) => text)).toEqual(['作答预览不支持该操作']);
+});

@@ -1,0 +1,133 @@
+import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { currentAccount, deviceStore } from '@/core/storage';
+import { withAnswers, type ExerciseEntry } from '@/kits/questions/answering/answers';
+import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
+import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { exerciseNumber, sectionsOf, type PaperExercise, type Section } from '@/kits/questions/question/paper';
+import type { Question } from '@/kits/questions/question/question';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { openedTest } from './openedTest';
+import type { ClassroomScene } from './submitHosts';
+
+export type SheetParams = Partial<Record<
+  'examID' | 'aeid' | 'type' | 'itemid' | 'method' | 'examinationRecordID' | 'openTest' | 'classID' | 'assignmentItemID' | 'isOpenEachLook', string
+>>;
+
+const paperRecord = maybe(shape({
+  eid: maybeId,
+  id: maybeId,
+  title: text,
+  subheading: text,
+  notice: text,
+  score: text,
+  /** The time for it, in seconds. */
+  spend: maybeNumber,
+  topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
+}));
+
+const savedRecord = maybe(shape({
+  exam: shape({ submit: maybeNumber, exercises: listOf(anything) }),
+  used: maybeNumber,
+}));
+
+/** Stands beside the paper in its reply. */
+const ticker = shape({ ticker: shape({ submitInterval: maybeNumber }) });
+
+const createdRecord = shape({ aeid: maybeId });
+const storedRecord = shape({ result: number });
+
+/** Whether the platform has stored the paper that was handed in. */
+export const isHandedIn = async ({ request }: Classroom, aeid?: ID) =>
+  dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid })).result === 1;
+
+export interface LoadedSheet {
+  classroom: Classroom;
+  scene: ClassroomScene;
+  /** Answers can be tried, and nothing is sent. */
+  isPreview: boolean;
+  examID: ID;
+  /** The app was closed while it was handed in, and the platform has it. */
+  isHandedIn?: boolean;
+  /** The child's record of the paper; absent in a preview. */
+  aeid?: ID;
+  paper: NonNullable<Clean<typeof paperRecord>>;
+  sections: Section<PaperExercise>[];
+  questions: Question[];
+  /** The questions' numbers in the paper: "3", or "4~6" for one whose items are numbered. */
+  numbers: string[];
+  /** When the platform got the answers last, and how long they had taken. */
+  savedAt?: number;
+  used: number;
+  /** Seconds between two saves, as the paper wishes. */
+  interval?: number;
+  draft?: Draft;
+  drafts?: DraftStore;
+}
+
+export function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomScene {
+  if (examinationRecordID) return AnswerSceneCode.exam;
+  return type === 'correct' ? AnswerSceneCode.classTest : AnswerSceneCode.homework;
+}
+
+/** Answers that a platform has not accepted yet. */
+const drafts = deviceStore<Draft>('answerSheets');
+
+export function draftsOf({ uid }: Classroom, aeid: ID): DraftStore {
+  const key = `${uid}/${aeid}`;
+  // They belong to who opened the sheet, also when the last ones are written at the sign-out.
+  const own = drafts.of(currentAccount());
+  return { read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
+}
+
+async function recordFor({ request }: Classroom, params: SheetParams, sceneID: ClassroomScene, examID: ID) {
+  if (Number(params.aeid) > 0) return params.aeid!;
+  const { examinationRecordID, method } = params;
+  const { aeid } = dataOf(createdRecord, await request.post('class/getOrCreateAeid', { _host: 'BV3_HOST', sceneID, examinationRecordID, method, examID }));
+  return aeid;
+}
+
+/** The paper with what was answered before; nothing where there is no such paper. */
+export async function loadSheet(params: SheetParams): Promise<LoadedSheet | undefined> {
+  const classroom = await enterClassroom();
+  const scene = sceneOf(params);
+  const wanted = params.examID ?? openedTest.value?.examID;
+  const reply = await classroom.request.jsonp('exam/getExam', {
+    _host: 'DS2_HOST', examID: wanted, eid: wanted, sceneID: scene, examinationRecordID: params.examinationRecordID,
+  });
+  const paper = dataOf(paperRecord, reply);
+  const examID = paper?.eid ?? paper?.id ?? wanted;
+  if (!paper || examID === undefined) return undefined;
+
+  const topics = paper.topic.map((topic) => ({ ...topic, exercises: topic.exercises as PaperExercise[] }));
+  const exercises = topics.flatMap((topic) => topic.exercises);
+  const sheet: LoadedSheet = {
+    classroom, scene, examID, paper, used: 0, isPreview: Boolean(params.openTest),
+    sections: sectionsOf(topics),
+    questions: exercises.map(readQuestion),
+    numbers: exercises.map((exercise) => exerciseNumber(exercise)),
+    interval: ticker(reply).ticker.submitInterval,
+  };
+  if (sheet.isPreview) return sheet;
+
+  const aeid = await recordFor(classroom, params, scene, examID);
+  if (aeid === undefined) return undefined;
+  const store = draftsOf(classroom, aeid);
+  const draft = await store.read();
+  if (draft?.isHandingIn && await isHandedIn(classroom, aeid)) {
+    await store.remove();
+    return { ...sheet, aeid, isHandedIn: true };
+  }
+  const saved = dataOf(savedRecord, await classroom.request.jsonp('submitExam/getRecentAnswer', { _host: 'BARE_HOST', aeid }));
+  const entries = (saved?.exam.exercises ?? []).filter(Boolean) as ExerciseEntry[];
+  return {
+    ...sheet,
+    aeid,
+    drafts: store,
+    // Another phone may have saved since.
+    draft: draft && draft.changedAt > (saved?.exam.submit ?? 0) ? draft : undefined,
+    savedAt: saved?.exam.submit,
+    used: Math.max(saved?.used ?? 0, draft?.used ?? 0),
+    questions: sheet.questions.map((question) => withAnswers(question, entries.find(({ exerciseID }) => sameId(exerciseID, question.id)))),
+  };
+}

@@ -1,0 +1,85 @@
+import type { ClassroomHost } from '@/core/config/hosts';
+import { createService, dataOf, maybeNumber, maybeText, RequestFailure, shape, type Clean, type ID, type Params } from '@/core/requests';
+import { trustHost } from '@/core/session';
+import type { Classroom } from '@/kits/pupil';
+import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+
+/** The servers to which a school's platform wants answers and scores sent; those it does not name are its own. */
+const submitHosts = shape({
+  hwSubmitHost: maybeText,
+  seSubmitHost: maybeText,
+  exSubmitHost: maybeText,
+  submitScoreHost: maybeText,
+  /** Seconds between two saves. */
+  submitInterval: maybeNumber,
+});
+
+export type SubmitHosts = Clean<typeof submitHosts>;
+
+/** By the school's server: a child of another school has others. */
+const known = new Map<string | undefined, SubmitHosts>();
+
+export async function loadSubmitHosts({ account, request }: Classroom): Promise<SubmitHosts> {
+  const school = account.host;
+  const cached = known.get(school);
+  if (cached) return cached;
+  const reply = await request.jsonp('submitExam/getHost', { _host: 'BARE_HOST' }, { retryCount: 10, retryInterval: 3000 }).catch(() => {
+    throw new RequestFailure('transport', { msg: '网络连接失败,请稍后再试!' });
+  });
+  const hosts = dataOf(submitHosts, reply);
+  known.set(school, hosts);
+  return hosts;
+}
+
+const knownHosts = ({ account }: Classroom): SubmitHosts => known.get(account.host) ?? {};
+
+/** Sessions travel there: only over a secure line, or within this machine. */
+function isSafe(address: string) {
+  try {
+    const { protocol, hostname } = new URL(address);
+    return protocol === 'https:' || (protocol === 'http:' && /^(localhost|127\.0\.0\.1|\[::1\])$/.test(hostname));
+  } catch {
+    return false;
+  }
+}
+
+/** Posts to a server that the platform has named, or to the platform itself. */
+function post(classroom: Classroom, host: string | undefined, route: string, params: object, options?: object) {
+  if (!host || !isSafe(host)) return undefined;
+  trustHost(host);
+  const service = createService<'BV_HOST'>({ host: 'BV_HOST', prefixes: { BV_HOST: host }, session: () => classroom.account.ssk });
+  return service.post(route, { ...params, _host: undefined }, options);
+}
+
+const submitFields = {
+  [AnswerSceneCode.homework]: 'hwSubmitHost',
+  [AnswerSceneCode.classTest]: 'seSubmitHost',
+  [AnswerSceneCode.exam]: 'exSubmitHost',
+} as const;
+
+export type ClassroomScene = keyof typeof submitFields;
+
+/** Hands answers in, as a JSON text. */
+export const submitAnswers = (classroom: Classroom, scene: ClassroomScene, data: string) =>
+  post(classroom, knownHosts(classroom)[submitFields[scene]], '/ae/submit?', { data })
+  ?? classroom.request.post('sjob/submitExam2', { data });
+
+/** Who gives a score: where it goes on the score server, and on the platform itself. */
+const scoreRoutes = {
+  pupil: ['/student/selfScore?', 'stuhomework/selfAppraise'],
+  teacher: ['/teacher/correct?', 'job/teachAppraise'],
+  examiner: ['/teacher/examination/correct?', 'correct/submitScore'],
+} as const;
+
+export function sendScore(classroom: Classroom, by: keyof typeof scoreRoutes, params: Params<ClassroomHost>) {
+  // Nobody waits for this: a score sent before it is known goes to the platform itself.
+  loadSubmitHosts(classroom).catch(() => {});
+  const [serverRoute, platformRoute] = scoreRoutes[by];
+  const patiently = { retryCount: 3, retryInterval: 2000 };
+  return post(classroom, knownHosts(classroom).submitScoreHost, serverRoute, params, patiently)
+    ?? classroom.request.post(platformRoute, params, patiently);
+}
+
+/** Sends the score that a pupil, or the parent for it, gives an answer. */
+export const selfAppraise = (classroom: Classroom, aexid: ID, score: number) =>
+  sendScore(classroom, 'pupil', { _host: 'BV3_HOST', appraise: [[{ aexid, score }]] });

@@ -1,0 +1,45 @@
+import { listOf, maybeNumber, maybeText, number, shape } from '@/core/requests';
+import { escapeText, unescapeText, type Piece } from '@/kits/questions/answering/pieces';
+
+const enum EntryType { text = 1, picture, voice }
+
+const entries = listOf(shape({
+  type: number,
+  value: maybeText,
+  /** Of a recording, in seconds. */
+  duration: maybeNumber,
+}));
+
+function parse(answer: string): unknown {
+  try {
+    return JSON.parse(answer);
+  } catch {
+    return [];
+  }
+}
+
+/** What was handed in before: a text, and the pictures and recordings below it. */
+export function readTaskAnswer(answer = '') {
+  const given = entries(parse(answer));
+  const [first, ...rest] = given[0]?.type === EntryType.text ? given : [undefined, ...given];
+  const pieces = rest.flatMap((entry): Piece[] => {
+    const { type, value = '', duration = 0 } = entry!;
+    if (!value) return [];
+    if (type === EntryType.text) return [{ type: 'saved', text: value }];
+    return [type === EntryType.picture ? { type: 'picture', url: value } : { type: 'voice', url: value, duration: duration * 1000 }];
+  });
+  return { text: unescapeText(first?.value ?? ''), pieces };
+}
+
+/** The answer as the platform takes it; nothing where there is none. */
+export function writeTaskAnswer(text: string, pieces: Piece[]) {
+  if (!text && !pieces.length) return undefined;
+  return JSON.stringify([
+    { type: EntryType.text, value: escapeText(text) },
+    ...pieces.map(({ type, url, text: markup, duration = 0 }) => {
+      if (type === 'picture') return { type: EntryType.picture, value: url };
+      if (type === 'voice') return { type: EntryType.voice, value: url, duration: Math.ceil(duration / 1000) };
+      return { type: EntryType.text, value: markup };
+    }),
+  ]);
+}

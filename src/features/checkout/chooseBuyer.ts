@@ -1,0 +1,19 @@
+import { h, ref } from 'vue';
+import { usePrompt } from '@/core/prompt';
+import type { ID } from '@/core/requests';
+import { useFamily } from '@/kits/pupil';
+import BuyerChoice from './BuyerChoice.vue';
+
+/** Asks for which child a course is bought, where there are several. Resolves with nothing when the parent turns back. */
+export async function chooseBuyer(): Promise<ID | undefined> {
+  const prompt = usePrompt();
+  const { children } = useFamily();
+  if (!children.length) prompt.showTip('请添加孩子');
+  const chosen = ref(children[0]?.uid);
+  if (children.length < 2) return chosen.value;
+  const isChosen = await prompt.confirm({
+    title: '请选择孩子',
+    body: () => h(BuyerChoice, { 'children': children, 'modelValue': chosen.value, 'onUpdate:modelValue': (uid?: ID) => { chosen.value = uid; } }),
+  });
+  return isChosen ? chosen.value : undefined;
+}

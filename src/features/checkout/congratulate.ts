@@ -1,0 +1,19 @@
+import { h } from 'vue';
+import type { Navigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import type { ID } from '@/core/requests';
+import { useUser } from '@/core/session';
+import type { CourseName } from './products';
+import { useFamily } from '@/kits/pupil';
+import WhatFollows, { type StudyPlace } from './WhatFollows.vue';
+
+/** A course has been bought: tells where it is, then leaves the order and the page before it. */
+export async function congratulate(course: CourseName, uid: ID | undefined, { back }: Pick<Navigation, 'back'>, place: StudyPlace = course === 'scoreCourse' ? 'pluvo' : 'computer') {
+  const child = useFamily().childOf(uid);
+  if (child && course === 'scoreCourse') {
+    child.isBuyCourse = 1;
+    useUser().saveUser();
+  }
+  await usePrompt().alert({ title: '恭喜你，购买课程成功', body: () => h(WhatFollows, { place }), ok: '知道了', blockBack: true });
+  await back(2);
+}

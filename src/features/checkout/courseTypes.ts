@@ -1,0 +1,6 @@
+import type { CourseName } from './products';
+
+/** The academy's courses, by the number that addresses carry. */
+const types: Record<string, CourseName> = { 1: 'mathClearance', 2: 'syncCourse' };
+
+export const courseOfType = (type?: string) => types[type ?? ''] ?? 'scoreCourse';

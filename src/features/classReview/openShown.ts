@@ -1,0 +1,13 @@
+import { openResourceExam, openResourceExercise } from '@/kits/questions/question';
+import { openResource } from '@/kits/resources';
+import { typeOf } from '@/kits/resources/resourceTypes';
+import type { LessonResource } from './api';
+
+/** Opens what was shown in a lesson. It is looked back at, not listed: it has no heart and counts no plays. */
+export async function openShown({ type, examID, exerciseID, title, url, cache }: LessonResource) {
+  const opens = typeOf({ type })?.opens;
+  const id = examID ?? exerciseID;
+  if (opens === 'exercise') return id && openResourceExercise({ id });
+  if (opens === 'exam') return id && openResourceExam({ id, title });
+  if (opens && opens !== 'course') await openResource({ title, url: (opens === 'video' && cache) || url, itype: opens });
+}

@@ -1,0 +1,53 @@
+import { dataOf, flag, id, listOf, maybe, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/pupil';
+
+export const termList = maybe(shape({
+  list: listOf(shape({ id, title: text, begin: number, current: flag })),
+  /** The school works with the exam system. */
+  isOpenTms: flag,
+}));
+export const examList = shape({
+  total: number,
+  examinationList: listOf(shape({
+    id, title: text, realStart: maybeNumber, realEnd: maybeNumber, begin: maybeNumber, grade: text, type: text, subjectList: listOf(shape({ title: text })),
+  })),
+});
+
+export type ExamRow = Clean<typeof examList>['examinationList'][number];
+
+/** In the platform's numbers; 0 stands for all. */
+export const examTypes = ['全部考试', '周考', '月考', '单元考', '期中', '期末', '学业水平模拟考试', '升学模拟考试', '联考'].map((name, typeID) => ({ id: typeID, name }));
+
+export const enum ExamPhase { running = 2, over = 3 }
+
+type Asking = Pick<Classroom, 'request'>;
+
+/** The terms that have begun, and the present one; a school without any has one by the name of "暂无". */
+export async function getTerms({ request }: Asking) {
+  const reply = await request.jsonp('exam/getTermList', { _host: 'TMS_HOST', access: 1 });
+  const data = dataOf(termList, reply);
+  if (!data) return undefined;
+  const { list, isOpenTms } = data;
+  const begun = list.filter(({ begin }) => begin < (reply.systime ?? Date.now()));
+  return {
+    isOpen: isOpenTms,
+    hasTerms: list.length > 0,
+    terms: begun.length ? begun.map((term) => ({ id: term.id, name: term.title })) : [{ id: 0, name: '暂无' }],
+    current: (begun.find(({ current }) => current) ?? begun[0])?.id ?? 0,
+  };
+}
+
+export interface ExamQuery {
+  termID: ID;
+  /** Absent: all kinds. */
+  typeID?: ID;
+  status: ExamPhase;
+  start: number;
+  len: number;
+  uid?: ID;
+}
+
+export const getExams = async ({ request, account, schoolTypeID }: Pick<Classroom, 'request' | 'account' | 'schoolTypeID'>, query: ExamQuery) =>
+  dataOf(examList, await request.jsonp('exam/getExaminationList', {
+    _host: 'TMS_HOST', access: 1, year: account.userYear, schoolTypeID, totalInt: 1, ...query,
+  }));

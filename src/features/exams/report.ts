@@ -1,0 +1,49 @@
+import { anything, dataOf, flag, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/pupil';
+import type { CardLook } from '@/kits/questions/question/cardLook';
+import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
+
+const exerciseInfo = shape({
+  exerNo: maybeText, myscore: maybeNumber, score: maybeNumber, isComment: flag, item: listOf(shape({ exerNo: maybeText, aexid: maybeId })),
+});
+
+export const examReport = maybe(shape({
+  answerExam: shape({
+    /** Time used, in seconds. */
+    fdUsed: number,
+    fdScore: maybeNumber,
+  }),
+  exam: shape({
+    subject: maybeText,
+    subjectName: maybeText,
+    name: maybeText,
+    serieses: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercise: listOf(anything) })),
+  }),
+}));
+
+export type ExamReport = NonNullable<Clean<typeof examReport>>;
+
+/** An exercise of the report: what its card needs, and the whole record for the question. */
+export interface ReportExercise extends Clean<typeof exerciseInfo> {
+  record: Record<string, unknown>;
+}
+
+export const getExamReport = async ({ request }: Pick<Classroom, 'request'>, examinationRecordID?: ID, uid?: ID) =>
+  dataOf(examReport, await request.jsonp('exam/getExamReport', { _host: 'TMS_HOST', access: 1, examinationRecordID, uid }));
+
+/** The report's answer card; each exercise is one mark, also where its items have numbers. */
+export const reportSections = ({ exam }: ExamReport) => sectionsOf(
+  exam.serieses.map(({ exercise, ...series }) => ({
+    ...series,
+    exercises: exercise.filter(Boolean).map((record): ReportExercise => ({ ...exerciseInfo(record), record: record as ReportExercise['record'] })),
+  })),
+  (_inSection, inPaper) => inPaper,
+);
+
+export function reportLook({ exercise }: CardEntry<ReportExercise>): CardLook | undefined {
+  const { myscore, score, item } = exercise;
+  if (myscore === undefined) return item.some(({ aexid }) => aexid !== undefined) ? 'waiting' : 'unanswered';
+  if (myscore === score) return 'right';
+  if (myscore === 0) return 'wrong';
+  return myscore > 0 && myscore < (score ?? 0) ? 'half' : undefined;
+}

@@ -1,0 +1,82 @@
+import { listOf } from '@/core/requests';
+import type { ResourceView } from '@/kits/resources/types';
+import { onlineLesson, taskEntry, type HomeworkDetail, type HomeworkItem, type TaskEntry } from './detail';
+
+/** What becomes of an item when it is tapped. */
+export type ItemKind = 'resource' | 'paper' | 'task' | 'text';
+
+const enum Resource { text = 0, paper = 7, task = 9997 }
+
+const resources: Record<number, { label: string; view: ResourceView }> = {
+  26: { label: '微课', view: 'video' },
+  25: { label: '视频', view: 'video' },
+  84: { label: '视频', view: 'video' },
+  2: { label: '音頻', view: 'audio' },
+  37: { label: '图片', view: 'pictures' },
+  30: { label: '导学案', view: 'file' },
+  18: { label: '课件', view: 'file' },
+  91: { label: '练习', view: 'file' },
+};
+
+/** Undefined for what this version of the app does not know. */
+export function kindOf({ resourceType, examID }: HomeworkItem): ItemKind | undefined {
+  if (resourceType === Resource.paper || Number(examID)) return 'paper';
+  if (resourceType === Resource.task) return 'task';
+  if (resourceType === Resource.text) return 'text';
+  return resourceType in resources ? 'resource' : undefined;
+}
+
+export const resourceOf = ({ resourceType }: HomeworkItem) => resources[resourceType];
+
+export interface ItemGroup {
+  title: string;
+  /** Markup. */
+  description: string;
+  items: HomeworkItem[];
+}
+
+/** The parts of an online lesson. */
+const lessonParts: Record<number, string> = {
+  2: '课程任务', 3: '预习', 4: '名师讲授', 5: '练习', 6: '课件', 7: '任课老师讲解', 8: '课后参考', 9: '导入', 10: '讲评', 11: '讲授',
+  12: '堂练', 13: '互动', 14: '小结', 15: '探究', 16: '作业',
+};
+
+/** The teacher's explanation comes before the slides that it refers to. */
+const places: Record<number, number> = { 6: 7, 7: 6 };
+
+/** In the order in which they are worked: an online lesson by its parts, other homework with what is done away from the phone last. */
+export function groupsOf({ type, items, descriptionPreview, description }: HomeworkDetail): ItemGroup[] {
+  const isLesson = type === onlineLesson;
+  const known = items.filter((item) => kindOf(item) && (isLesson || kindOf(item) !== 'text'));
+  const partOf = (item: HomeworkItem) => (isLesson ? places[item.type] ?? item.type : Number(kindOf(item) === 'task'));
+  const parts = [...new Set(known.map(partOf))].sort((one, other) => one - other);
+  return parts.map((part) => ({
+    title: isLesson ? lessonParts[places[part] ?? part] ?? '' : '',
+    description: isLesson ? descriptionPreview || description : '',
+    items: known.filter((item) => partOf(item) === part),
+  }));
+}
+
+/** A done paper whose answers the teacher has not published yet. */
+export const isWithheld = ({ openAnswerType, classOpenAnswerStatus }: HomeworkItem) => openAnswerType && !classOpenAnswerStatus;
+
+const entries = listOf(taskEntry);
+
+/** A task's answer or comment as it is stored: nothing where it is no list. */
+export function readEntries(stored: string): TaskEntry[] {
+  if (!stored.startsWith('[')) return [];
+  try {
+    return entries(JSON.parse(stored));
+  } catch {
+    return [];
+  }
+}
+
+const grades: Record<number, [letter: string, word: string]> = {
+  100: ['A+', '优+'], 90: ['A', '优'], 80: ['B', '良'], 70: ['C', '中'], 60: ['D', '差'],
+};
+
+/** What the teacher gave a task; nothing before that. */
+export const gradeOf = ({ score, scoreType }: HomeworkItem) => (score === undefined ? undefined : grades[score]?.[scoreType === 1 ? 1 : 0]);
+
+export const isAppraised = ({ score, answerComment }: HomeworkItem) => score !== undefined || answerComment !== '';

@@ -1,0 +1,47 @@
+import { dataOf, flag, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/pupil';
+
+const author = { id, uid: id, portrait: maybeText, uname: text };
+
+export const questionList = shape({
+  questions: listOf(shape({
+    ...author,
+    question: text,
+    /** Who asks has the same question; `also` counts them all. */
+    isAlso: flag,
+    also: number,
+    date: maybeNumber,
+    answer: listOf(shape({ ...author, answer: text })),
+  })),
+});
+export const createdQuestion = shape({ questionID: id });
+export const createdAnswer = shape({ answerID: id });
+
+export type Question = Clean<typeof questionList>['questions'][number];
+export type Answer = Question['answer'][number];
+
+/** What the board belongs to. `type` tells the platform who asks: 5 for parents, 4 in the teaching assistant. */
+export interface Board {
+  assignmentID?: ID;
+  classID?: ID;
+  type?: ID;
+}
+
+type Asking = Pick<Classroom, 'request'>;
+
+export const getQuestions = async ({ request }: Asking, board: Board, start: number, len: number) =>
+  dataOf(questionList, await request.jsonp('message/question', { _host: 'BV3_HOST', ...board, start, len })).questions;
+
+export async function askQuestion({ request }: Asking, { assignmentID, classID }: Board, question: string) {
+  const reply = await request.jsonp('message/ask', { _host: 'BV3_HOST', assignmentID, classID, question });
+  return { id: dataOf(createdQuestion, reply).questionID, date: reply.systime ?? Date.now() };
+}
+
+export const answerQuestion = async ({ request }: Asking, questionID: ID, answer: string) =>
+  dataOf(createdAnswer, await request.jsonp('message/answer', { _host: 'BV3_HOST', questionID, answer })).answerID;
+
+export const setAlso = ({ request }: Asking, questionID: ID, isAlso: boolean) =>
+  request.jsonp(isAlso ? 'message/also' : 'message/cancelAlso', { _host: 'BV3_HOST', questionID });
+
+export const removeQuestion = ({ request }: Asking, questionID: ID) => request.jsonp('message/delQuestion', { _host: 'BV3_HOST', questionID });
+export const removeAnswer = ({ request }: Asking, answerID: ID) => request.jsonp('message/delAnswer', { _host: 'BV3_HOST', answerID });

@@ -1,0 +1,16 @@
+import { openResource } from '@/kits/resources';
+import type { HomeworkItem } from './detail';
+import { kindOf, resourceOf } from './items';
+
+/** Shows what an item holds; `finished` is called once it counts as studied. */
+export async function viewItem(item: HomeworkItem, finished: () => void) {
+  if (kindOf(item) === 'text') return finished();
+  const { contentID, thumb, title, duration, isFavorite } = item;
+  const url = item.url as string | string[] | undefined;
+  const view = resourceOf(item)?.view;
+  await openResource({
+    id: contentID, title, itype: view, type: item.resourceType, isfavorite: isFavorite,
+    url: url?.length || view !== 'pictures' || !thumb ? url : [thumb],
+    finishItem: finished,
+  }, { status: Number(item.status), duration });
+}

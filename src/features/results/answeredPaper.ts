@@ -1,0 +1,83 @@
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/pupil';
+import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
+import type { CardLook } from '@/kits/questions/question/cardLook';
+
+/** How an answer stands: 1 right, 2 wrong, 3 not answered, 4 half right. Both needs: somebody has to score it. */
+const answer = { exerNo: maybeText, status: number, needSelf: flag, needTself: flag, isComment: flag };
+
+export const answeredPaper = maybe(shape({
+  /** The paper's id. */
+  eid: maybeId,
+  subjectId: maybeId,
+  /** Both are markup. */
+  title: text,
+  subheading: text,
+  /** When it was handed in. */
+  date: maybeNumber,
+  score: maybeNumber,
+  scoreTotal: number,
+  scoreGrade: text,
+  scanExamType: number,
+  /** A teacher has got it already. */
+  hadSend: flag,
+  publicUserTypeObject: listOf(shape({ userTypeID: number, status: maybeNumber })),
+  topic: listOf(shape({
+    title: text,
+    exerNo: maybeText,
+    score: maybeText,
+    exercises: listOf(shape({
+      ...answer,
+      id,
+      /** The child's answer to it; absent where there is none. */
+      aqid: maybeId,
+      hideExerNo: number,
+      item: listOf(shape({ ...answer, aexid: maybeId })),
+    })),
+  })),
+}));
+
+export type AnsweredPaper = NonNullable<Clean<typeof answeredPaper>>;
+export type AnsweredExercise = AnsweredPaper['topic'][number]['exercises'][number];
+export type ResultEntry = CardEntry<AnsweredExercise>;
+
+/** What a school shows of an exam: nothing, the grade, the score, or both. */
+export const enum Release { nothing, grade, score, both }
+
+const parents = 3;
+
+/** What the school shows to parents, where it says so. */
+export const releasedToParents = (releases: { userTypeID: number; status?: number }[]) =>
+  releases.find(({ userTypeID }) => userTypeID === parents)?.status;
+
+export async function getAnsweredPaper({ request }: Pick<Classroom, 'request'>, params: { aeid?: ID; sceneID?: ID; uid?: ID }) {
+  return dataOf(answeredPaper, await request.jsonp('exam/answerExamSituation', { _host: 'DS2_HOST', ...params }));
+}
+
+interface CardRules {
+  /** Of a school exam: what nobody has scored yet is plain. */
+  isExam: boolean;
+  /** Nothing tells right from wrong. */
+  isAnswersOnly: boolean;
+}
+
+const looks: Record<number, CardLook> = { 1: 'right', 2: 'wrong', 3: 'unanswered', 4: 'half' };
+
+const answerOf = ({ exercise, itemIndex }: ResultEntry) => (itemIndex === undefined ? exercise : exercise.item[itemIndex]!);
+
+/** An exercise counts as answered once all its items are. */
+const isAnswered = ({ exercise, itemIndex }: ResultEntry) =>
+  (itemIndex === undefined ? exercise.item : [exercise.item[itemIndex]!]).every(({ aexid }) => aexid !== undefined);
+
+export function resultLook(entry: ResultEntry, { isExam, isAnswersOnly }: CardRules): CardLook | undefined {
+  if (isAnswersOnly) return isAnswered(entry) ? 'answered' : 'unanswered';
+  const { status, needSelf, needTself } = answerOf(entry);
+  if (isExam) return status === 3 ? undefined : looks[status];
+  return needSelf && needTself && status !== 3 ? 'waiting' : looks[status];
+}
+
+export const hasNote = (entry: ResultEntry) => answerOf(entry).isComment;
+
+/** The answer card of a result. An exam's questions have a number even where none is printed. */
+export const resultSections = ({ topic }: AnsweredPaper, { isExam, isAnswersOnly }: CardRules) =>
+  sectionsOf(topic, (inSection) => (isExam && !isAnswersOnly ? inSection : '--'));

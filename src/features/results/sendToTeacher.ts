@@ -1,0 +1,12 @@
+import { useOverlays } from '@/core/overlays';
+import type { ID } from '@/core/requests';
+import type { Classroom } from '@/kits/pupil';
+
+type Asking = Pick<Classroom, 'request'>;
+
+export const sendResult = ({ request }: Asking, params: { uid: ID; classId: ID; aeid?: ID }) =>
+  request.jsonp('class/sendToTeacher', { _host: 'IAS_HOST', ...params });
+
+/** Lets the user send a result to one of the child's teachers; resolves with whether it was sent. */
+export const sendToTeacher = async (classroom: Asking, aeid?: ID) =>
+  (await useOverlays().open<boolean>(() => import('./TeacherChooser.vue'), { classroom, aeid })) ?? false;

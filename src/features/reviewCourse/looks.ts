@@ -1,0 +1,41 @@
+import { percentText } from '@/core/text/format';
+import type { CardLook } from '@/kits/questions/question/cardLook';
+import type { Figure } from '@/ui/frame/FigureRow.vue';
+import type { Tone } from '@/ui/list/StatusTag.vue';
+import { Mastery, useReviewCourse } from './api';
+
+type Look = { text: string; tone?: Tone };
+
+export const rankNames = ['欠佳', '中等', '良好', '优秀', '杰出'];
+export const rankName = (rank: number) => rankNames[rank - 1];
+
+const masteryLooks: Record<number, Look> = {
+  [Mastery.open]: { text: '未掌握', tone: 'red' },
+  [Mastery.mastered]: { text: '已掌握', tone: 'green' },
+  [Mastery.running]: { text: '进行中', tone: 'blue' },
+};
+export const masteryLook = (status: number): Look => masteryLooks[status] ?? { text: '' };
+
+/** From this rate on, in percent, something counts as mastered. */
+export const masteredFrom = 80;
+
+const markLooks: Record<number, CardLook> = { 0: 'wrong', 1: 'right', 3: 'wrong', 4: 'half' };
+export const marksOf = (situation: { right: number }[]) => situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right] }));
+
+/** How a result stands: its rating, and beside all who take the course. */
+export function standingOf({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate: number; siteRank: number }): Figure[] {
+  const compared = useReviewCourse().comparedBy === 'siteRank'
+    ? { name: '全网排名', value: siteRank || undefined }
+    : { name: '击败用户', value: percentText(beatUserRate) };
+  return [{ name: '等级', value: rankName(rank) }, compared];
+}
+
+export const practiceLook = (status: number): Look => {
+  if (status === 0) return { text: '进行中', tone: 'blue' };
+  return status === 1 ? { text: '已完成', tone: 'green' } : { text: '最近练习' };
+};
+
+export const topicLook = (status: number): Look => {
+  if (status === 0) return { text: '未开始' };
+  return status === 1 ? { text: '已完成', tone: 'green' } : { text: '进行中', tone: 'blue' };
+};

@@ -1,0 +1,55 @@
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { dataOf, id, listOf, maybe, maybeId, shape, type ID } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { handOver, serviceManager } from '@/core/storage';
+import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { createSheetScan, type SheetScan } from './sheetScan';
+import { scanGuide } from '@/ui/camera/cameraGuide';
+
+export const scannedPaper = shape({ exam: maybe(shape({ sourceExamID: maybeId, exercises: listOf(shape({ id })) })) });
+export const paperItems = shape({
+  topic: listOf(shape({ exercises: listOf(shape({ item: listOf(shape({ exerciseItemID: id })) })) })),
+});
+
+const getItemIDs = async ({ request }: Classroom, examID: ID) =>
+  dataOf(paperItems, await request.jsonp('class/getExam', { _host: 'CB_HOST', examID })).topic
+    .flatMap(({ exercises }) => exercises).flatMap(({ item }) => item).map(({ exerciseItemID }) => exerciseItemID);
+
+/** A homework's paper whose answer cards are being scanned. */
+export interface RunningScan {
+  scan: SheetScan;
+  classroom: Classroom;
+  itemID: ID;
+  examID: ID;
+}
+
+// Photos of the cards go with the account; so this comes before the scan itself is forgotten.
+serviceManager.addService({ clearCache: () => runningScan.value?.scan.end() });
+export const runningScan = handOver<RunningScan>();
+
+const isReviewing = () => useNavigation().state?.name === 'main.lookCard';
+
+/** Scans the selected child's answer cards for a paper of a homework. */
+export async function scanSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
+  if (!await scanGuide()) return;
+  const { alert, loading } = usePrompt();
+  const load = async () => {
+    const classroom = await enterClassroom();
+    return { classroom, paper: dataOf(scannedPaper, await classroom.request.jsonp('resource/examDetail', { examID })).exam };
+  };
+  const found = await loading.during(load()).catch(() => undefined);
+  if (!found?.paper) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
+
+  runningScan.value?.scan.end();
+  const { classroom, paper } = found;
+  const scan = createSheetScan({
+    session: { ssk: useUser().user.ssk!, host: classroom.account.host!, from: 1 },
+    paper: { id: examID, sourceID: paper.sourceExamID, exerciseIDs: paper.exercises.map((exercise) => exercise.id) },
+    getItemIDs: (paperID) => getItemIDs(classroom, paperID),
+    review: () => void (isReviewing() || useNavigation().go('main.lookCard', {}, { animate: false })),
+    leave: () => void (isReviewing() && useNavigation().back()),
+  });
+  runningScan.value = { scan, classroom, itemID, examID };
+  scan.open();
+}

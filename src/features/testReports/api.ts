@@ -1,0 +1,115 @@
+import {
+  dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type ReplyEnvelope,
+} from '@/core/requests';
+import { requestPV, useFamily } from '@/kits/pupil';
+import type { Lecture } from '@/kits/reports/lectures';
+import type { ScoredItem } from '@/kits/reports/typeScores';
+
+/** What the academy knows of the tests that the selected child has taken; `answerExamID` names the child's answers to one. */
+const read = (route: string, params: Record<string, unknown> = {}): Promise<ReplyEnvelope> => requestPV.jsonp(`evaluation/${route}`, params);
+
+export const testSummary = maybe(shape({
+  title: text,
+  /** Time spent, in ms. */
+  used: number,
+  score: number,
+  /** All rates are in percent. */
+  scoreRate: maybeNumber,
+  /** Among everybody on the platform. */
+  myRank: maybeNumber,
+  /** Of the review course: its first test and, once it is taken, the final one. */
+  records: shape({ first: shape({ score: number, scoreRate: maybeNumber }), end: shape({ score: number }) }),
+}));
+export type TestSummary = NonNullable<Clean<typeof testSummary>>;
+
+export const getSummary = async (answerExamID?: ID) => dataOf(testSummary, await read('getScoreDetail', { answerExamID }));
+
+export const scoredItems = shape({
+  list: listOf(shape({ exerciseID: id, typeName: text, scoreRate: number, exerciseItemScore: maybeNumber, score: maybeNumber })),
+});
+
+export const getItems = async (answerExamID?: ID): Promise<ScoredItem[]> =>
+  dataOf(scoredItems, await read('getExerciseItemDetail', { answerExamID })).list
+    .map(({ exerciseItemScore, score, ...item }) => ({ ...item, isRight: exerciseItemScore === score }));
+
+/** Whether the child has practised a knowledge point since the test. */
+export const enum Grasp { open = 1, mastered }
+
+const compared = { name: text, rate: number, rate_all: number };
+export const testPoints = shape({
+  main_tags: listOf(shape(compared)),
+  alias: listOf(shape(compared)),
+  tags: listOf(shape({ tagID: maybeId, name: text, rate: number, graspStatus: number })),
+});
+export type TestPoint = Clean<typeof testPoints>['tags'][number];
+
+/** How well the child masters what was asked: by subject area, by kind of question, by knowledge point. Absent where nothing is known. */
+export async function getPoints(answerExamID?: ID) {
+  const { main_tags, alias, tags } = dataOf(testPoints, await read('getSortTagsAndAlias', { answerExamID }));
+  if (!main_tags.length && !alias.length && !tags.length) return undefined;
+  const besideAll = ({ name, rate, rate_all }: typeof alias[number]) => ({ name: name || '未知考点', rate, rateOfAll: rate_all });
+  return { areas: main_tags.map(besideAll), types: alias.map(besideAll), tags };
+}
+export type TestPoints = NonNullable<Awaited<ReturnType<typeof getPoints>>>;
+
+export const testLectures = shape({
+  list: listOf(shape({ id: maybeId, name: text, weikeUrl: text, coverImage: maybeText, duration: number, playRecord: number })),
+});
+
+export const getLectures = async (answerExamID?: ID): Promise<Lecture[]> =>
+  dataOf(testLectures, await read('getTagWeikes', { answerExamID })).list.map(({ weikeUrl, coverImage, duration, playRecord, ...lecture }) =>
+    ({ ...lecture, url: weikeUrl, cover: coverImage, duration: duration / 1000, isWatched: playRecord === 1 }));
+
+const practised = shape({ finishAePush: number });
+
+/** How many of the weak knowledge points the child has practised; absent where the platform keeps no count. */
+export async function getPractisedCount(answerExamID?: ID) {
+  const reply = await read('getAnswerExamTagRate', { answerExamID });
+  return reply.data ? practised(reply).finishAePush : undefined;
+}
+
+export const practice = maybe(shape({
+  scoreRate: number,
+  used: number,
+  score: number,
+  exercises: listOf(shape({ examItemMap: listOf(shape({ right: maybeNumber })) })),
+}));
+
+const practiceChange = shape({ tagExamData: shape({ studyStatus: maybeNumber, proportion: number }) });
+
+/** How the child's practice of one knowledge point went, and how much better or worse than the one before. */
+export async function getPractice(answerExamID?: ID, tagID?: ID) {
+  const reply = await read('getTagExamDetail', { answerExamID, tagID });
+  const found = dataOf(practice, reply);
+  return found && { ...found, rights: found.exercises[0]?.examItemMap.map(({ right }) => right) ?? [], change: practiceChange(reply).tagExamData };
+}
+
+export const testList = shape({
+  list: listOf(shape({ answerExamID: id, name: text, create: maybeText, status: flag, score: number, used: number })),
+});
+
+export const getTests = async (offset: number, limit: number) => dataOf(testList, await read('getEvaluationList', { limit, offset })).list;
+
+export const assessmentList = shape({
+  list: listOf(shape({ aeid: id, taskScheduleID: maybeId, name: text, type: text, create: maybeText, scoreRate: maybeNumber })),
+});
+
+/** The first and the final tests of the review course. */
+export const getAssessments = async () => dataOf(assessmentList, await read('getHistoryTest')).list;
+
+export const testAnswers = maybe(shape({
+  detail: shape({ title: text, topic: listOf(shape({ exercises: listOf(shape({ eid: maybeId, exerNo: maybeText })) })) }),
+  name: text,
+  examScore: number,
+  examID: maybeId,
+  exercises: listOf(shape({
+    exerNo: maybeText,
+    name: text,
+    examItemMap: listOf(shape({ exerciseID: maybeId, answerQuestionID: maybeId, right: maybeNumber, exerNo: maybeText })),
+  })),
+}));
+export type TestAnswers = NonNullable<Clean<typeof testAnswers>>;
+
+/** This route alone takes the child's classroom session, where there is one. */
+export const getAnswers = async (answerExamID?: ID) =>
+  dataOf(testAnswers, await read('getAnswerExamDetail', { answerExamID, ssk: useFamily().childS?.bvinfo?.ssk }));

@@ -1,0 +1,40 @@
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/pupil';
+
+export const situation = maybe(shape({ situation: listOf(shape({ subjectID: maybeId, subject: text, total: number })) }));
+export type SubjectRow = NonNullable<Clean<typeof situation>>['situation'][number];
+
+/** The subjects in which the child got questions wrong. */
+export const getSubjects = async ({ request }: Classroom, uid: ID) =>
+  dataOf(situation, await request.jsonp('wrong/situation', { uid }))?.situation ?? [];
+
+/** By the number of a cause: its name, and how many questions were marked with it. */
+export const causeRecord = maybe(shape({
+  type: recordsOf(text),
+  analysis: recordsOf(number),
+  sections: listOf(shape({ name: text })),
+}));
+
+export const getCauses = async ({ request }: Classroom, params: { uid: ID; subjectID?: ID }) =>
+  dataOf(causeRecord, await request.jsonp('wrong/analysis', params));
+
+export const wrongList = maybe(shape({
+  /** How many are still to be reviewed, and how many are. */
+  unreview: number,
+  reviewed: number,
+  list: listOf(shape({
+    wrongID: id,
+    type: number,
+    /** From 1 to 10. */
+    diff: number,
+    wrongCount: number,
+    text,
+    /** Where it was got wrong. */
+    fromAll: listOf(shape({ name: text, time: maybeNumber })),
+    isReview: flag,
+  })),
+}));
+export type WrongRow = NonNullable<Clean<typeof wrongList>>['list'][number];
+
+export const getWrongList = async ({ request }: Classroom, params: object) =>
+  dataOf(wrongList, await request.jsonp('wrong/list', { wrongInt: 1, ...params }));

@@ -1,0 +1,63 @@
+import { reactive } from 'vue';
+import { useOverlays } from '@/core/overlays';
+import { usePrompt } from '@/core/prompt';
+import type { ID } from '@/core/requests';
+import { escapeText, unescapeText } from '@/kits/questions/answering/pieces';
+import type { Classroom } from '@/kits/pupil';
+import { getPointLesson, getWrongQuestion, saveCauses, type PointLesson, type WrongQuestion } from './wrongQuestion';
+
+export interface WrongEntry {
+  state: 'loading' | 'there' | 'failed';
+  record?: WrongQuestion;
+  lesson?: PointLesson;
+}
+
+/** What is known of the wrong questions that a screen shows, once `load` has been asked for it. */
+export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request'>>) {
+  const entries = reactive(new Map<string, WrongEntry>());
+
+  /** Asks for one and fails as the platform does; resolves with whether it is there. */
+  async function ask(wrongID: ID) {
+    const record = await getWrongQuestion(await enter(), wrongID);
+    if (record) entries.set(String(wrongID), { ...at(wrongID), state: 'there', record });
+    return record !== undefined;
+  }
+
+  /** Asks for it beside the question that is shown, with a lesson; what is there stays in sight meanwhile. */
+  async function load(wrongID: ID, exerciseID: ID) {
+    const key = String(wrongID);
+    if (!entries.has(key)) entries.set(key, { state: 'loading' });
+    const entry = entries.get(key)!;
+    if (entry.state === 'failed') entry.state = 'loading';
+    // A question without a lesson is complete as well.
+    void enter().then((classroom) => getPointLesson(classroom, exerciseID)).then((lesson) => Object.assign(entry, { lesson }), () => {});
+    try {
+      entry.record = await getWrongQuestion(await enter(), wrongID);
+      entry.state = entry.record ? 'there' : 'failed';
+    } catch {
+      if (!entry.record) entry.state = 'failed';
+    }
+  }
+
+  const at = (wrongID: ID) => entries.get(String(wrongID));
+
+  /** Asks the parent why it was got wrong. */
+  function analyse(wrongID: ID) {
+    const record = at(wrongID)?.record;
+    if (!record) return undefined;
+    const { options, note } = record.analysis;
+    return useOverlays().openSheet(() => import('./CauseSheet.vue'), {
+      causes: options, note: unescapeText(note),
+      async save(causes: ID[], text: string) {
+        const markup = escapeText(text);
+        await saveCauses(await enter(), wrongID, causes, markup);
+        for (const cause of options) cause.checked = causes.includes(cause.id);
+        record.analysis.note = markup;
+        record.reviewed = true;
+        usePrompt().showTip('提交成功');
+      },
+    });
+  }
+
+  return { at, ask, load, analyse };
+}

@@ -1,0 +1,44 @@
+import { dataOf, flag, id, listOf, maybeId, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/pupil';
+import { rememberContacts } from './contacts';
+
+export const classList = shape({ class: listOf(shape({ id, name: text, schoolTypeID: number, groups: listOf(shape({ id, name: text })) })) });
+export type SchoolClass = Clean<typeof classList>['class'][number];
+
+export const subjectList = shape({
+  list: listOf(shape({ schoolType: number, subject: listOf(shape({ id, title: text })) })),
+});
+
+const person = {
+  uid: id, name: text, uname: text, type: number, portraits: maybeText, isHeadTeacher: flag,
+  /** The subjects that a teacher teaches. */
+  subject: listOf(text),
+  phone: maybeText, email: maybeText,
+  /** The partner's server where somebody has an account. */
+  outsideHost: maybeId,
+  children: listOf(shape({ uid: id, name: text, portraits: maybeText })),
+};
+export const memberList = shape({ member: recordsOf(shape({ ...person, parent: listOf(shape(person)) })) });
+export type Member = Clean<typeof memberList>['member'][string];
+
+/** `type` of a member. */
+export const MemberType = { student: 1, teacher: 2 } as const;
+
+/** A child's classes, and with `isGroup` the groups in them. */
+export const getClasses = async ({ request, uid }: Classroom, params: { isGroup?: true } = { isGroup: true }) =>
+  dataOf(classList, await request.jsonp('class/getList', { ...params, ...(!params.isGroup && { uid }) })).class;
+
+/** The subjects of the child's kind of school. */
+export async function getSubjects({ request, schoolTypeID }: Classroom) {
+  const { list } = dataOf(subjectList, await request.jsonp('prepare/getSubjectBySchoolType', { _host: 'BV3_HOST' }));
+  const subjects = list.find(({ schoolType }) => schoolType === schoolTypeID)?.subject ?? [];
+  return subjects.map(({ id: subjectID, title }) => ({ id: subjectID, name: title }));
+}
+
+/** A class's members, or those of one type. They are remembered, students' parents too. */
+export async function getMembers({ request }: Classroom, classid: ID, type?: number): Promise<Member[]> {
+  const { member } = dataOf(memberList, await request.jsonp('class/getMember', { classid, type }));
+  const members = Object.values(member);
+  rememberContacts(members.flatMap((one) => [one, ...one.parent]));
+  return members;
+}

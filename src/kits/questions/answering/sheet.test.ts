@@ -1,0 +1,140 @@
+import { effectScope } from 'vue';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { handIn } from './handIn';
+import { uploadPieces } from './uploadPieces';
+import { useAnswers, type Draft } from './useAnswers';
+import { useExamClock } from './useExamClock';
+import { useSaving } from './useSaving';
+
+const start = new Date(2026, 8, 1, 9, 30).getTime();
+let scope = effectScope();
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: start });
+  scope = effectScope();
+});
+afterEach(() => scope.stop());
+
+const within = <T>(make: () => T) => scope.run(make)!;
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+const questions = [readQuestion({ id: 1, item: [{ exerciseItemID: 11, type: 3, question: [{ id: 111, myAnswer: '旧' }] }] })];
+
+/** Keeps what structured storage would: plain data only. */
+function memory() {
+  const kept: { draft?: Draft } = {};
+  return {
+    kept,
+    read: async () => kept.draft,
+    write: async (draft: Draft) => (kept.draft = structuredClone(draft)),
+    remove: async () => delete kept.draft,
+  };
+}
+
+it('keeps answers on the device until the platform has all of them', async () => {
+  const store = memory();
+  const sheet = within(() => useAnswers(questions, { store, used: () => 500 }));
+  const pieces = sheet.answers[0]!.items[0]!.parts[0]!;
+  pieces.push({ type: 'text', text: '新' });
+  await pass(100);
+  expect(store.kept.draft).toMatchObject({ used: 500, answers: [{ items: [{ parts: [[{ text: '旧' }, { text: '新' }]] }] }] });
+
+  const sent = sheet.changes.value;
+  pieces.push({ type: 'picture', file: 'data:1' });
+  await sheet.accept(sent);
+  await pass(100);
+  // What came while it was being saved is not with the platform.
+  expect(sheet.isSaved()).toBe(false);
+  expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(3);
+
+  // The picture has no place yet but here: its draft is newer than what the platform saved.
+  const savedAt = Date.now() + 1000;
+  await pass(2000);
+  await sheet.accept(sheet.changes.value);
+  expect(store.kept.draft!.changedAt).toBeGreaterThan(savedAt);
+  const upload = vi.fn(async () => 'https://files.test/1.jpg');
+  await Promise.all([uploadPieces(pieces, upload), uploadPieces(pieces, upload)]);
+  expect(upload).toHaveBeenCalledTimes(1);
+  await sheet.accept(sheet.changes.value);
+  expect(store.kept.draft).toBeUndefined();
+  await pass(1000);
+  expect(store.kept.draft).toBeUndefined();
+});
+
+it('leaves alone what a later visit has written', async () => {
+  const store = memory();
+  const first = within(() => useAnswers(questions, { store, used: () => 0 }));
+  first.answers[0]!.items[0]!.parts[0]!.push({ type: 'text', text: '一' });
+  await pass(100);
+  const second = within(() => useAnswers(questions, { store, draft: store.kept.draft, used: () => 0 }));
+  second.answers[0]!.items[0]!.parts[0]!.push({ type: 'text', text: '二' });
+  await pass(100);
+  await first.accept(first.changes.value);
+  expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]!.at(-1)).toMatchObject({ text: '二' });
+});
+
+it('finds the answers of an earlier visit, and writes the last ones when it is left', async () => {
+  const store = memory();
+  const draft: Draft = { answers: [{ id: '1', items: [{ chosen: [], parts: [[{ type: 'text', text: '离线' }]] }] }], changedAt: 1, used: 1 };
+  const sheet = within(() => useAnswers(questions, { store, draft, used: () => 0 }));
+  expect(sheet.isSaved()).toBe(false);
+  sheet.answers[0]!.items[0]!.parts[0]!.pop();
+  scope.stop();
+  await pass(0);
+  expect(store.kept.draft).toMatchObject({ answers: [{ items: [{ parts: [[]] }] }] });
+});
+
+it('saves one at a time, tries twice and tells how it went', async () => {
+  const save = vi.fn<() => Promise<void>>().mockResolvedValue();
+  const saving = within(() => useSaving(save));
+  expect(saving.line.value).toBe('答案可手动和自动保存');
+  saving.saveEvery(60);
+  save.mockRejectedValueOnce(new Error());
+  await pass(60_000);
+  expect(save).toHaveBeenCalledTimes(2);
+  expect(saving.line.value).toBe('答案保存时间 09:31');
+
+  // An answer that never comes holds up neither the next save nor the person who asks for one.
+  save.mockReturnValueOnce(new Promise(() => {}));
+  await pass(60_000);
+  const asked = saving.saveNow();
+  await pass(45_000);
+  await asked;
+  expect(save).toHaveBeenCalledTimes(5);
+
+  save.mockRejectedValue(new Error('offline'));
+  vi.setSystemTime(start + 86_400_000);
+  const failure = expect(saving.saveNow()).rejects.toThrow('offline');
+  await pass(0);
+  await failure;
+  expect(saving.line.value).toBe('答案保存失败，请检查网络。上次保存成功时间 9.01 09:32');
+});
+
+it('hands in again after a first failure and asks until it is stored', async () => {
+  const post = vi.fn<() => Promise<number>>().mockRejectedValueOnce(new Error()).mockResolvedValue(5);
+  const isStored = vi.fn<(receipt: number) => Promise<boolean>>().mockRejectedValueOnce(new Error()).mockResolvedValueOnce(false).mockResolvedValue(true);
+  const done = handIn(post, isStored);
+  await pass(8000);
+  expect(await done).toBe(5);
+  expect(isStored.mock.calls).toEqual([[5], [5], [5]]);
+
+  isStored.mockReset().mockResolvedValue(false);
+  const unsure = handIn(post, isStored);
+  await pass(60_000);
+  expect(await unsure).toBeUndefined();
+  expect(isStored).toHaveBeenCalledTimes(30);
+});
+
+it('counts the minutes that are left, and goes below none', async () => {
+  const { minutes, stop } = within(() => useExamClock(3600, () => Date.now() - start + 3_450_000));
+  const seen = [minutes.value];
+  for (let minute = 0; minute < 4; minute++) {
+    await pass(60_000);
+    seen.push(minutes.value);
+  }
+  expect(seen.join()).toBe('3,2,1,0,-1');
+  stop();
+  await pass(120_000);
+  expect(minutes.value).toBe(-1);
+});
