@@ -2,7 +2,7 @@ import ts from 'typescript-eslint';
 import vue from 'eslint-plugin-vue';
 
 /** What each layer may not import: everything to its right. */
-const layers = ['core', 'device', 'ui', 'kits', 'apps'];
+const layers = ['core', 'device', 'ui', 'kits', 'features', 'apps'];
 
 const layerRules = layers.slice(0, -1).map((layer, index) => ({
   files: [`src/${layer}/**/*.{ts,vue}`],

@@ -20,6 +20,7 @@ window.appConf = {
 const { setProfile } = await import('@/core/profile');
 const { configHost } = await import('@/core/config/appConf');
 const { requestSV } = await import('@/core/requests');
+const { childOfParent } = await import('@/kits/pupil');
 const { hosts } = await import('@/apps/marevo/hosts');
 
 beforeEach(() => {
@@ -32,6 +33,7 @@ beforeEach(() => {
     hosts,
     requests: { timeout: 30_000, timeStamp: { get: true, post: true }, userAgentSuffix: '', deviceId: 'random' },
     push: { announcedId: ({ uid }) => uid },
+    pupil: { ...childOfParent },
     accountType: 3,
     resourceService: async () => requestSV,
     features: [],

@@ -1,6 +1,6 @@
 import type { courseComments, courseTasks, courseTeachers, liveCourse, LiveLessonWire, schedule, teacherProfile } from '@/features/liveCourse/api';
-import type { School } from '../school/school';
 import { portraitOf, teacherWith } from '../school/people';
+import type { School } from '../school/school';
 import { at, hour, minute } from '../school/time';
 import type { Reply, Routes } from '../types';
 

@@ -1,5 +1,5 @@
-import type { courseParts, diagnosis, planFigures, recommended, sprintSurvey } from '@/features/reviewCourse/overview';
 import type { assessmentReport, practiceReport, sectionPage, studyStep, synthesisReport, topicPage, unitList, unitPage } from '@/features/reviewCourse/api';
+import type { courseParts, diagnosis, planFigures, recommended, sprintSurvey } from '@/features/reviewCourse/overview';
 import { testWith } from '../school/academyTests';
 import { learningOf } from '../school/learning';
 import {

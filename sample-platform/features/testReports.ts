@@ -1,3 +1,4 @@
+import { formatDate } from '@/core/text/time';
 import type {
   assessmentList, practice, scoredItems, testAnswers, testLectures, testList, testPoints, testSummary,
 } from '@/features/testReports/api';
@@ -7,7 +8,6 @@ import type { AnswerRecord } from '../school/answers';
 import { pointsOf, treeOf } from '../school/knowledge';
 import { learningOf, pointsFor, type Evaluation, type Learning } from '../school/learning';
 import { exercisesIn, typeNames } from '../school/papers';
-import { formatDate } from '@/core/text/time';
 import { chance, minute } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 import { favoriteQuestions } from './results';

@@ -1,7 +1,8 @@
 import type { HostRow } from './config/hosts';
 import type { Feature, Link, ScreenLoader, Shell, StateName } from './navigation/types';
+import type { ID } from './requests/shape';
 import type { RequestService } from './requests/types';
-import type { AccountInfo } from './session/records';
+import type { AccountInfo, ChildRecord } from './session/records';
 
 export type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
 
@@ -16,6 +17,7 @@ export interface AppProfile {
   hosts: HostRow[];
   requests: RequestProfile;
   push: PushProfile;
+  pupil: PupilProfile;
   /** The platform from which the viewers fetch shared resources, papers and exercises, and where they count and mark them. */
   resourceService: () => Promise<RequestService>;
   /** The kind of account that signs in here, where the app knows only one: 3 parents. */
@@ -24,10 +26,6 @@ export interface AppProfile {
   setsUpDevice?: boolean;
   /** What the academy keeps of a played video: how often it was played, or where it was left. */
   keepsOfVideos: 'plays' | 'position';
-  /** The academy's live course, in apps that have it. */
-  liveCourse?: LiveCourseProfile;
-  /** The academy's review course, in apps that have it. */
-  reviewCourse?: ReviewCourseProfile;
   terms: Terms;
   /** Where the app begins when nobody has handed over a session. */
   firstState: () => StateName | Promise<StateName>;
@@ -35,10 +33,6 @@ export interface AppProfile {
   shells: Record<string, Shell>;
   /** Shown for states whose screen is still to come. */
   upcoming: ScreenLoader;
-  /** The kinds of goods whose orders this app lists, such as "2,10"; absent: all. */
-  orderTypes?: string;
-  /** Links that invite others carry the name of who invites. */
-  invitesByName?: boolean;
   /** The sub-apps that this app's build carries. */
   subApps: SubApp[];
   /** Where back leads when there is nothing behind. */
@@ -46,32 +40,29 @@ export interface AppProfile {
   signInState: StateName;
 }
 
-/** Who takes the live course. */
-export interface LiveCourseProfile {
-  /** Asks as the pupil. */
-  request: RequestService;
-  hasBought: () => boolean;
-  /** Asks anew: the course may have been bought elsewhere meanwhile. */
-  refreshPurchase?: () => Promise<void>;
-  /** Where the course is bought. */
+/** Whom an app is about. */
+export interface PupilProfile {
+  /** Absent where there is nobody yet. */
+  current: () => ChildRecord | undefined;
+  /** A pupil's record as it is known now: each sign-in renews it. */
+  find: (uid: ID) => ChildRecord | undefined;
+  /** Whether who is signed in may answer, hand in and score for the pupil. */
+  mayAct: () => boolean;
+  /** Where the academy's course is bought. */
   offer: Link;
-  /** How its dates name the days: "星期" or "周". */
-  weekdayWord: string;
-  /** A task of the course that is a paper: answers it, or shows how it went. */
-  openPaper: (paper: { isDone: boolean; answerExamID?: string | number; taskRecordID: string | number }) => void;
+  words: PupilWords;
 }
 
-/** Who takes the review course. */
-export interface ReviewCourseProfile {
-  /** Asks as the pupil. */
-  request: RequestService;
-  /** The pupil's uid: what is kept of the course belongs to it. */
-  pupil: () => string | number | undefined;
-  hasBought: () => boolean;
-  /** Where the course is bought. */
-  offer: Link;
-  /** What results are compared with: the share of users that did worse, or the place among all. */
-  comparedBy: 'beatUserRate' | 'siteRank';
+/** What shared screens call the pupil. */
+export interface PupilWords {
+  /** Over an answer. */
+  answer: string;
+  /** There is no pupil yet. */
+  nobody: string;
+  /** The pupil has no account on the classroom platform. */
+  noClassroom: string;
+  /** That account cannot be had. */
+  unavailable: string;
 }
 
 /** What users agree to before they use an app. */

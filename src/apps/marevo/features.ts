@@ -1,55 +1,57 @@
-import { postalAddress } from '@/features/checkout/feature';
-import { invitation } from '@/features/invitation/feature';
-import { orders } from '@/features/orders/feature';
-import { reviewCourse } from '@/features/reviewCourse/feature';
-import { wallet } from '@/features/wallet/feature';
 import { academyWrongs } from '@/features/academyWrongs/feature';
-import { account } from './account/feature';
-import { addChild } from './addChild/feature';
 import { answerSheet } from '@/features/answerSheet/feature';
 import { appraisals } from '@/features/appraisals/feature';
 import { checkout } from '@/features/checkout/buyCourse';
-import { children } from './children/feature';
-import { courses } from './courses/feature';
-import { classAlbum } from './classAlbum/feature';
-import { classReview } from '@/features/classReview/feature';
+import { postalAddress } from '@/features/checkout/feature';
 import { classmates } from '@/features/classmates/feature';
+import { classReview } from '@/features/classReview/feature';
 import { classTests } from '@/features/classTests/feature';
-import { examAnalysis } from './examAnalysis/feature';
 import { exams } from '@/features/exams/feature';
+import { homework } from '@/features/homework/feature';
+import { invitation } from '@/features/invitation/feature';
+import { knowledgeDiagnosis } from '@/features/knowledgeDiagnosis/feature';
+import { liveCourse } from '@/features/liveCourse/feature';
+import { microLessons } from '@/features/microLessons/feature';
+import { orders } from '@/features/orders/feature';
+import { results } from '@/features/results/feature';
+import { reviewCourse } from '@/features/reviewCourse/feature';
+import { courseOverview } from '@/features/reviewCourse/overviewFeature';
+import { sheetScan } from '@/features/sheetScan/feature';
+import { similarPractice } from '@/features/similarPractice/feature';
+import { studyTrack } from '@/features/studyTrack/feature';
+import { testReports } from '@/features/testReports/feature';
+import { textbooks } from '@/features/textbooks/feature';
+import { tutor } from '@/features/tutor/feature';
+import { wallet } from '@/features/wallet/feature';
+import { wrongBook } from '@/features/wrongBook/feature';
+import { account } from './account/feature';
+import { addChild } from './addChild/feature';
+import { children } from './children/feature';
+import { classAlbum } from './classAlbum/feature';
+import { courses } from './courses/feature';
+import { openLivePaper } from './courses/openLivePaper';
+import { examAnalysis } from './examAnalysis/feature';
 import { famousTeachers } from './famousTeachers/feature';
 import { growth } from './growth/feature';
 import { home } from './home/feature';
-import { liveLessons } from '@/features/liveCourse/feature';
-import { knowledgeDiagnosis } from '@/features/knowledgeDiagnosis/feature';
 import { learningReports } from './learningReports/feature';
 import { mathCourse } from './mathCourse/feature';
 import { membership } from './membership/feature';
 import { messageHub } from './messageHub/feature';
-import { microLessons } from '@/features/microLessons/feature';
 import { notices } from './notices/feature';
-import { homework } from '@/features/homework/feature';
 import { parentSchool } from './parentSchool/feature';
 import { partners } from './partners/feature';
 import { password } from './password/feature';
-import { courseOverview } from '@/features/reviewCourse/overviewFeature';
 import { schoolEntry } from './schoolEntry/feature';
 import { settings } from './settings/feature';
-import { results } from '@/features/results/feature';
-import { sheetScan } from '@/features/sheetScan/feature';
 import { signIn } from './signIn/feature';
+import { refreshCourseFlags } from './signIn/finishSignIn';
 import { signInCode } from './signInCode/feature';
-import { similarPractice } from '@/features/similarPractice/feature';
 import { start } from './start/feature';
-import { studyTrack } from '@/features/studyTrack/feature';
 import { systemMessages } from './systemMessages/feature';
 import { teacherChat } from './teacherChat/feature';
-import { testReports } from '@/features/testReports/feature';
-import { textbooks } from '@/features/textbooks/feature';
-import { tutor } from '@/features/tutor/feature';
 import { webPage } from './webPage/feature';
 import { welcome } from './welcome/feature';
-import { wrongBook } from '@/features/wrongBook/feature';
 
 /** What the main app consists of. */
 export const features = [
@@ -83,21 +85,22 @@ export const features = [
   teacherChat,
   tutor,
   postalAddress,
-  invitation,
-  orders,
+  invitation({ byName: true }),
+  // The academy's courses, textbook courses and service plans, and the membership.
+  orders({ types: '2,10,7,17' }),
   wallet,
   checkout,
   courses,
   knowledgeDiagnosis,
   learningReports,
   mathCourse,
-  liveLessons,
+  liveCourse({ weekdayWord: '星期', refreshPurchase: refreshCourseFlags, openPaper: openLivePaper }),
   famousTeachers,
   microLessons,
   textbooks,
   parentSchool,
   courseOverview,
-  reviewCourse,
+  reviewCourse({ comparedBy: 'beatUserRate' }),
   academyWrongs,
   membership,
   schoolEntry,

@@ -1,10 +1,8 @@
 import type { AppProfile } from '@/core/profile';
 import { getAgreement } from '@/core/session';
-import { enterClassroom } from '@/kits/pupil';
+import { childOfParent, enterClassroom } from '@/kits/pupil';
 import { features } from './features';
 import { hosts } from './hosts';
-import { liveCourse } from './courses/liveCourse';
-import { reviewCourse } from './courses/reviewCourse';
 import { firstScreen } from './start/firstScreen';
 import { enterMainShell } from './start/mainShell';
 import { push } from './start/pushMessages';
@@ -22,12 +20,11 @@ export const marevo: AppProfile = {
     deviceId: 'random',
   },
   push,
+  pupil: childOfParent,
   resourceService: async () => (await enterClassroom()).request,
   accountType: parent,
   setsUpDevice: true,
   keepsOfVideos: 'plays',
-  liveCourse,
-  reviewCourse,
   terms: {
     name: '《Marevo用户服务协议与隐私政策》',
     title: '温馨提示',
@@ -45,9 +42,6 @@ export const marevo: AppProfile = {
     main: { url: '/main', enter: enterMainShell },
   },
   upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
-  // The academy's courses, textbook courses and service plans, and the membership.
-  orderTypes: '2,10,7,17',
-  invitesByName: true,
   subApps: ['pluvo'],
   homeState: 'main.home',
   signInState: 'single.login',

@@ -1,7 +1,7 @@
 import { entrance } from '@/features/entrance/feature';
-import { home } from './home/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
+import { home } from './home/feature';
 import { upcoming } from './upcoming';
 import { welcome } from './welcome/feature';
 

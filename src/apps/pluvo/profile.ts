@@ -2,9 +2,10 @@ import type { AppProfile } from '@/core/profile';
 import { requestSV } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { enterSignedIn } from '@/core/start/signedIn';
+import { firstState } from '@/features/launcherSignIn/firstState';
+import { ownPupil } from '@/kits/pupil';
 import { features } from './features';
 import { hosts } from './hosts';
-import { firstState } from '@/features/launcherSignIn/firstState';
 
 export const pluvo: AppProfile = {
   name: 'pluvo',
@@ -19,6 +20,7 @@ export const pluvo: AppProfile = {
     extraPostFields: () => ({ authssk: sessions.ssk }),
   },
   push: { announcedId: ({ id }) => id },
+  pupil: ownPupil,
   resourceService: async () => requestSV,
   keepsOfVideos: 'position',
   terms: {

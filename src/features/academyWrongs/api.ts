@@ -1,6 +1,6 @@
 import { dataOf, listOf, maybe, number, shape, text, type Clean } from '@/core/requests';
 import type { DateValue } from '@/core/text/time';
-import { requestPV, useFamily } from '@/kits/pupil';
+import { pupil, requestPV } from '@/kits/pupil';
 
 const date = maybe<DateValue, string | number>((value) => value as DateValue);
 
@@ -14,5 +14,5 @@ export type WrongExercises = Clean<typeof wrongExercises>;
 
 export const getWrongExercises = async (isReviewed: boolean, start: number, len: number) =>
   dataOf(wrongExercises, await requestPV.jsonp('study/wrong', {
-    uid: useFamily().childS?.uid, reviewed: isReviewed ? 2 : 1, start, len, wrongInt: 1,
+    uid: pupil.uid, reviewed: isReviewed ? 2 : 1, start, len, wrongInt: 1,
   }));

@@ -1,9 +1,9 @@
 import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { currentAccount, deviceStore } from '@/core/storage';
+import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { withAnswers, type ExerciseEntry } from '@/kits/questions/answering/answers';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
-import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { exerciseNumber, sectionsOf, type PaperExercise, type Section } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';

@@ -1,5 +1,5 @@
-import { RequestFailure } from '@/core/requests';
 import type { Sender } from '@/core/outbox';
+import { RequestFailure } from '@/core/requests';
 import type { Arrived, Draft } from './message';
 
 /** Gives a message to the platform; `value` is its text or its file's public address. */

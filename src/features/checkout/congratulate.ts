@@ -3,8 +3,8 @@ import type { Navigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { useUser } from '@/core/session';
-import type { CourseName } from './products';
 import { useFamily } from '@/kits/pupil';
+import type { CourseName } from './products';
 import WhatFollows, { type StudyPlace } from './WhatFollows.vue';
 
 /** A course has been bought: tells where it is, then leaves the order and the page before it. */

@@ -1,13 +1,13 @@
 import { appConf } from '@/core/config/appConf';
 import { RequestFailure } from '@/core/requests';
+import { draftsOf, loadSheet } from '@/features/answerSheet/loadSheet';
+import { loadSubmitHosts, submitAnswers } from '@/features/answerSheet/submitHosts';
+import type { Classroom } from '@/kits/pupil';
 import { waitingPieces } from '@/kits/questions/answering/answers';
 import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/questions/answering/submission';
 import { uploadBy, uploadPieces } from '@/kits/questions/answering/uploadPieces';
 import { answersOf } from '@/kits/questions/answering/useAnswers';
 import type { ExamSubject } from './exam';
-import type { Classroom } from '@/kits/pupil';
-import { draftsOf, loadSheet } from '@/features/answerSheet/loadSheet';
-import { loadSubmitHosts, submitAnswers } from '@/features/answerSheet/submitHosts';
 
 /** What was answered on this phone and never reached the platform; nothing where it has the newest answers. */
 async function readUnsaved(classroom: Classroom, { id, aeid, examID }: ExamSubject) {

@@ -1,8 +1,8 @@
 import { appConf } from '@/core/config/appConf';
-import { useProfile } from '@/core/profile';
 import { dataOf, number, requestSV, shape, text, type Clean } from '@/core/requests';
-import { beautySub } from '@/core/text/format';
 import { decoded } from '@/core/text/decoded';
+import { beautySub } from '@/core/text/format';
+import { invitationOptions } from './options';
 
 /** People invited directly, and by those who were invited. */
 const split = shape({ immediateTotal: number, indirectTotal: number });
@@ -28,7 +28,7 @@ const readLink = (address: string) => (address.includes('://') ? address : decod
 
 /** With the app that it comes from and, in some apps, the name of who invites. */
 function invitationLink(address: string, name: string) {
-  const account = useProfile().invitesByName ? `&account=${encodeURIComponent(name)}` : '';
+  const account = invitationOptions.chosen.byName ? `&account=${encodeURIComponent(name)}` : '';
   return `${readLink(address)}&from=${appConf.packageName}${account}`;
 }
 

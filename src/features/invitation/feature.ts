@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { invitationOptions, type InvitationOptions } from './options';
 
 const states = {
   'main.invite': '/invite',
@@ -12,5 +13,8 @@ const screens: Screens<typeof states> = {
   'main.inviteNum': () => import('./InvitedScreen.vue'),
 };
 
-/** Inviting others with a link of one's own, and what it earns. Any app takes it into its list of features. */
-export const invitation = { states, screens };
+/** Inviting others with a link of one's own, and what it earns. */
+export function invitation(options: InvitationOptions = {}) {
+  invitationOptions.choose(options);
+  return { states, screens };
+}

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { appConf } from '@/core/config/appConf';
-import { setProfile, useProfile } from '@/core/profile';
 import { platform } from '../../../tests/platform';
 import { getShare } from './api';
+import { invitationOptions } from './options';
 
 const link = 'https://academy.test/?r=share&uid=9';
 
@@ -11,8 +11,8 @@ it.each([
   ['plain, with a percent sign', `${link}&rate=5%`, '林晓梅', true, `${link}&rate=5%&from=app&account=${encodeURIComponent('林晓梅')}`],
   ['of a long name', link, '欧阳林晓梅女士', true, `${link}&from=app&account=${encodeURIComponent('欧阳林')}...`],
   ['without the name', link, '林晓梅', false, `${link}&from=app`],
-])('an invitation link %s', async (_what, inviteUrl, name, invitesByName, wanted) => {
-  setProfile({ ...useProfile(), invitesByName });
+])('an invitation link %s', async (_what, inviteUrl, name, byName, wanted) => {
+  invitationOptions.choose({ byName });
   appConf.packageName = 'app';
   platform.answer('selvo/user/myShare', { data: { inviteUrl, name } });
   expect((await getShare()).inviteUrl).toBe(wanted);

@@ -1,5 +1,5 @@
-import { useProfile } from '@/core/profile';
 import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Wire } from '@/core/requests';
+import { pupil } from '@/kits/pupil';
 
 const lesson = shape({
   id,
@@ -62,9 +62,7 @@ export type CommentSurvey = Clean<typeof courseComments>['survey'];
 export const schedule = shape({ list: listOf(shape({ date: number, plans: listOf(lesson) })) });
 export type ScheduleDay = Clean<typeof schedule>['list'][number];
 
-export const useLiveCourse = () => useProfile().liveCourse!;
-
-const ask = (action: string, params = {}) => useLiveCourse().request.jsonp(`liveCourse/${action}`, params);
+const ask = (action: string, params = {}) => pupil.request.jsonp(`liveCourse/${action}`, params);
 
 export const getCourse = async () => dataOf(liveCourse, await ask('getCourses'));
 export const getTasks = async () => dataOf(courseTasks, await ask('getCourseTasks')).list;
@@ -76,7 +74,7 @@ export const getComments = async (praiseLevel: number, start: number, len: numbe
   dataOf(courseComments, await ask('getCourseComments', { len, start, praiseLevel }));
 
 export const sendComment = (star: number, comment: string) =>
-  useLiveCourse().request.post('liveCourse/submitCourseComment', { data: JSON.stringify({ star, text: comment }) });
+  pupil.request.post('liveCourse/submitCourseComment', { data: JSON.stringify({ star, text: comment }) });
 
 export const reportLive = () => ask('joinCourse', { joinType: 1, playTime: 0 });
 export const reportReplay = (lessonID: ID, playTime: number) => ask('joinCourse', { courseCatalogID: lessonID, joinType: 2, playTime });

@@ -2,15 +2,15 @@ import { useNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { startLive } from '@/device/meeting';
-import { reportLive, useLiveCourse, type LiveLesson } from './api';
+import { pupil } from '@/kits/pupil';
+import { reportLive, type LiveLesson } from './api';
 import { isOpen } from './lessonState';
 
 /** Whether the course is bought; who has not is asked to. */
 export async function checkBought() {
-  const { hasBought, offer } = useLiveCourse();
-  if (hasBought()) return true;
+  if (pupil.hasBought) return true;
   const wantsTo = await usePrompt().confirm({ body: '您还未购买课程，购买课程开始Pluvo之旅吧', ok: '购买课程', cancel: '知道了' });
-  if (wantsTo) await useNavigation().open(offer);
+  if (wantsTo) await useNavigation().open(pupil.offer);
   return false;
 }
 

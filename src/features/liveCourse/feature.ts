@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { liveCourseOptions, type LiveCourseOptions } from './options';
 
 const states = {
   'main.courseLive': '/courseLive',
@@ -14,4 +15,8 @@ const screens: Screens<typeof states> = {
   'main.liveCalendar': () => import('./CalendarScreen.vue'),
 };
 
-export const liveLessons = { states, screens, uncached: ['main.teacherDetail', 'main.editComment', 'main.liveCalendar'] };
+/** The academy's live course: its lessons, tasks, teachers and comments. */
+export function liveCourse(options: LiveCourseOptions) {
+  liveCourseOptions.choose(options);
+  return { states, screens, uncached: ['main.teacherDetail', 'main.editComment', 'main.liveCalendar'] };
+}

@@ -1,6 +1,8 @@
 import { formatDate, weekdayName } from '@/core/text/time';
+import { pupil } from '@/kits/pupil';
 import type { Tone } from '@/ui/list/StatusTag.vue';
-import { useLiveCourse, type LiveLesson } from './api';
+import type { LiveLesson } from './api';
+import { liveCourseOptions } from './options';
 
 const states: Record<number, { status: string; tone?: Tone }> = {
   0: { status: '未开播' },
@@ -15,11 +17,11 @@ export const stateOf = ({ liveStatus }: LiveLesson) => states[liveStatus] ?? { s
 export const isOpen = ({ liveStatus }: LiveLesson) => liveStatus === 1 || liveStatus === 3;
 
 /** A tap does something: the lesson can be joined or played, or the course has yet to be bought. */
-export const leadsOn = (lesson: LiveLesson) => isOpen(lesson) || Boolean(lesson.review) || !useLiveCourse().hasBought();
+export const leadsOn = (lesson: LiveLesson) => isOpen(lesson) || Boolean(lesson.review) || !pupil.hasBought;
 
 /** "5月03日 星期五 19:30-20:30" */
 export function timeOf({ startTime, endTime }: LiveLesson) {
   if (!startTime) return '';
   const clock = [startTime, endTime].flatMap((time) => (time ? formatDate(time, 'hh:mm') : [])).join('-');
-  return `${formatDate(startTime, 'M月dd日')} ${weekdayName(startTime, useLiveCourse().weekdayWord)} ${clock}`;
+  return `${formatDate(startTime, 'M月dd日')} ${weekdayName(startTime, liveCourseOptions.chosen.weekdayWord)} ${clock}`;
 }

@@ -3,12 +3,12 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { useOverlays } from '@/core/overlays';
 import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
-import { requestSV } from '@/core/requests';
 import { startLive } from '@/device/meeting';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { platform } from '../../../tests/platform';
 import { getCourse, type LiveLesson } from './api';
 import { enterLesson } from './enterLesson';
+import { liveCourseOptions } from './options';
 import { useReplayReport } from './replayReport';
 import { lessonsOn } from './schedule';
 import { openTask } from './taskRecords';
@@ -24,9 +24,8 @@ beforeEach(() => {
   hasBought = true;
   openPaper.mockReset();
   vi.mocked(startLive).mockReset().mockResolvedValue(true);
-  useProfile().liveCourse = {
-    request: requestSV, hasBought: () => hasBought, offer: { state: 'main.buyIntroduce', params: { type: 0 } }, weekdayWord: '星期', openPaper,
-  };
+  useProfile().pupil.current = () => ({ uid: 1, isBuyCourse: Number(hasBought) });
+  liveCourseOptions.choose({ weekdayWord: '星期', openPaper });
 });
 afterEach(() => void vi.useRealTimers());
 

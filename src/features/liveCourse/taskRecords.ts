@@ -1,6 +1,7 @@
 import { openResource, type ResourceViewRequest } from '@/kits/resources';
-import { finishTask, useLiveCourse, type TaskChapter, type TaskRecord } from './api';
+import { finishTask, type TaskChapter, type TaskRecord } from './api';
 import { checkBought } from './enterLesson';
+import { liveCourseOptions } from './options';
 
 const paper = 7;
 
@@ -26,7 +27,7 @@ export const isChapterDone = ({ children }: TaskChapter) =>
 export async function openTask(record: TaskRecord) {
   if (!await checkBought()) return;
   const { id, type, name: title, url, duration, status } = record;
-  if (type === paper) return useLiveCourse().openPaper({ isDone: status === 1, answerExamID: record.aeid, taskRecordID: id });
+  if (type === paper) return liveCourseOptions.chosen.openPaper({ isDone: status === 1, answerExamID: record.aeid, taskRecordID: id });
   const itype = kinds[type]?.view;
   if (!itype) return;
   const start = Date.now();

@@ -1,8 +1,8 @@
 import { requestSV, showFailure, type ID } from '@/core/requests';
-import { useFamily } from '@/kits/pupil';
+import { pupil } from '@/kits/pupil';
 
 /** What a system message told of has been opened: the messages about it count as read. */
 export function markRead(about: { subTypeID: number; homeworkID?: ID; examinationID?: ID }) {
-  const childID = useFamily().childS?.bvinfo?.uid;
+  const childID = pupil.record?.bvinfo?.uid;
   requestSV.jsonp('news/readMsgByParams', { _host: 'SVDA_HOST', childID, ...about }).catch(showFailure);
 }

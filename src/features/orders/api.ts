@@ -1,5 +1,5 @@
-import { useProfile } from '@/core/profile';
 import { dataOf, id, listOf, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import { ordersOptions } from './options';
 
 export enum PayMode { alipay = 1, courseCard = 6 }
 
@@ -22,6 +22,6 @@ export type Order = Clean<typeof orderRecord>;
 export const orderList = shape({ list: listOf(orderRecord) });
 
 export const getOrders = async (start: number, len: number) =>
-  dataOf(orderList, await requestSV.jsonp('order/buyRecord', { start, len, type: useProfile().orderTypes })).list;
+  dataOf(orderList, await requestSV.jsonp('order/buyRecord', { start, len, type: ordersOptions.chosen.types })).list;
 
 export const getOrder = async (orderID?: ID) => dataOf(orderRecord, await requestSV.jsonp('order/detail', { orderID }));

@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { ordersOptions, type OrdersOptions } from './options';
 
 const states = {
   'main.mineOrder': '/mineOrder',
@@ -10,5 +11,8 @@ const screens: Screens<typeof states> = {
   'main.order': () => import('./OrderScreen.vue'),
 };
 
-/** What an account has paid for. Any app takes it into its list of features; the profile says which goods. */
-export const orders = { states, screens };
+/** What an account has paid for. */
+export function orders(options: OrdersOptions) {
+  ordersOptions.choose(options);
+  return { states, screens };
+}

@@ -1,7 +1,7 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
-import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
 import type { CardLook } from '@/kits/questions/question/cardLook';
+import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
 
 /** How an answer stands: 1 right, 2 wrong, 3 not answered, 4 half right. Both needs: somebody has to score it. */
 const answer = { exerNo: maybeText, status: number, needSelf: flag, needTself: flag, isComment: flag };

@@ -1,10 +1,10 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf } from '@/core/requests';
-import { requestPV } from '@/kits/pupil';
-import { openResource } from '@/kits/resources';
 import type { PointLesson } from '@/features/wrongBook/wrongQuestion';
+import { requestPV } from '@/kits/pupil';
 import { courseFlags } from '@/kits/pupil/courses';
+import { openResource } from '@/kits/resources';
 
 /** Plays the lesson for children with the course that it belongs to, and offers the course to others. */
 export async function watchPointLesson({ id, title, url, duration }: PointLesson) {

@@ -1,9 +1,7 @@
-import { useProfile } from '@/core/profile';
 import {
   dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID,
 } from '@/core/requests';
-
-export const useReviewCourse = () => useProfile().reviewCourse!;
+import { pupil } from '@/kits/pupil';
 
 /** The stages of a unit. */
 export enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
@@ -91,7 +89,7 @@ export const synthesisReport = shape({
 });
 export type SynthesisReport = Clean<typeof synthesisReport>;
 
-const ask = (route: string, params: object) => useReviewCourse().request.jsonp(route, { ...params });
+const ask = (route: string, params: object) => pupil.request.jsonp(route, { ...params });
 const askReview = (action: string, params: object) => ask(`totalReview/${action}`, { _host: 'RA_HOST', ...params });
 
 export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('task/index', { scheduleID }));

@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { reviewCourseOptions, type ReviewCourseOptions } from './options';
 
 const states = {
   'main.thematicUnit': '/thematicUnit?scheduleID&typeID',
@@ -27,9 +28,12 @@ const screens: Screens<typeof states> = {
 };
 
 /** The review course: parts hold units, units hold sections, sections are learnt in steps. */
-export const reviewCourse = {
+export function reviewCourse(options: ReviewCourseOptions) {
+  reviewCourseOptions.choose(options);
+  return {
   states,
   screens,
   // They take the back key, and each leads back in a way of its own.
   uncached: ['main.summary', 'main.reviewDetail', 'main.sectionReport'],
 };
+}

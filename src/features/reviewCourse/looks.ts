@@ -2,7 +2,8 @@ import { percentText } from '@/core/text/format';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import type { Figure } from '@/ui/frame/FigureRow.vue';
 import type { Tone } from '@/ui/list/StatusTag.vue';
-import { Mastery, useReviewCourse } from './api';
+import { Mastery } from './api';
+import { reviewCourseOptions } from './options';
 
 type Look = { text: string; tone?: Tone };
 
@@ -24,7 +25,7 @@ export const marksOf = (situation: { right: number }[]) => situation.map(({ righ
 
 /** How a result stands: its rating, and beside all who take the course. */
 export function standingOf({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate: number; siteRank: number }): Figure[] {
-  const compared = useReviewCourse().comparedBy === 'siteRank'
+  const compared = reviewCourseOptions.chosen.comparedBy === 'siteRank'
     ? { name: '全网排名', value: siteRank || undefined }
     : { name: '击败用户', value: percentText(beatUserRate) };
   return [{ name: '等级', value: rankName(rank) }, compared];

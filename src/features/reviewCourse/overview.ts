@@ -1,8 +1,8 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, number, shape, showFailure, text, type Clean, type ID } from '@/core/requests';
+import { getLectures } from '@/features/testReports/api';
 import { requestPV } from '@/kits/pupil';
 import type { Lecture } from '@/kits/reports/lectures';
 import { latestPractice } from './api';
-import { getLectures } from '@/features/testReports/api';
 
 /** The basics, the topics and the sprint, in this order. */
 export const courseParts = shape({ list: listOf(shape({ scheduleID: maybeId, tagID: maybeId })) });

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
-import { requestSV } from '@/core/requests';
 import { serviceManager } from '@/core/storage';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { openScreen } from '../../../tests/openScreen';
 import { platform } from '../../../tests/platform';
+import { reviewCourseOptions } from './options';
 import PracticeReportScreen from './PracticeReportScreen.vue';
 import SectionReportScreen from './SectionReportScreen.vue';
 import { useSteps } from './steps';
@@ -20,9 +20,8 @@ let pupil = 1;
 beforeEach(() => {
   serviceManager.clearCache();
   pupil = 1;
-  useProfile().reviewCourse = {
-    request: requestSV, pupil: () => pupil, hasBought: () => true, offer: { state: 'main.buyIntroduce', params: {} }, comparedBy: 'beatUserRate',
-  };
+  useProfile().pupil.current = () => ({ uid: pupil, isBuyCourse: 1 });
+  reviewCourseOptions.choose({ comparedBy: 'beatUserRate' });
 });
 
 function steps() {
@@ -56,7 +55,7 @@ it('offers the course to those who have not bought it', async () => {
   const [dialog] = usePrompt().dialogs;
   dialog!.tap(dialog!.buttons.find(({ text }) => text === '购买课程')!);
   await asking;
-  expect(go).toHaveBeenCalledWith('main.buyIntroduce', {});
+  expect(go).toHaveBeenCalledWith('main.buyIntroduce', { type: 0 });
   expect(usePrompt().tips).toEqual([]);
 });
 

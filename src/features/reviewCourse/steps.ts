@@ -1,7 +1,8 @@
 import { useNavigation, useWayOn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure, type ID } from '@/core/requests';
-import { coursePractice, getStep, useReviewCourse, type StepRequest, type StudyStep } from './api';
+import { pupil } from '@/kits/pupil';
+import { coursePractice, getStep, type StepRequest, type StudyStep } from './api';
 
 /** The kinds of steps in which a section is learnt. */
 export enum StepType {
@@ -27,7 +28,7 @@ const notBought = 66;
 
 async function offerCourse() {
   const wantsIt = await usePrompt().confirm({ body: '您还未购买课程，购买课程开始Pluvo之旅吧', cancel: '知道了', ok: '购买课程' });
-  if (wantsIt) await useNavigation().open(useReviewCourse().offer);
+  if (wantsIt) await useNavigation().open(pupil.offer);
 }
 
 /** What the page of a video step is opened with; undefined for other steps, which only pupils work on. */

@@ -1,7 +1,8 @@
 import { reactive } from 'vue';
 import type { ID } from '@/core/requests';
 import { serviceManager } from '@/core/storage/serviceManager';
-import { getUnit, useReviewCourse, type UnitPage } from './api';
+import { pupil } from '@/kits/pupil';
+import { getUnit, type UnitPage } from './api';
 import { StepType } from './steps';
 
 interface PupilsCourse {
@@ -18,9 +19,9 @@ serviceManager.addService({ clearCache: () => courses.clear() });
 
 /** What the screens of the course share about the pupil they are open for. */
 export function tabsCache(): PupilsCourse {
-  const pupil = String(useReviewCourse().pupil());
-  if (!courses.has(pupil)) courses.set(pupil, { task: {}, thematicList: null, DK_list: {} });
-  return courses.get(pupil)!;
+  const uid = String(pupil.uid);
+  if (!courses.has(uid)) courses.set(uid, { task: {}, thematicList: null, DK_list: {} });
+  return courses.get(uid)!;
 }
 
 /** Loads a unit anew and keeps it for the screens that show it. */

@@ -4,8 +4,8 @@ import { dataOf, id, listOf, maybe, maybeId, shape, type ID } from '@/core/reque
 import { useUser } from '@/core/session';
 import { handOver, serviceManager } from '@/core/storage';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
-import { createSheetScan, type SheetScan } from './sheetScan';
 import { scanGuide } from '@/ui/camera/cameraGuide';
+import { createSheetScan, type SheetScan } from './sheetScan';
 
 export const scannedPaper = shape({ exam: maybe(shape({ sourceExamID: maybeId, exercises: listOf(shape({ id })) })) });
 export const paperItems = shape({

@@ -1,10 +1,10 @@
 import { appConf } from '@/core/config/appConf';
-import { dataOf, maybeId, RequestFailure, shape, type ID } from '@/core/requests';
 import type { Step } from '@/core/outbox';
-import type { ScannedExercise } from '@/device/plugins/scannedCard';
+import { dataOf, maybeId, RequestFailure, shape, type ID } from '@/core/requests';
 import { encodeAddress } from '@/device/files/transfer';
-import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import type { ScannedExercise } from '@/device/plugins/scannedCard';
 import { classroomOf, useFamily, type Classroom } from '@/kits/pupil';
+import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { removeFiles } from './cardFiles';
 import { isLocal, isWritten, joinAnswers } from './joinAnswers';
 

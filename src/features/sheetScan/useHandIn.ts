@@ -4,9 +4,9 @@ import { useOutbox } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { isNetworkConnect } from '@/device/network';
-import { cardsInOrder } from './sheetScan';
 import type { RunningScan } from './scanSheet';
 import type { ScannedSheet } from './sendSheet';
+import { cardsInOrder } from './sheetScan';
 
 /** Hands the scanned cards in. Each further attempt is about the same sheet, until more cards are scanned. */
 export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
@@ -48,7 +48,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
   function read(): ScannedSheet {
     const cards = cardsInOrder(scan);
     return {
-      child: classroom.child.uid, itemID, examID, date: scan.date, exercises: cards.flatMap(({ exam }) => exam.exercises),
+      child: classroom.pupil, itemID, examID, date: scan.date, exercises: cards.flatMap(({ exam }) => exam.exercises),
       files: [...scan.files], misread: [...scan.misread], recogniser: cards.at(-1)!.versionNO,
     };
   }

@@ -1,16 +1,16 @@
 import { computed, reactive, ref, shallowRef } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, flag, listOf, maybeId, maybeNumber, RequestFailure, shape, showFailure, type ID } from '@/core/requests';
+import { selfAppraise } from '@/features/answerSheet/submitHosts';
+import { markReviewed } from '@/features/wrongBook/wrongQuestion';
+import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { startAnswer, waitingPieces, withAnswers, writeExercise, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { uploadBy, uploadPieces, type UploadPiece } from '@/kits/questions/answering/uploadPieces';
-import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { selfScore } from '@/kits/questions/marking/selfScore';
 import type { Item, Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import { markReviewed } from '@/features/wrongBook/wrongQuestion';
 import { usePage } from '@/ui/frame/usePage';
-import { selfAppraise } from '@/features/answerSheet/submitHosts';
 
 const submitted = listOf(shape({ aqid: maybeId, type: flag }));
 const answeredExercise = shape({ item: listOf(shape({ answerExerciseID: maybeId, score: maybeNumber })) });

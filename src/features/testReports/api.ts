@@ -1,7 +1,7 @@
 import {
   dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type ReplyEnvelope,
 } from '@/core/requests';
-import { requestPV, useFamily } from '@/kits/pupil';
+import { pupil, requestPV } from '@/kits/pupil';
 import type { Lecture } from '@/kits/reports/lectures';
 import type { ScoredItem } from '@/kits/reports/typeScores';
 
@@ -112,4 +112,4 @@ export type TestAnswers = NonNullable<Clean<typeof testAnswers>>;
 
 /** This route alone takes the child's classroom session, where there is one. */
 export const getAnswers = async (answerExamID?: ID) =>
-  dataOf(testAnswers, await read('getAnswerExamDetail', { answerExamID, ssk: useFamily().childS?.bvinfo?.ssk }));
+  dataOf(testAnswers, await read('getAnswerExamDetail', { answerExamID, ssk: pupil.record?.bvinfo?.ssk }));

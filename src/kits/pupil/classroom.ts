@@ -4,15 +4,18 @@ import { useProfile } from '@/core/profile';
 import { createService, requestP, RequestFailure, sameId, type ID, type RequestOptions, type RequestService } from '@/core/requests';
 import { classroomAccount, trustHost, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
 import type { UploadOptions } from '@/device/fileTransfer';
-import { useFamily } from './family';
+import { childName } from './pupil';
 
 /**
- * One child's place on the classroom platform. Its calls reach the server of that
+ * One pupil's place on the classroom platform. Its calls reach the server of that
  * child's school under that child's session, whoever is selected by then.
  */
 export interface Classroom {
-  child: ChildRecord;
-  /** The child's uid on the classroom platform. */
+  /** The pupil's uid on the academy platform. */
+  pupil: ID;
+  /** What the pupil is called there. */
+  readonly name: string;
+  /** The pupil's uid on the classroom platform. */
   uid: ID;
   /** As it is known now: it may be loaded anew. */
   readonly account: ClassroomAccount;
@@ -28,7 +31,7 @@ const patiently = { retryCount: 4, retryInterval: 3000 };
 export const classroomUnavailable = 424;
 
 const unavailable = () =>
-  new RequestFailure('reply', { status: classroomUnavailable, msg: '孩子信息获取失败,请联系客服人员' });
+  new RequestFailure('reply', { status: classroomUnavailable, msg: useProfile().pupil.words.unavailable });
 
 /** Asks for a child's classroom account and keeps it with that child; absent when the child has none. */
 export async function loadClassroomAccount(child: ChildRecord, options?: RequestOptions): Promise<ClassroomAccount | undefined> {
@@ -37,7 +40,7 @@ export async function loadClassroomAccount(child: ChildRecord, options?: Request
   const { uid, ...account } = classroomAccount(data);
   if (uid === undefined) throw unavailable();
   // A sign-in in the meantime has brought new records of the children, or another parent's.
-  const owner = useFamily().childOf(child.uid);
+  const owner = useProfile().pupil.find(child.uid);
   if (!owner) return undefined;
   const bvinfo = { ...account, uid, ...(account.isNeedActive === 0 && { activeStatus: 1 }) };
   owner.bvinfo = bvinfo;
@@ -51,9 +54,10 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
   const host = account.host!.replace(/\/$/, '');
   trustHost(host);
   /** Another parent's sign-in leaves the old one. */
-  const present = () => useFamily().childOf(child.uid)?.bvinfo ?? account;
+  const present = () => useProfile().pupil.find(child.uid)?.bvinfo ?? account;
   return {
-    child,
+    pupil: child.uid,
+    get name() { return childName(useProfile().pupil.find(child.uid) ?? child); },
     uid: account.uid,
     get account() { return present(); },
     schoolTypeID: child.schoolTypeID ?? account.schoolTypeID,
@@ -61,7 +65,7 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
       host: 'BV_HOST',
       prefixes: buildHostTable(useProfile().hosts, { classroom: host, academy: appConf.domain_sv }),
       session: () => present().ssk,
-      isInUse: () => sameId(useFamily().childS?.uid, child.uid),
+      isInUse: () => sameId(useProfile().pupil.current()?.uid, child.uid),
     }),
     async upload(source, options) {
       const { $fileTransfer } = await import('@/device/fileTransfer');
@@ -81,9 +85,9 @@ export async function classroomOf(child: ChildRecord | undefined, options: Reque
   return buildClassroom(child, account);
 }
 
-/** The selected child's classroom; rejects without a tip when another child has been selected meanwhile. */
+/** The pupil's classroom; rejects without a tip when another child has been selected meanwhile. */
 export async function enterClassroom(options?: RequestOptions): Promise<Classroom> {
-  const classroom = await classroomOf(useFamily().childS, options);
-  if (!sameId(useFamily().childS?.uid, classroom.child.uid)) throw new RequestFailure('silent');
+  const classroom = await classroomOf(useProfile().pupil.current(), options);
+  if (!sameId(useProfile().pupil.current()?.uid, classroom.pupil)) throw new RequestFailure('silent');
   return classroom;
 }

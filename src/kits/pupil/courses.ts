@@ -1,4 +1,5 @@
-import { maybeNumber, number, shape, type Clean } from '@/core/requests';
+import { dataOf, maybeNumber, number, shape, type Clean } from '@/core/requests';
+import { requestPV } from './pupil';
 
 const flags = shape({ trevinCourse: number, syncCourse: number, mathClearance: number, scoreCourse: number });
 
@@ -18,3 +19,9 @@ export const noCourses = (): CourseStat => ({ ...courseFlags({}), trevin: member
 export const membershipService = 35;
 
 export const isMember = ({ trevin }: CourseStat) => trevin.status > 0;
+
+/** A failing answer is tried for again before anybody is told. */
+export const patience = { retryCount: 4, retryInterval: 1000 };
+
+export const getMembership = async () =>
+  dataOf(membership, await requestPV.jsonp('user/getServiceStatus', { serviceID: membershipService }, patience));

@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { useUser } from '@/core/session';
 import { platform } from '../../../tests/platform';
-import { requestPV, useFamily } from './family';
+import { useFamily } from './family';
+import { requestPV } from './pupil';
 
 const children = [{ uid: 1, ssk: 'a' }, { uid: 2, ssk: 'b', bvinfo: { uid: 20 } }, { uid: 3, ssk: 'c' }];
 const signIn = (list: object[] = children) => useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: structuredClone(list) } });

@@ -1,6 +1,8 @@
 import { defineStore } from 'pinia';
 import { computed } from 'vue';
-import { createService, requestSV, sameId, type ID } from '@/core/requests';
+import { link } from '@/core/navigation';
+import type { PupilProfile } from '@/core/profile';
+import { requestSV, sameId, type ID } from '@/core/requests';
 import { childRecord, useUser, type ChildRecord } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
 
@@ -41,5 +43,16 @@ export const useFamily = defineStore('family', () => {
   return { children, childS, childOf, selectChildByUid, selectChildByBVUid, relateChild, unrelateChild };
 });
 
-/** The academy platform, as the selected child; as the parent where there is none. */
-export const requestPV = createService({ host: 'SV_HOST', session: () => useFamily().childS?.ssk ?? useUser().user.ssk });
+/** In the parents' app: the selected child is the pupil. */
+export const childOfParent: PupilProfile = {
+  current: () => useFamily().childS,
+  find: (uid) => useFamily().childOf(uid),
+  mayAct: () => true,
+  offer: link('main.buyIntroduce', { type: 0 }),
+  words: {
+    answer: '孩子答案',
+    nobody: '请添加孩子',
+    noClassroom: '当前孩子没有关联Banvo账号！',
+    unavailable: '孩子信息获取失败,请联系客服人员',
+  },
+};

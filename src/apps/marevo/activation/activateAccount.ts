@@ -16,7 +16,7 @@ export const needActivate = ({ bvinfo }: ChildRecord) =>
   bvinfo?.activeStatus === 0 && !declined.value.has(String(bvinfo.uid));
 
 /** Tells how the child signs in from now on, or leads to a password for it. */
-function showNextStep({ child, account }: Classroom) {
+function showNextStep({ pupil, account }: Classroom) {
   const prompt = usePrompt();
   if (account.isUpdatePwd === 1) {
     return void prompt.alert({ body: `${activated}孩子可以在学生端登录使用智慧教学平台或Dremo了`, ok: '知道了' });
@@ -25,7 +25,7 @@ function showNextStep({ child, account }: Classroom) {
     body: `${activated}请孩子在学生端使用学校安全密码登录；或者帮孩子设置登录密码，孩子使用新密码登录教学平台`,
     buttons: [
       { text: '关闭' },
-      { text: '设置孩子登录密码', isMain: true, action: () => void useNavigation().go('main.resetChildrenPwd', { uid: child.uid }) },
+      { text: '设置孩子登录密码', isMain: true, action: () => void useNavigation().go('main.resetChildrenPwd', { uid: pupil }) },
     ],
   });
 }

@@ -1,7 +1,7 @@
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
+import type { Classroom } from '@/kits/pupil';
 import { mayPrint, printBooklet } from '@/kits/questions/booklet/booklet';
-import { childName, type Classroom } from '@/kits/pupil';
 import { getWrongIDs } from './api';
 
 /** Makes a booklet of what the child got wrong in an exam. */
@@ -10,8 +10,8 @@ export async function printExam(classroom: Classroom, { aeid, subjectID, title }
   const { alert, loading } = usePrompt();
   const ids = await loading.during(getWrongIDs(classroom, aeid));
   if (!ids.length) return alert({ title: '温馨提示', body: '本试卷成绩表现优异 ^_^\n暂无错题可下载', ok: '关闭' });
-  const { uid, child, account } = classroom;
+  const { uid, name, account } = classroom;
   await printBooklet({
-    userID: uid, childName: childName(child), host: account.host!, subject: title, subjectID, title, wrongIDs: ids.join(','), count: ids.length,
+    userID: uid, childName: name, host: account.host!, subject: title, subjectID, title, wrongIDs: ids.join(','), count: ids.length,
   });
 }

@@ -2,8 +2,7 @@ import { useAppState } from '@/core/launcher/appState';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { useFamily } from '@/kits/pupil';
-import { noClassroomAccount } from '@/kits/pupil/withoutClassroom';
+import { pupil, useFamily } from '@/kits/pupil';
 import { childFeatures, classroomFeatures, type FeatureName, type FeatureOptions, type SubAppTarget, type Target } from './features';
 
 /** Where a feature leads for the selected child; a text where it cannot be opened. */
@@ -11,7 +10,7 @@ function targetOf(name: FeatureName, options: FeatureOptions): Target | string {
   const child = useFamily().childS;
   if (!child) return '请添加孩子';
   if (!(name in classroomFeatures)) return childFeatures[name as keyof typeof childFeatures]({ ...options, child });
-  if (!child.bvinfo) return noClassroomAccount;
+  if (!child.bvinfo) return pupil.words.noClassroom;
   return classroomFeatures[name as keyof typeof classroomFeatures]({ ...options, child, classroom: child.bvinfo });
 }
 

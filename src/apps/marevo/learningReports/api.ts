@@ -1,6 +1,6 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
-import type { Classroom } from '@/kits/pupil';
 import { testRecord } from '@/features/studyTrack/api';
+import type { Classroom } from '@/kits/pupil';
 
 export const reportList = shape({
   list: listOf(shape({

@@ -4,10 +4,10 @@ import { usePrompt } from '@/core/prompt';
 import { RequestFailure, requestSV } from '@/core/requests';
 import { usePostAddress } from '@/features/checkout/address';
 import { buy, type CourseCard } from '@/features/checkout/buy';
-import { getProducts } from '@/features/checkout/products';
-import { requestPV } from '@/kits/pupil';
 import { chooseBuyer } from '@/features/checkout/chooseBuyer';
 import { congratulate } from '@/features/checkout/congratulate';
+import { getProducts } from '@/features/checkout/products';
+import { requestPV } from '@/kits/pupil';
 
 /** Buys the math course for a child with a course card. */
 export async function buyByCard(wayOn: Pick<Navigation, 'back'>) {

@@ -1,9 +1,7 @@
-import { onScopeDispose, ref } from 'vue';
+import { onScopeDispose } from 'vue';
 import { enterSignedIn } from '@/core/start/signedIn';
+import { formWeixin } from '@/features/appraisals/formWeixin';
 import { openRedirect } from './redirect';
-
-/** True when a link from the messaging app led here: the weekly appraisal then opens on its second tab. */
-export const formWeixin = ref(false);
 
 /** Runs whenever the signed-in part of the app is entered. */
 export function enterMainShell() {

@@ -1,8 +1,8 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { sameId, showFailure } from '@/core/requests';
-import { classroomOf, useFamily } from '@/kits/pupil';
 import { findTarget } from '@/features/messages/targets';
+import { classroomOf, useFamily } from '@/kits/pupil';
 import type { SystemMessage } from './api';
 import { otherwise, targets } from './targets';
 

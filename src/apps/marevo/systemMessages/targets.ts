@@ -1,7 +1,7 @@
 import { link, type Link } from '@/core/navigation';
-import type { Classroom } from '@/kits/pupil';
-import type { Target } from '@/features/messages/targets';
 import { openedTest } from '@/features/answerSheet/openedTest';
+import type { Target } from '@/features/messages/targets';
+import type { Classroom } from '@/kits/pupil';
 import { readReport, type SystemMessage } from './api';
 
 interface MessageTarget extends Target<SystemMessage> {

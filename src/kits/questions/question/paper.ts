@@ -1,5 +1,5 @@
-import { returnCNN } from '@/core/text/format';
 import type { ID } from '@/core/requests';
+import { returnCNN } from '@/core/text/format';
 import { typeNames, type QuestionType } from './question';
 
 interface Numbered {

@@ -1,0 +1,16 @@
+/**
+ * What an app decides about a feature where it lists it in its `features.ts`, such as
+ * `orders({ types: '2,10' })`. The feature's screens read it.
+ */
+export function featureOptions<Options extends object>() {
+  let chosen: Options | undefined;
+  return {
+    choose(options: Options) {
+      chosen = options;
+    },
+    get chosen(): Options {
+      if (!chosen) throw new Error('No app has listed this feature: call it in the app\'s features.ts');
+      return chosen;
+    },
+  };
+}

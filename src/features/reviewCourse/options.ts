@@ -1,0 +1,8 @@
+import { featureOptions } from '@/core/featureOptions';
+
+export interface ReviewCourseOptions {
+  /** What results are compared with: the share of users that did worse, or the place among all. */
+  comparedBy: 'beatUserRate' | 'siteRank';
+}
+
+export const reviewCourseOptions = featureOptions<ReviewCourseOptions>();

@@ -1,0 +1,26 @@
+import { link } from '@/core/navigation';
+import type { PupilProfile } from '@/core/profile';
+import { sameId } from '@/core/requests';
+import { useUser, type ChildRecord } from '@/core/session';
+
+/** The signed-in account, as the record of a pupil. */
+function ownRecord(): ChildRecord | undefined {
+  const { info, user } = useUser();
+  const uid = info?.uid ?? info?.id;
+  if (!info || uid === undefined) return undefined;
+  return { ...info, uid, ssk: user.ssk };
+}
+
+/** In apps for pupils: whoever is signed in is the pupil. */
+export const ownPupil = {
+  current: ownRecord,
+  find: (uid) => (sameId(ownRecord()?.uid, uid) ? ownRecord() : undefined),
+  mayAct: () => true,
+  words: {
+    answer: '我的答案',
+    nobody: '请先登录',
+    noClassroom: '当前账号没有关联Banvo账号！',
+    unavailable: '账号信息获取失败,请联系客服人员',
+  },
+  offer: link('main.home'),
+} satisfies PupilProfile;

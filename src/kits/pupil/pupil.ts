@@ -1,0 +1,44 @@
+import type { Link } from '@/core/navigation';
+import { useProfile, type PupilWords } from '@/core/profile';
+import { createService, type ID, type RequestService } from '@/core/requests';
+import { sessions, type ChildRecord } from '@/core/session';
+
+/** What somebody is called at school, else at home. */
+export const childName = (child?: ChildRecord) => child?.bvinfo?.realName ?? child?.name ?? child?.bvinfo?.uname ?? '';
+
+/** The academy platform, as the pupil; as who is signed in where there is none. */
+export const requestPV = createService({ host: 'SV_HOST', session: () => useProfile().pupil.current()?.ssk ?? sessions.ssk });
+
+export interface Pupil {
+  /** Absent where a parent has no child yet. */
+  readonly record?: ChildRecord;
+  /** On the academy platform. */
+  readonly uid?: ID;
+  readonly name: string;
+  readonly request: RequestService;
+  /** The academy's score-raising course is the pupil's. */
+  readonly hasBought: boolean;
+  /** Where that course is bought. */
+  readonly offer: Link;
+  /** Whoever is signed in may answer, hand in and score; others only read. */
+  readonly mayAct: boolean;
+  readonly words: PupilWords;
+}
+
+/**
+ * Whom the screens are about: the child that a parent has selected, else the signed-in
+ * account itself. What it tells changes with the selection.
+ */
+export const pupil: Pupil = {
+  get record() { return useProfile().pupil.current(); },
+  get uid() { return this.record?.uid; },
+  get name() { return childName(this.record); },
+  request: requestPV,
+  get hasBought() { return Boolean(this.record?.isBuyCourse); },
+  get offer() { return useProfile().pupil.offer; },
+  get mayAct() { return useProfile().pupil.mayAct(); },
+  get words() { return useProfile().pupil.words; },
+};
+
+/** Why a classroom list is empty: the given text, or that the pupil has no account there. */
+export const withoutClassroom = (text: string) => (pupil.record?.bvinfo ? text : pupil.words.noClassroom);
