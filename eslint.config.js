@@ -1,5 +1,7 @@
 import ts from 'typescript-eslint';
 import vue from 'eslint-plugin-vue';
+import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
+import { importX } from 'eslint-plugin-import-x';
 
 /** What each layer may not import: everything to its right. */
 const layers = ['core', 'device', 'ui', 'kits', 'features', 'apps'];
@@ -59,6 +61,17 @@ export default ts.config(
     // Where anything may come in from outside: the phone, events, records still to be read.
     files: ['src/core/{native,outbox,start}/**', 'src/core/overlays.ts', 'src/kits/questions/readQuestion.ts', 'sample-platform/**', 'tests/**', '**/*.test.ts'],
     rules: { '@typescript-eslint/no-explicit-any': 'off' },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    plugins: { 'import-x': importX },
+    settings: {
+      'import-x/resolver-next': [createTypeScriptImportResolver()],
+      'import-x/parsers': { '@typescript-eslint/parser': ['.ts'] },
+      'import-x/extensions': ['.ts'],
+    },
+    // Screens that are loaded on demand may lead to each other.
+    rules: { 'import-x/no-cycle': ['error', { ignoreExternal: true, allowUnsafeDynamicCyclicDependency: true }] },
   },
   ...layerRules,
   ...appRules,

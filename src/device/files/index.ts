@@ -1,4 +1,3 @@
 export * from './files';
 export * from './transfer';
-export { pickDocuments } from './documents';
 export { saveImageDataToFile } from './gallery';

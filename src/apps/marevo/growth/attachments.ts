@@ -1,7 +1,7 @@
 import { hasNative } from '@/core/native/channel';
 import { usePrompt } from '@/core/prompt';
 import { $camera } from '@/device/camera';
-import { pickDocuments } from '@/device/files';
+import { pickDocuments } from '@/device/files/documents';
 import { documentIcon } from './files';
 
 /** Something that proves a report. */
