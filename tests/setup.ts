@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia';
-import { afterAll, beforeEach, vi } from 'vitest';
+import { afterAll, beforeEach, expect, vi } from 'vitest';
 import type { Settings } from '@/core/config/appConf';
+import type { HostRow } from '@/core/config/hosts';
 import type { Attempt } from '@/core/requests/transport';
 import { platform } from './platform';
 
@@ -20,8 +21,12 @@ window.appConf = {
 const { setProfile } = await import('@/core/profile');
 const { configHost } = await import('@/core/config/appConf');
 const { requestSV } = await import('@/core/requests');
-const { childOfParent } = await import('@/kits/pupil');
-const { hosts } = await import('@/apps/marevo/hosts');
+const { childOfParent, ownPupil } = await import('@/kits/pupil');
+
+/** A sub-app's tests run with its own hosts, all others with the main app's. */
+const allHosts = import.meta.glob<{ hosts: HostRow[] }>('../src/apps/*/hosts.ts');
+const app = /\/src\/apps\/(\w+)\//.exec(expect.getState().testPath ?? '')?.[1] ?? 'marevo';
+const { hosts } = await allHosts[`../src/apps/${app}/hosts.ts`]!();
 
 beforeEach(() => {
   window.localStorage.clear();
@@ -33,7 +38,7 @@ beforeEach(() => {
     hosts,
     requests: { timeout: 30_000, timeStamp: { get: true, post: true }, userAgentSuffix: '', deviceId: 'random' },
     push: { announcedId: ({ uid }) => uid },
-    pupil: { ...childOfParent },
+    pupil: { ...(app === 'marevo' ? childOfParent : ownPupil) },
     accountType: 3,
     resourceService: async () => requestSV,
     features: [],
