@@ -76,3 +76,12 @@ export const recordsOf = <C, W>(inner: Shape<C, W>): Shape<Record<string, C>, Re
 
 /** The clean `data` of a reply. */
 export const dataOf = <C, W>(wanted: Shape<C, W>, reply: { data?: unknown }): C => wanted(reply.data);
+
+/** A record that came as JSON in an address, which may have been typed or cut short; then nothing but missing values is in it. */
+export function fromAddress<C, W>(wanted: Shape<C, W>, json = ''): C {
+  try {
+    return wanted(JSON.parse(json));
+  } catch {
+    return wanted(undefined);
+  }
+}

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { picturesIn, readComment, replacePicture, writeComment } from './comments';
 import { judgement, keypad, wholePoints } from './scores';
+import { selfScore } from './selfScore';
 
 it.each([
   ['4 .5 1', 5, 4.5], ['5 1', 5, undefined], ['.5', 5, 0.5], ['0 5', 5, 5], ['0 ←', 5, undefined], ['1 .5 ←', 5, 1], ['1 0 ←', 20, 1], ['0', 5, 0],
@@ -13,6 +14,13 @@ it.each([
 it('adds the whole part of each chosen point', () => {
   const points = [{ score: 2.5, selected: 1 }, { score: 1, selected: '1' }, { score: 4 }];
   expect(wholePoints(readQuestion({ item: [{ question: [{ points }] }] }).items[0]!)).toBe(3);
+});
+
+it('takes the sum of ticked points as it is', async () => {
+  const item = readQuestion({ item: [{ score: 4, question: [{ points: [{ score: 2, selected: 1 }] }] }] }).items[0]!;
+  const sent: number[] = [];
+  await selfScore(item, async (score) => sent.push(score), async () => 2);
+  expect([sent, item.scores.self]).toEqual([[2], 2]);
 });
 
 it.each([

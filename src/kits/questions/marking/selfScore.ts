@@ -4,17 +4,22 @@ import { showFailure } from '@/core/requests';
 import type { Item } from '@/kits/questions/question/question';
 import { wholePoints } from './scores';
 
-type AskScore = (full: number) => Promise<number | undefined>;
-
-/** Asks for a score by a keypad; resolves with nothing when the user turns back. */
-export const askScore: AskScore = (full) => useOverlays().openSheet<number>(() => import('./ScorePad.vue'), { full });
-
-/** Asks for a score by a choice of whole points and a half. */
-export const pickScore: AskScore = (full) => useOverlays().openSheet<number>(() => import('./ScorePicker.vue'), { full });
+type AskScore = (full: number, item: Item) => Promise<number | undefined>;
 
 /**
- * Lets the user score a written answer: the given value, and what the chosen scoring
- * points are worth. `send` posts it; once it is accepted the item carries it.
+ * Asks for a score by a keypad, which only takes what is beside the chosen scoring
+ * points. Resolves with nothing when the user turns back.
+ */
+export const askScore: AskScore = async (full, item) => {
+  const value = await useOverlays().openSheet<number>(() => import('./ScorePad.vue'), { full });
+  return value === undefined ? undefined : value + wholePoints(item);
+};
+
+/** Asks for a score by a choice of whole points and a half. */
+export const pickScore = (full: number) => useOverlays().openSheet<number>(() => import('./ScorePicker.vue'), { full });
+
+/**
+ * Lets the user score a written answer. `send` posts it; once it is accepted the item carries it.
  * Resolves with whether it was.
  */
 export async function selfScore(item: Item, send: (score: number) => Promise<unknown>, ask = askScore): Promise<boolean> {
@@ -24,9 +29,8 @@ export async function selfScore(item: Item, send: (score: number) => Promise<unk
     showTip('该题目未设置分值，暂无法评分');
     return false;
   }
-  const value = await ask(full);
-  if (value === undefined) return false;
-  const score = value + wholePoints(item);
+  const score = await ask(full, item);
+  if (score === undefined) return false;
   if (score > full) {
     showTip('不能超过满分');
     return false;

@@ -25,6 +25,8 @@ export interface ScoringPoint {
 /** A blank or a sub-question that is answered in writing. */
 export interface Part {
   id: ID;
+  /** Where the platform tells it: 1 a choice, 2 written, 3 written with scoring points. */
+  type?: number;
   reference: string;
   /** As markup: text, pictures, recordings. */
   answer: string;

@@ -31,6 +31,19 @@ it('reads a written answer with its points, its help and what is missing', () =>
   expect(readQuestion({ id: 1, item: null }).items).toEqual([]);
 });
 
+it('reads the items of a practice, which have no type of their own', () => {
+  const choice = { type: 1, options, myAnswer: [5] };
+  const written = { type: 3, text: '参考', myAnswer: ['一', '<br />二'] };
+  const kindOf = (type: number, question: object) => {
+    const [item] = readQuestion({ type, item: [{ question: [question] }] }).items;
+    return [item!.type, item!.isChoice, item!.chosen, item!.parts[0]!.answer];
+  };
+  expect(kindOf(7, choice)).toEqual([7, true, [5], '']);
+  expect(kindOf(4, choice)).toEqual([1, true, [5], '']);
+  expect(kindOf(2, written)).toEqual([2, false, [], '一<br />二']);
+  expect(kindOf(4, written)).toEqual([3, false, [], '一<br />二']);
+});
+
 it('numbers a paper whose items carry the numbers', () => {
   const shared = { hideExerNo: '1', item: [{ exerNo: 2 }, { exerNo: 3 }, {}] };
   const topics: Topic<PaperExercise>[] = [

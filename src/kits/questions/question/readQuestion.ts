@@ -43,33 +43,41 @@ const readLessons = (lessons: unknown): Help => ({
   })),
 });
 
-const readPart = (part: Raw): Part => ({
+const readPart = (part: Raw, isChoice: boolean): Part => ({
   id: part.id as ID,
+  type: numberOf(part.type),
   reference: textOf(part.answerText ?? part.text),
-  answer: Array.isArray(part.myAnswer) ? '' : textOf(part.myAnswer),
+  answer: isChoice ? '' : [part.myAnswer ?? ''].flat().map(textOf).join(''),
   points: listOf(part.points).map(({ id, text, score, selected }) => ({
     id: id as ID, text: textOf(text), score: numberOf(score) ?? 0, isSelected: Number(selected) === 1,
   })),
 });
 
-function readItem(item: Raw, lessons: Help): Item {
+/** Records of practice tell an item's type only by its exercise, and in a comprehensive one by its questions. */
+function typeOf({ type }: Raw, [question]: Raw[], exercise: number) {
+  if (type !== undefined && type !== null && type !== '') return Number(type);
+  return exercise === QuestionType.comprehensive || !exercise ? Number(question?.type) : exercise;
+}
+
+function readItem(item: Raw, exercise: number, lessons: Help): Item {
   const questions = listOf(item.question);
-  const type = Number(item.type);
+  const type = typeOf(item, questions, exercise);
   const options = listOf(item.options ?? questions[0]?.options);
   const answerID = idOf(item.answerExerciseID ?? item.aexid);
   const chosen = item.myOptions ?? questions[0]?.myAnswer;
+  // Some double choices are answered in writing: they come without options.
+  const isChoice = choices.includes(type) && (type !== QuestionType.double || options.length > 0);
   return {
     id: item.exerciseItemID as ID,
     type,
-    // Some double choices are answered in writing: they come without options.
-    isChoice: choices.includes(type) && (type !== QuestionType.double || options.length > 0),
+    isChoice,
     text: textOf(item.text),
     exerNo: textOf(item.exerNo),
     options: options.map(({ id, text, right, isRight = right }, position) => ({
       id: id as ID, text: textOf(text), letter: optionLetter(position), isRight: Number(isRight) === 1,
     })),
-    chosen: Array.isArray(chosen) ? chosen.filter(Boolean) : [],
-    parts: questions.map(readPart),
+    chosen: isChoice && Array.isArray(chosen) ? chosen.filter(Boolean) : [],
+    parts: questions.map((question) => readPart(question, isChoice)),
     isAnswered: answerID !== undefined,
     answerID,
     scores: {
@@ -101,6 +109,6 @@ export function readQuestion(exercise: object): Question {
     numbersItems: Number(record.hideExerNo) === 1,
     isFavorite: Number(record.isFavorite) === 1,
     contentID: record.contentID as ID | undefined,
-    items: listOf(record.item).map((item) => readItem(item, lessons)),
+    items: listOf(record.item).map((item) => readItem(item, Number(record.type), lessons)),
   };
 }
