@@ -66,11 +66,13 @@ async function read(place: Place) {
   return waiting ? waiting.value : (await attempt((opened) => opened.get('values', place)))?.result;
 }
 
+/** Resolves with whether it will outlast the page. */
 async function write(place: Place, value: unknown) {
   const entry = { place, value: plain(value) };
   unsaved.set(String(place), entry);
   const saved = await attempt((opened) => opened.put('values', entry.value, place));
   if (saved && unsaved.get(String(place)) === entry) unsaved.delete(String(place));
+  return saved !== undefined;
 }
 
 async function erase(...start: string[]) {
@@ -91,7 +93,8 @@ async function list(...start: string[]) {
 /** The values of one account in a store. */
 export interface AccountStore<T> {
   get: (key: string | number) => Promise<T | undefined>;
-  set: (key: string | number, value: T) => Promise<void>;
+  /** Resolves with false where the device refuses to keep it: it then lasts as long as the page. */
+  set: (key: string | number, value: T) => Promise<boolean>;
   remove: (key: string | number) => Promise<void>;
   entries: () => Promise<(readonly [key: string, value: T])[]>;
 }

@@ -86,10 +86,11 @@ describe('a homework paper', () => {
   it('stays open when the platform does not confirm it', async () => {
     platform.answer(routes.stored, { data: { result: 0 } });
     const { submit, phase } = await open();
+    const before = count(routes.stored);
     void submit();
     await tap('确定');
     await pass(61_000);
-    expect([dialog()!.body, phase.value, count(routes.stored)]).toEqual([expect.stringContaining('当前服务器繁忙'), 'answering', 30]);
+    expect([dialog()!.body, phase.value, count(routes.stored) - before]).toEqual([expect.stringContaining('当前服务器繁忙'), 'answering', 30]);
   });
 
   it('is saved by itself also when its server cannot be learnt, and when it is left', async () => {

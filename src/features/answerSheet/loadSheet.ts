@@ -8,6 +8,7 @@ import { exerciseNumber, sectionsOf, type PaperExercise, type Section } from '@/
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { openedTest } from './openedTest';
+import { getSavedAnswers } from './savedAnswers';
 import type { ClassroomScene } from './submitHosts';
 
 export type SheetParams = Partial<Record<
@@ -26,10 +27,10 @@ const paperRecord = maybe(shape({
   topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
 }));
 
-const savedRecord = maybe(shape({
+const savedRecord = shape({
   exam: shape({ submit: maybeNumber, exercises: listOf(anything) }),
   used: maybeNumber,
-}));
+});
 
 /** Stands beside the paper in its reply. */
 const ticker = shape({ ticker: shape({ submitInterval: maybeNumber }) });
@@ -49,6 +50,8 @@ export interface LoadedSheet {
   examID: ID;
   /** The app was closed while it was handed in, and the platform has it. */
   isHandedIn?: boolean;
+  /** It was handed in at an earlier time, and is done once more. */
+  wasHandedIn?: boolean;
   /** The child's record of the paper; absent in a preview. */
   aeid?: ID;
   paper: NonNullable<Clean<typeof paperRecord>>;
@@ -114,20 +117,23 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
   if (aeid === undefined) return undefined;
   const store = draftsOf(classroom, aeid);
   const draft = await store.read();
-  if (draft?.isHandingIn && await isHandedIn(classroom, aeid)) {
+  const asking = isHandedIn(classroom, aeid);
+  const wasHandedIn = await (draft?.isHandingIn ? asking : asking.catch(() => true));
+  if (draft?.isHandingIn && wasHandedIn) {
     await store.remove();
     return { ...sheet, aeid, isHandedIn: true };
   }
-  const saved = dataOf(savedRecord, await classroom.request.jsonp('submitExam/getRecentAnswer', { _host: 'BARE_HOST', aeid }));
-  const entries = (saved?.exam.exercises ?? []).filter(Boolean) as ExerciseEntry[];
+  const { exam, used = 0 } = savedRecord(await getSavedAnswers(classroom, aeid));
+  const entries = exam.exercises.filter(Boolean) as ExerciseEntry[];
   return {
     ...sheet,
     aeid,
     drafts: store,
+    wasHandedIn,
     // Another phone may have saved since.
-    draft: draft && draft.changedAt > (saved?.exam.submit ?? 0) ? draft : undefined,
-    savedAt: saved?.exam.submit,
-    used: Math.max(saved?.used ?? 0, draft?.used ?? 0),
+    draft: draft && draft.changedAt >= (exam.submit ?? 0) ? draft : undefined,
+    savedAt: exam.submit,
+    used: Math.max(used, draft?.used ?? 0),
     questions: sheet.questions.map((question) => withAnswers(question, entries.find(({ exerciseID }) => sameId(exerciseID, question.id)))),
   };
 }

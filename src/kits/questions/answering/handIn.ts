@@ -9,13 +9,14 @@ const longestWait = 90_000;
 /**
  * Hands a paper in: posts it, a second time where the first post fails, and then asks
  * until the platform has stored it. Resolves with the receipt, or with nothing where
- * that could not be confirmed. Fails as the second post did.
+ * that could not be confirmed. Fails as the second post did. Some platforms need not be asked.
  */
-export async function handIn<Receipt>(post: () => Promise<Receipt>, isStored: (receipt: Receipt) => Promise<boolean>) {
+export async function handIn<Receipt>(post: () => Promise<Receipt>, isStored?: (receipt: Receipt) => Promise<boolean>) {
   const receipt = await post().catch(async () => {
     await wait(pause);
     return post();
   });
+  if (!isStored) return receipt;
   const end = Date.now() + longestWait;
   for (let poll = 0; poll < polls && Date.now() < end; poll++) {
     await wait(pause);

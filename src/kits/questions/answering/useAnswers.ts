@@ -17,6 +17,7 @@ export interface Draft {
 /** Where the draft of one sheet is kept. */
 export interface DraftStore {
   read: () => Promise<Draft | undefined>;
+  /** Resolves with false where the device has no room for it. */
   write: (draft: Draft) => Promise<unknown>;
   remove: () => Promise<unknown>;
 }
@@ -51,6 +52,9 @@ export function useAnswers(questions: Question[], { store, draft, used }: { stor
   /** Which draft is this sheet's: one opened meanwhile may have written its own. */
   let keptAt = draft?.changedAt ?? 0;
   let stored: Promise<unknown> = Promise.resolve();
+  /** Whether the answers outlast a closed app. */
+  const isKept = ref(true);
+  let isDiscarded = false;
 
   /** One after the other, so that an older state never replaces a newer one. */
   const inTurn = (work: () => Promise<unknown>) => {
@@ -63,10 +67,12 @@ export function useAnswers(questions: Question[], { store, draft, used }: { stor
   function keep({ isHandingIn = false } = {}) {
     clearTimeout(writing);
     writing = undefined;
-    if (!store || (isSaved() && !hasWaiting() && !isHandingIn)) return stored;
+    if (!store || isDiscarded || (isSaved() && !hasWaiting() && !isHandingIn)) return stored;
     const now = { answers: withoutSentFiles(answers), changedAt: Date.now(), used: used(), isHandingIn };
     keptAt = now.changedAt;
-    return inTurn(() => store.write(now));
+    return inTurn(async () => {
+      isKept.value = await store.write(now) !== false;
+    });
   }
 
   async function removeKept({ read, remove }: DraftStore) {
@@ -89,9 +95,15 @@ export function useAnswers(questions: Question[], { store, draft, used }: { stor
     await inTurn(() => removeKept(store));
   }
 
+  /** The paper is handed in: there is nothing to come back to. */
+  function discard() {
+    isDiscarded = true;
+    return store ? inTurn(() => removeKept(store)) : stored;
+  }
+
   onScopeDispose(() => {
     if (writing) void keep();
   });
 
-  return { answers, changes, isSaved, accept, keep };
+  return { answers, changes, isSaved, isKept, accept, keep, discard };
 }

@@ -1,0 +1,217 @@
+import { onScopeDispose, ref, watch } from 'vue';
+import { BackPriority, holdBackButton } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { failureText, RequestFailure } from '@/core/requests';
+import type { Question } from '@/kits/questions/question/question';
+import { isComplete, waitingPieces, type QuestionAnswer } from './answers';
+import { handIn } from './handIn';
+import { uploadPieces, type UploadPiece } from './uploadPieces';
+import { useAnswers, type Draft, type DraftStore } from './useAnswers';
+import { useSaving } from './useSaving';
+import { visitRecord } from './visitRecord';
+import { within } from './within';
+
+/** In milliseconds. An upload that takes longer goes on, but holds up nothing else. */
+const longestUpload = { save: 15_000, handIn: 60_000 };
+
+/** What a sheet holds when it is sent, and how long that has taken, in milliseconds. */
+export interface Work {
+  answers: QuestionAnswer[];
+  used: number;
+}
+
+/** How a platform takes the answers to a paper. `save` and `post` write them down at once, before they wait for anything. */
+export interface SheetPlatform<Receipt, Outcome> {
+  /** Keeps them for another visit. */
+  save: (work: Work) => Promise<unknown>;
+  /** Hands them in. */
+  post: (work: Work) => Promise<Receipt>;
+  /** Whether what was handed in is stored by now. Without it the receipt says so. */
+  isStored?: (receipt: Receipt) => Promise<boolean>;
+  /** What has become of the paper. */
+  outcome: (receipt: Receipt) => Outcome;
+}
+
+export interface SheetOptions<Outcome> {
+  questions: Question[];
+  /** What is answered, by a name of its own: of two visits only the later one sends. */
+  record: string;
+  /** What an earlier visit left on this device, and where. */
+  draft?: Draft;
+  drafts?: DraftStore;
+  /** Whether a draft that was being handed in can be told from one that was not. */
+  marksHandIn?: boolean;
+  /** When the platform got the answers last. */
+  savedAt?: number;
+  /** How long the paper has taken by now, in milliseconds. */
+  used: () => number;
+  upload: UploadPiece;
+  /** Answers can be tried, and nothing is sent. */
+  isPreview?: boolean;
+  /** Nobody can wait any longer: what is not uploaded stays behind. */
+  isTimeUp?: () => boolean;
+  /** Asked before the paper is handed in; by itself only where something is not answered. */
+  mayHandIn?: (answers: QuestionAnswer[]) => boolean | Promise<boolean>;
+  handedIn: (outcome: Outcome) => unknown;
+  /** The platform has refused the paper, or is out of reach; a tip has said so. */
+  failed?: (error: unknown) => unknown;
+}
+
+class FilesLeftBehind extends Error {}
+
+/** Some questions have no answer: the person decides. */
+export const askForTheRest = (answers: QuestionAnswer[], choice = { ok: '确定', cancel: '继续做' }) =>
+  answers.every(isComplete) || usePrompt().confirm({ body: '还有题目未做，确认提交吗', ...choice });
+
+export const closeAllDialogs = () => [...usePrompt().dialogs].forEach((dialog) => dialog.close());
+
+/** A paper being answered: kept on the device, saved now and then, handed in once. */
+export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outcome>, options: SheetOptions<Outcome>) {
+  const { questions, isPreview = false, isTimeUp = () => false, mayHandIn = askForTheRest, upload, used } = options;
+  const prompt = usePrompt();
+
+  /** Only one of these at a time: while it is handed in, nothing is saved, asked or left. */
+  const phase = ref<'answering' | 'asking' | 'handing in' | 'over'>('answering');
+
+  const visit = visitRecord(options.record);
+  const { answers, changes, isSaved, isKept, accept, keep, discard } = useAnswers(questions, { store: options.drafts, draft: options.draft, used });
+  const uploadRest = () => uploadPieces(waitingPieces(answers), upload);
+  const work = (): Work => ({ answers, used: used() });
+
+  const saving = useSaving(async () => {
+    // What cannot be uploaded now stays on the device and is tried again next time.
+    await within(longestUpload.save, uploadRest()).catch(() => {});
+    await visit.inTurn(async () => {
+      if (!visit.isLatest()) return;
+      const version = changes.value;
+      const sent = platform.save(work());
+      // Newer than what the platform may have got although its answer is lost: it holds the files as well.
+      void keep();
+      await sent;
+      if (visit.isLatest()) void accept(version);
+    });
+  });
+  saving.savedAt.value = options.savedAt;
+
+  let soon: ReturnType<typeof setTimeout> | undefined;
+
+  // A device without room would lose everything with the page.
+  watch([changes, isKept], () => {
+    if (isKept.value || isSaved()) return;
+    soon ??= setTimeout(async () => {
+      await saving.settled();
+      soon = undefined;
+      if (phase.value === 'answering') void saving.saveSilently();
+    }, 3000);
+  });
+
+  function refusesPreview() {
+    if (isPreview) prompt.showTip('作答预览不支持该操作');
+    return isPreview;
+  }
+
+  /** Resolves with whether the answers are with the platform. */
+  async function save(): Promise<boolean> {
+    if (refusesPreview() || phase.value !== 'answering') return false;
+    try {
+      await saving.saveNow();
+      prompt.showTip(waitingPieces(answers).length ? '文字已保存，图片或语音未上传，已留在本机' : '保存成功');
+      return true;
+    } catch (error) {
+      prompt.showTip(error instanceof RequestFailure ? failureText(error) : '网络连接失败');
+      return false;
+    }
+  }
+
+  /** Whether the person wants it; not when time has run out over the question, and the paper is on its way. */
+  async function ask(question: () => boolean | Promise<boolean>) {
+    phase.value = 'asking';
+    const isWanted = await question();
+    if (phase.value !== 'asking') return false;
+    phase.value = 'answering';
+    return isWanted;
+  }
+
+  async function send(withoutFiles: boolean) {
+    await saving.settled();
+    if (!withoutFiles) {
+      await within(longestUpload.handIn, uploadRest()).catch(() => {
+        if (!isTimeUp()) throw new FilesLeftBehind();
+      });
+    }
+    const post = () => visit.inTurn(() => {
+      const sent = platform.post(work());
+      // The app may be closed before the answer comes.
+      void keep({ isHandingIn: options.marksHandIn });
+      return sent;
+    });
+    return handIn(post, platform.isStored);
+  }
+
+  let releaseBack = () => {};
+
+  async function submit({ isForced = false, withoutFiles = false } = {}): Promise<void> {
+    if (refusesPreview() || phase.value !== 'answering') return;
+    if (!isForced && !await ask(() => mayHandIn(answers))) return;
+
+    phase.value = 'handing in';
+    releaseBack = holdBackButton(BackPriority.blockingDialog);
+    let failure: unknown;
+    try {
+      const receipt = await prompt.loading.during(send(withoutFiles), '正在提交');
+      if (receipt !== undefined) return await finish(receipt, withoutFiles);
+    } catch (error) {
+      failure = error;
+    } finally {
+      releaseBack();
+    }
+    phase.value = 'answering';
+    // The dialogs below stay for as long as they like: the hand-in itself has ended.
+    if (failure instanceof FilesLeftBehind) void offerWithoutFiles();
+    else if (failure) {
+      prompt.showTip('提交失败');
+      void options.failed?.(failure);
+    } else void prompt.alert({ body: '当前服务器繁忙，请稍等几分钟再提交，若提交失败请联系老师。', ok: '稍后提交' });
+  }
+
+  async function offerWithoutFiles() {
+    const body = '有图片或语音没有上传成功，还不能提交。请检查网络后再试，或者不带它们直接提交。';
+    if (await ask(() => prompt.confirm({ body, ok: '直接提交', cancel: '返回' }))) await submit({ isForced: true, withoutFiles: true });
+  }
+
+  async function finish(receipt: Receipt, isKnown: boolean) {
+    phase.value = 'over';
+    closeAllDialogs();
+    saving.stop();
+    const isWhole = !waitingPieces(answers).length;
+    void discard();
+    if (!isWhole && !isKnown) await prompt.alert({ body: '答案已提交，但有图片或语音没有上传成功，不在其中。请告诉老师。', ok: '知道了', blockBack: true });
+    options.handedIn(platform.outcome(receipt));
+  }
+
+  onScopeDispose(() => {
+    releaseBack();
+    clearTimeout(soon);
+    const isLeft = phase.value !== 'over';
+    const isAsking = phase.value === 'asking';
+    phase.value = 'over';
+    if (isAsking) closeAllDialogs();
+    if (isPreview || !isLeft || isSaved()) return;
+    void keep();
+    // One under way may lack the last answers.
+    void saving.settled().then(saving.saveSilently);
+  });
+
+  return {
+    answers, upload, phase, save, submit,
+    saveLine: saving.line,
+    hasSaveFailed: saving.hasFailed,
+    /** Saves in the background every so many seconds. */
+    saveEvery: (seconds: number) => saving.saveEvery(seconds, () => phase.value === 'answering'),
+    stopSaving: saving.stop,
+    /** There is nothing more to do here: whoever leaves is asked nothing, and nothing is sent. */
+    close() {
+      phase.value = 'over';
+    },
+  };
+}
