@@ -49,8 +49,10 @@ test('an exercise with several items shares the screen, and its markup does no h
       data: {
         id: 9101,
         type: '4',
-        text: '<p style="color: red">题干</p><a href="/img/icon.svg">出处</a><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>',
-        item: [{ type: '3', text: '第一问', question }, { type: '3', text: '第二问', question }],
+        text: '<p style="color: red">题干</p><a href="/img/icon.svg">出处</a><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>'
+          + `<svg width="40" height="40"><a href="${gallery.origin}/img/icon.svg"><rect id="deviceBridge" width="40" height="40" /></a></svg>`
+          + '<map name="all"><area shape="default" href="/"></map>',
+        item: [{ type: '3', text: '第一问<i style="position: fixed; inset: 0; z-index: 9999"></i>', question }, { type: '3', text: '第二问', question }],
       },
     },
   });
@@ -61,9 +63,13 @@ test('an exercise with several items shares the screen, and its markup does no h
   const picture = page.locator('.rich img');
   expect(await picture.evaluate((image) => image.outerHTML)).toBe('<img src="/img/icon.svg">');
   await expect(page.locator('iframe')).toHaveCount(0);
-  const beside = page.waitForEvent('popup');
-  await page.getByText('出处').click();
-  await (await beside).close();
+  await expect(page.locator('map')).toHaveCount(0);
+  expect(await page.evaluate(() => window.deviceBridge)).toBeUndefined();
+  for (const link of [page.getByText('出处'), page.locator('.rich rect')]) {
+    const beside = page.waitForEvent('popup');
+    await link.click();
+    await (await beside).close();
+  }
 
   await drag(page, page.getByText('第一问'), -200, 0);
   await expect(page.getByText('第二问')).toBeInViewport();

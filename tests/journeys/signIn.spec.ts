@@ -49,6 +49,21 @@ test('a parent signs in by SMS code, and waits before the next one', async ({ ap
   await expect(page).toHaveURL(/main\/home/);
 });
 
+test('a link binds no stranger to the account of the parent who follows it', async ({ app, page }) => {
+  const stranger = { unionid: 'stranger', openid: 'o', nickname: '学校通知', headimgurl: '' };
+  await app.open(`/single/phoneLogin?type=3&wxInfo=${encodeURIComponent(JSON.stringify(stranger))}`);
+  const bindings: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('bindWeChatInfo')) bindings.push(request.url());
+  });
+  await page.getByRole('textbox', { name: '手机号' }).fill('13800138000');
+  await page.getByRole('button', { name: '获取验证码' }).click();
+  await page.getByRole('textbox', { name: '验证码' }).fill(sampleCode);
+  await page.getByRole('button', { name: '登录' }).click();
+  await expect(page).toHaveURL(/main\/home/);
+  expect(bindings).toEqual([]);
+});
+
 test('a new parent comes from the messaging app, binds a phone number and sets a password', async ({ app, page }) => {
   await page.addInitScript(() => {
     window.deviceBridge = {

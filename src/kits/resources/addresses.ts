@@ -12,6 +12,10 @@ function parse(address: string) {
 /** Only pages of the web may be shown inside the app. */
 export const isWebAddress = (address: string) => /^https?:$/.test(parse(address)?.protocol ?? '');
 
+/** What a framed page may do. One of the app's own origin would otherwise reach into the app and its sessions. */
+export const sandboxOf = (address: string) =>
+  `allow-scripts allow-forms allow-popups allow-modals allow-presentation${originOf(address) === location.origin ? '' : ' allow-same-origin'}`;
+
 /** Media may also be files of the app itself. */
 export const isMediaAddress = (address: string) => /^(https?|file|app|blob):$/.test(parse(address)?.protocol ?? '');
 

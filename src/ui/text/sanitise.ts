@@ -1,5 +1,7 @@
 const forbidden = {
-  FORBID_TAGS: ['form', 'input', 'button', 'textarea', 'select', 'iframe', 'object', 'embed', 'style'],
+  FORBID_TAGS: ['form', 'input', 'button', 'textarea', 'select', 'iframe', 'object', 'embed', 'style', 'map'],
+  // A named element becomes a property of the window, where it could pass for the phone's bridge.
+  FORBID_ATTR: ['id', 'name'],
   ADD_TAGS: ['audio', 'source'],
   ADD_ATTR: ['controls', 'duration'],
 };

@@ -4,6 +4,7 @@ import type { useWayOn } from '@/core/navigation';
 import { dataOf, number, requestP, shape, text } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { openUrl } from '@/device/outside';
+import { openedPage } from '../webPage/openedPage';
 
 /** The growth club: a service of the academy with pages of its own, for parents who have joined. */
 
@@ -19,7 +20,10 @@ const ticket = shape({ jumpUrl: text });
 export async function openClub(wayOn: WayOn) {
   const { jumpUrl } = ticket(await requestP.jsonp('parentAppJumpTicket', { _host: 'API_HOST', returnJson: 1 }));
   if (hasNative() && isIOS()) openUrl(jumpUrl, false, '返回');
-  else await wayOn.go('main.commonIframe', { url: jumpUrl, title: '综合素质' });
+  else {
+    openedPage.value = { url: jumpUrl, title: '综合素质' };
+    await wayOn.go('main.commonIframe');
+  }
   requestP.post('stu/saveGrowVisitLog', { _host: 'TRACE_HOST', ...parent(), type: clubOpened }).catch(() => {});
 }
 

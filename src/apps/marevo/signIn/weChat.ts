@@ -3,20 +3,15 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure } from '@/core/requests';
 import { bindWx, createSskByUnionID, getWeChatUserInfo, useUser, type WeChatInfo } from '@/core/session';
+import { handOver } from '@/core/storage';
 import { ensureSession } from '@/features/entrance/deviceSession';
 import { finishSignIn } from './finishSignIn';
 
 const service = 'WeChatPlugin';
 const notBound = 407;
 
-/** The person as handed over in an address. */
-export function readWeChatInfo(text = ''): WeChatInfo | undefined {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
-}
+/** Who has just come from the messaging app, for the sign-in by code to bind. Never from an address: a link could name a stranger. */
+export const weChatPerson = handOver<WeChatInfo>();
 
 const failWith = (msg: string) => (): never => {
   throw new RequestFailure('reply', { msg });
@@ -28,7 +23,10 @@ async function signInAs(info: WeChatInfo) {
     if (error instanceof RequestFailure && error.status === notBound) return undefined;
     return failWith('微信登录异常')();
   });
-  if (!reply) return useNavigation().go('single.phoneLogin', { type: 3, wxInfo: JSON.stringify(info) });
+  if (!reply) {
+    weChatPerson.value = info;
+    return useNavigation().go('single.phoneLogin', { type: 3 });
+  }
   account.useSession(reply.ssk);
   await account.signinBySsk().catch(failWith('微信登录失败'));
   return finishSignIn();
