@@ -1,5 +1,5 @@
 import type { Call, Reply } from './types';
 
-/** A route about the child whose classroom session asks: its answer begins with that child's uid. */
+/** A route about a pupil in the classroom: its answer begins with the uid there. */
 export const classroomRoute = (answer: (uid: number, call: Call) => Reply) =>
-  ({ for: 'classroom', answer: (call: Call) => answer(call.session!.uid!, call) }) as const;
+  ({ on: 'classroom', for: 'pupil', answer: (call: Call) => answer(call.asker, call) }) as const;

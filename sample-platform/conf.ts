@@ -28,8 +28,9 @@ Object.assign(window.appConf, ${JSON.stringify({
   courseVideo: `${origin}/files/lesson.mp4`,
   agreementHost: `${origin}/academy/index.php`,
   socket: origin,
+  // Not the main app's academy, which knows nothing of classrooms: an app that asks at the wrong place notices.
   subAppHosts: {
-    course: Array(2).fill(`${origin}/course`), academy: Array(2).fill(`${origin}/academy`), teaching: Array(2).fill(`${origin}/teaching`),
+    course: Array(2).fill(`${origin}/course`), academy: Array(2).fill(`${origin}/study`), teaching: Array(2).fill(`${origin}/teaching`),
   },
   subAppSocket: [origin, origin],
   terminalType: 1,

@@ -11,16 +11,30 @@ import { printPage } from './printPage';
 import { openPush } from './push';
 import { loadRoutes } from './routes';
 import { portraits } from './school/portrait';
+import { asking } from './school/accounts';
 import { openSchool } from './school/school';
 import type { Reply, Route, Session } from './types';
 
 const wait = (ms = 0) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** A classroom session is good only on the server that gave it. */
-function isAllowed({ for: wanted }: Route, server: string, session?: Session) {
+const isClassroom = (server: string) => server.startsWith('classroom-');
+
+/** The main app's academy and each school's classrooms answer for themselves; the servers of the other apps know both. */
+function isAnswered({ for: wanted, on }: Route, server: string) {
+  const isShared = !isClassroom(server) && server !== 'academy';
+  return isShared || ['nobody', 'anybody'].includes(String(wanted)) || isClassroom(server) === (on === 'classroom');
+}
+
+function isAllowed({ for: wanted, on }: Route, server: string, session?: Session) {
   if (wanted === 'nobody') return true;
-  if (!session || (session.kind === 'classroom' && session.server !== server)) return false;
-  return wanted === 'anybody' || wanted === session.kind;
+  if (!session) return false;
+  if (wanted === 'anybody') return true;
+  // A classroom session is good only on the server that gave it, and where teachers' and pupils' accounts are one.
+  if (server !== 'teaching' && session.server !== (isClassroom(server) ? server : undefined)) return false;
+  if (!session.person) return false;
+  // In a classroom a parent asks for a child.
+  const person = on === 'classroom' && session.person === 'parent' ? 'pupil' : session.person;
+  return wanted === 'account' || [wanted].flat().includes(person);
 }
 
 /**
@@ -70,8 +84,9 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
 
     let reply: Reply;
     if (!route) reply = { status: 404, msg: `示例平台还没有 ${r}` };
+    else if (!isAnswered(route, server)) reply = { status: 404, msg: `${server} 不答复 ${r}` };
     else if (!isAllowed(route, server, session)) reply = { status: 401, msg: '登录失效' };
-    else reply = await route.answer({ params, ssk, session, server, origin, school, tell: push.tell });
+    else reply = await route.answer({ params, ssk, ...asking(school, route, session ?? {}, params.uid), server, origin, school, tell: push.tell });
     send(reply);
   });
 

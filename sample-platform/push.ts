@@ -8,7 +8,7 @@ export function openPush(server: HttpServer, school: () => School) {
 
   io.on('connection', (socket) => {
     socket.on('socketMap', ({ myID, ssk }) => {
-      if (school().sessions.get(ssk)?.uid === Number(myID)) void socket.join(`user-${myID}`);
+      if (school().sessions.get(ssk)?.id === Number(myID)) void socket.join(`user-${myID}`);
     });
     socket.on('message', (message) => io.to(`user-${message.peerID}`).emit(message.Type, message));
     socket.on('joinRoom', ({ roomName }) => void socket.join(roomName));

@@ -7,6 +7,6 @@ it('finds the features by themselves, and refuses two routes of one name', async
   const route: Route = { for: 'nobody', answer: () => ({}) };
   expect(() => joinRoutes([
     { file: 'homework.ts', routes: { 'a/b': route } },
-    { file: 'tests.ts', routes: { 'c/d': route, 'a/b': route } },
+    { file: 'tests.ts', routes: { 'c/d': route, 'e|a/b': route } },
   ])).toThrow('Both homework.ts and tests.ts answer the route a/b');
 });

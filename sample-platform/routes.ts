@@ -5,16 +5,26 @@ import type { Routes } from './types';
 
 const folder = join(import.meta.dirname, 'features');
 
+/** Apps find the same route under their own words. */
+const namesOf = (name: string) => {
+  const [words = '', ...route] = name.split('/');
+  return words.split('|').map((word) => [word, ...route].join('/'));
+};
+
 /** Joins the features' routes; two of one name are a mistake that would hide one of them. */
 export function joinRoutes(features: { file: string; routes?: Routes }[]): Routes {
   const owners = new Map<string, string>();
+  const joined: Routes = {};
   for (const { file, routes = {} } of features) {
-    for (const name of Object.keys(routes)) {
-      if (owners.has(name)) throw new Error(`Both ${owners.get(name)} and ${file} answer the route ${name}`);
-      owners.set(name, file);
+    for (const [names, route] of Object.entries(routes)) {
+      for (const name of namesOf(names)) {
+        if (owners.has(name)) throw new Error(`Both ${owners.get(name)} and ${file} answer the route ${name}`);
+        owners.set(name, file);
+        joined[name] = route;
+      }
     }
   }
-  return Object.assign({}, ...features.map(({ routes }) => routes));
+  return joined;
 }
 
 /** Every route that the sample platform answers: what the files in `features`, and in folders there, export as `routes`. */

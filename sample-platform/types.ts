@@ -1,10 +1,13 @@
 import type { Shape, Wire } from '@/core/requests';
 import type { School } from './school/school';
 
-/** Who a session belongs to. */
+export type Person = 'parent' | 'pupil' | 'teacher';
+
+/** Who a session belongs to; a device's names nobody. */
 export interface Session {
-  kind: 'device' | 'parent' | 'child' | 'classroom';
-  uid?: number;
+  person?: Person;
+  /** The person's uid on the academy platform. */
+  id?: number;
   /** The classroom server that gave it. */
   server?: string;
 }
@@ -13,7 +16,9 @@ export interface Session {
 export interface Call {
   params: Record<string, any>;
   ssk: string;
-  session?: Session;
+  /** What has signed in, and its uid on the route's platform; 0 for nobody. */
+  person?: Person;
+  asker: number;
   /** Which of the platforms' servers was asked. */
   server: string;
   /** Where this process answers: for addresses in replies. */
@@ -33,10 +38,12 @@ export interface Reply<Data extends Shape = Shape> {
 }
 
 export interface Route {
-  /** Whose session it takes; "nobody" asks for none. */
-  for: Session['kind'] | 'nobody' | 'anybody';
+  /** Who may ask: "nobody" needs no session, "anybody" any, "account" one that somebody has signed in with. */
+  for: Person | Person[] | 'nobody' | 'anybody' | 'account';
+  /** Whose uids it deals in; the academy's, unless it says so. */
+  on?: 'classroom';
   answer: (call: Call) => Reply | Promise<Reply>;
 }
 
-/** Routes by their whole name: prefix word, controller and action. */
+/** Routes by their whole name: prefix word, controller and action. "parents|selvo/user/signout" stands under both words. */
 export type Routes = Record<string, Route>;

@@ -8,10 +8,10 @@ const reviewed = 3;
 
 export const routes: Routes = {
   'selvo/study/wrong': {
-    for: 'child',
-    answer({ school, session, params }): Reply<typeof wrongExercises> {
-      const child = school.children.find(({ uid }) => uid === session!.uid);
-      const hasBegun = learningOf(school.learning, session!.uid).evaluations.length > 0;
+    for: 'pupil',
+    answer({ school, asker, params }): Reply<typeof wrongExercises> {
+      const child = school.children.find(({ uid }) => uid === asker);
+      const hasBegun = learningOf(school.learning, asker).evaluations.length > 0;
       const all = child && hasBegun ? exercisesFor(child.gradeID, 2) : [];
       const chosen = Number(params.reviewed) === 2 ? all.slice(0, reviewed) : all.slice(reviewed);
       const start = Number(params.start);

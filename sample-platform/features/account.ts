@@ -1,7 +1,12 @@
-import { classesOf } from '../school/classes';
+import type { Wire } from '@/core/requests';
+import type { accountInfo } from '@/core/session/records';
+import { accounts, personOf, type SampleAccount } from '../school/accounts';
+import { classesOf, classesTaughtBy } from '../school/classes';
+import { learningOf } from '../school/learning';
 import { shelfOf } from '../school/microLessons';
-import type { SampleChild, SampleParent } from '../school/people';
+import { portraitOf, schools, type SampleChild, type SampleParent, type Teacher } from '../school/people';
 import { sessionOf, type School } from '../school/school';
+import { subjects } from '../school/subjects';
 import type { Call, Reply, Routes } from '../types';
 
 const without = <T extends object>(record: T, field: keyof T) =>
@@ -15,7 +20,7 @@ export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'orig
     ...state,
     uid,
     host: `${origin}/${server}`,
-    ssk: sessionOf(school, { kind: 'classroom', uid, server }),
+    ssk: sessionOf(school, { person: 'pupil', id: child.uid, server }),
     name: child.name,
     uname: child.account,
     realName: child.name,
@@ -30,51 +35,98 @@ const childRecord = (school: School, child: SampleChild) => ({
   ...without(child, 'classroom'),
   uname: child.name || child.account,
   realName: child.name,
-  ssk: sessionOf(school, { kind: 'child', uid: child.uid }),
+  ssk: sessionOf(school, { person: 'pupil', id: child.uid }),
   // The rest of the account, its session among it, comes when it is asked for.
   ...(child.classroom && { bvinfo: { uid: child.classroom.uid, schoolTypeID: child.schoolTypeID, school: child.school } }),
 });
 
-/** The parent's account with its children, as every sign-in answers it. */
-export function accountReply({ school }: Pick<Call, 'school'>, parent: SampleParent): Reply {
+const parentInfo = (school: School, parent: SampleParent) => ({
+  ...without(parent, 'password'),
+  id: parent.uid,
+  bvuid: 70_000 + parent.uid,
+  utype: 3,
+  hasTextbook: Number(shelfOf(school, parent.uid).books.length > 0),
+  isUpdatePwd: Number(Boolean(parent.password)),
+  children: parent.children.map((uid) => childRecord(school, school.children.find((child) => child.uid === uid)!)),
+});
+
+const stages = ['', '小学', '初中', '高中'];
+const senior = 3;
+
+/** What pupils' and teachers' accounts have in common. */
+const ownInfo = ({ uid, account, name, phone, email, postAddress }: SampleChild | Teacher, place: { school: string; schoolTypeID: number }) => ({
+  id: uid, uid, account, name, realName: name, phone, email, postAddress,
+  school: place.school, schoolID: schools.find((one) => one.name === place.school)?.id,
+  schoolTypeID: place.schoolTypeID, schoolTypeName: stages[place.schoolTypeID],
+});
+
+function pupilInfo(school: School, child: SampleChild) {
+  const { bought, membership } = learningOf(school.learning, child.uid);
   return {
-    ssk: sessionOf(school, { kind: 'parent', uid: parent.uid }),
-    data: {
-      ...without(parent, 'password'),
-      id: parent.uid,
-      bvuid: 70_000 + parent.uid,
-      utype: 3,
-      hasTextbook: Number(shelfOf(school, parent.uid).books.length > 0),
-      isUpdatePwd: Number(Boolean(parent.password)),
-      children: parent.children.map((uid) => childRecord(school, school.children.find((child) => child.uid === uid)!)),
-    },
+    ...ownInfo(child, child),
+    utype: 1,
+    portraits: child.portrait ?? (child.classroom && portraitOf(child.classroom.uid)),
+    sex: child.sex, gradeID: child.gradeID, grade: child.gradeName,
+    areaID: child.areaID ?? 330102, area: child.area ?? '浙江省杭州市',
+    ...(child.schoolTypeID === senior && { subSubjectID: child.subSubjectID ?? 1, subSubject: child.subSubject ?? '理科' }),
+    isBuyCourse: Number(bought.length > 0), vip: membership,
   };
 }
 
-export const parentOf = ({ school, session }: Call) => school.parents.find(({ uid }) => uid === session?.uid)!;
-export const childOf = ({ school, session }: Call) => school.children.find(({ uid }) => uid === session?.uid)!;
-
-/** A device's session is the one it brings, as long as the platform knows it. */
-function deviceLogin({ school, session, ssk, origin }: Call): Reply {
-  return { ssk: session ? ssk : sessionOf(school, { kind: 'device' }), socketioHost: origin };
+function teacherInfo(teacher: Teacher) {
+  const [first] = classesTaughtBy(teacher.uid);
+  return {
+    ...ownInfo(teacher, first ?? { school: '', schoolTypeID: senior }),
+    utype: 2,
+    portraits: teacher.portrait,
+    subjectID: Number(Object.keys(subjects).find((id) => subjects[Number(id) as keyof typeof subjects] === teacher.subject[0])),
+    subjectName: teacher.subject[0],
+    areaID: 330102, area: '浙江省杭州市',
+  };
 }
 
+/** The classroom server of a person's school; a parent's is that of the first child there. */
+function serverOf(school: School, account: SampleAccount) {
+  if ('subject' in account) return schools.find(({ name }) => name === classesTaughtBy(account.uid)[0]?.school)?.server;
+  const pupils = 'children' in account ? school.children.filter(({ uid }) => account.children.includes(uid)) : [account];
+  return pupils.find(({ classroom }) => classroom)?.classroom?.server;
+}
+
+/** An account, as every sign-in answers it. */
+export function accountReply({ school }: Pick<Call, 'school'>, account: SampleAccount): Reply<typeof accountInfo> {
+  const session = { person: personOf(school, account), id: account.uid };
+  const server = serverOf(school, account);
+  const info: Wire<typeof accountInfo> = 'children' in account
+    ? parentInfo(school, account)
+    : 'subject' in account ? teacherInfo(account) : pupilInfo(school, account);
+  return { ssk: sessionOf(school, session), data: { ...info, ...(server && { bvssk: sessionOf(school, { ...session, server }) }) } };
+}
+
+export const accountOf = ({ school, asker }: Call) => accounts(school).find(({ uid }) => uid === asker)!;
+export const parentOf = ({ school, asker }: Call) => school.parents.find(({ uid }) => uid === asker)!;
+export const childOf = ({ school, asker }: Call) => school.children.find(({ uid }) => uid === asker)!;
+
 export const routes: Routes = {
-  'parents/user/login': { for: 'nobody', answer: deviceLogin },
-  'selvo/user/login': { for: 'nobody', answer: deviceLogin },
+  // A device's session is the one it brings, as long as the platform knows it.
+  'parents|selvo|tsapi/user/login': {
+    for: 'nobody',
+    answer: ({ school, ssk, origin }) => ({ ssk: school.sessions.has(ssk) ? ssk : sessionOf(school, {}), socketioHost: origin }),
+  },
 
-  'parents/user/signinBySsk': { for: 'parent', answer: (call) => accountReply(call, parentOf(call)) },
+  'parents/user/signinBySsk': { for: 'parent', answer: (call) => accountReply(call, accountOf(call)) },
+  'selvo/user/signinBySsk': { for: 'account', answer: (call) => accountReply(call, accountOf(call)) },
+  'tsapi/user/SigninBySsk': { for: 'account', answer: (call) => accountReply(call, accountOf(call)) },
 
-  'parents/user/signout': {
-    for: 'parent',
+  'parents|selvo|tsapi/user/signout': {
+    for: 'account',
     answer({ school, ssk }) {
       school.sessions.delete(ssk);
-      return {};
+      return { ssk: sessionOf(school, {}) };
     },
   },
 
   'parents/user/GetBvUserInfoBySSK': {
-    for: 'child',
+    for: 'pupil',
     answer: (call) => ({ data: classroomAccount(call, childOf(call)) }),
   },
 

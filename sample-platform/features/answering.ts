@@ -43,9 +43,9 @@ const isRedone = (id: unknown) => Number(id) < 0;
 /** Answering papers, offline tasks and wrong questions. */
 export const routes: Routes = {
   'dsapi2/exam/getExam': {
-    for: 'classroom',
-    answer({ school, session, params }) {
-      const sitting = sittingOf(school, session!.uid!, params);
+    on: 'classroom', for: 'pupil',
+    answer({ school, asker, params }) {
+      const sitting = sittingOf(school, asker, params);
       if (!sitting) return {};
       const { paper } = sitting;
       const numbers = numbersOf(paper);
@@ -62,15 +62,15 @@ export const routes: Routes = {
   },
 
   'teachingV3/class/getOrCreateAeid': {
-    for: 'classroom',
-    answer({ school, session, params }) {
-      const sitting = sittingOf(school, session!.uid!, params);
-      return sitting ? { data: { aeid: recordOf(school, sitting, session!.uid!).aeid } } : { status: 1, msg: '找不到这份试卷' };
+    on: 'classroom', for: 'pupil',
+    answer({ school, asker, params }) {
+      const sitting = sittingOf(school, asker, params);
+      return sitting ? { data: { aeid: recordOf(school, sitting, asker).aeid } } : { status: 1, msg: '找不到这份试卷' };
     },
   },
 
   'submitExam/getRecentAnswer': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer({ school, params }) {
       const record = recordWith(school, Number(params.aeid));
       return { data: savedAnswers(school)[params.aeid] ?? (record?.state === 'saved' ? submissionOf(record) : null) };
@@ -78,7 +78,7 @@ export const routes: Routes = {
   },
 
   'submitExam/saveAnswer': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer({ school, params }) {
       const content: Submission = JSON.parse(params.data.content);
       const record = recordWith(school, Number(params.data.aeid));
@@ -89,10 +89,10 @@ export const routes: Routes = {
     },
   },
 
-  'submitExam/getHost': { for: 'classroom', answer: () => ({ data: { submitInterval: 300 } }) },
+  'submitExam/getHost': { on: 'classroom', for: 'pupil', answer: () => ({ data: { submitInterval: 300 } }) },
 
   'dsapi/sjob/submitExam2': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer({ school, params }) {
       const submission: Submission = JSON.parse(params.data);
       const record = recordWith(school, Number(submission.exam.answerExamID));
@@ -105,12 +105,12 @@ export const routes: Routes = {
   },
 
   'dsapi/exam/hasSave': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer: ({ school, params }) => ({ data: { result: Number(recordWith(school, Number(params.aeid))?.state === 'submitted') } }),
   },
 
   'tms/exam/getRecordStatus': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer({ school, params }) {
       const sitting = school.sittings.get(Number(params.examinationRecordID));
       return { data: { submitStatus: sitting && sitting.due < Date.now() ? 2 : 1 } };
@@ -118,7 +118,7 @@ export const routes: Routes = {
   },
 
   'teachingV3/stuhomework/selfAppraise': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer({ school, params }) {
       const [[{ aexid, score }]] = params.appraise;
       if (isRedone(aexid)) return {};
@@ -130,12 +130,12 @@ export const routes: Routes = {
   },
 
   'teachingV3/stuhomework/submitTaskItem': {
-    for: 'classroom',
-    answer({ school, session, params }) {
+    on: 'classroom', for: 'pupil',
+    answer({ school, asker, params }) {
       const itemID = Number(params.data.itemID);
       const homework = school.homework.find(({ items }) => items.some(({ id }) => id === itemID));
       if (!homework) return { status: 1, msg: '作业不存在或已被删除' };
-      Object.assign(progressOf(school, homework, session!.uid!).items[itemID]!, {
+      Object.assign(progressOf(school, homework, asker).items[itemID]!, {
         isDone: true, submitted: Date.now(), answer: JSON.parse(params.data.answer),
       });
       return {};
@@ -143,7 +143,7 @@ export const routes: Routes = {
   },
 
   'dsapi/study/submitWrong': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer({ school, params }) {
       const { exam, wrongID } = params.data;
       const [exercise] = exam.exercises;
@@ -154,7 +154,7 @@ export const routes: Routes = {
   },
 
   'esapi/exercise/detail': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer({ params }) {
       const exercise = isRedone(params.aqid) && exerciseWith(-params.aqid);
       if (!exercise) return {};

@@ -7,19 +7,19 @@ import { teacherWith, titleOf } from '../school/people';
 import type { Call, Reply, Routes } from '../types';
 
 /** A pupil's appraisals of one direction, the latest first. */
-const appraisalsOf = ({ school, session }: Call, from: Appraisal['from']) =>
-  school.appraisals.filter((one) => one.pupil === session!.uid && one.from === from).sort((one, other) => other.date - one.date);
+const appraisalsOf = ({ school, asker }: Call, from: Appraisal['from']) =>
+  school.appraisals.filter((one) => one.pupil === asker && one.from === from).sort((one, other) => other.date - one.date);
 
 const nameOf = (teacher: number) => ({ title: titleOf(teacherWith(teacher)) });
 
-function remove({ school, session }: Call, id: number) {
-  school.appraisals = school.appraisals.filter((one) => one.id !== id || one.pupil !== session!.uid);
+function remove({ school, asker }: Call, id: number) {
+  school.appraisals = school.appraisals.filter((one) => one.id !== id || one.pupil !== asker);
   return {};
 }
 
 export const routes: Routes = {
   'dsapi/appraise/sendList': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer: (call): Reply<typeof sentList> => ({
       data: {
         list: page(appraisalsOf(call, 'parent'), call.params).map(({ id, date, text, teacher, others = [] }) =>
@@ -29,7 +29,7 @@ export const routes: Routes = {
   },
 
   'dsapi/appraise/recieptionList': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer(call): Reply<typeof receivedList> {
       const list = page(appraisalsOf(call, 'teacher'), call.params);
       for (const one of list) one.isRead = true;
@@ -37,26 +37,26 @@ export const routes: Routes = {
     },
   },
 
-  'dsapi/appraise/delSend': { for: 'classroom', answer: (call) => remove(call, Number(call.params.id)) },
-  'dsapi/appraise/delRecieption': { for: 'classroom', answer: (call) => remove(call, Number(call.params.recordId)) },
+  'dsapi/appraise/delSend': { on: 'classroom', for: 'pupil', answer: (call) => remove(call, Number(call.params.id)) },
+  'dsapi/appraise/delRecieption': { on: 'classroom', for: 'pupil', answer: (call) => remove(call, Number(call.params.recordId)) },
 
   'dsapi/appraise/send': {
-    for: 'classroom',
-    answer({ school, session, params }) {
+    on: 'classroom', for: 'pupil',
+    answer({ school, asker, params }) {
       const { appraise } = JSON.parse(params.data) as { appraise: { text: string; receiver: number[] }[] };
       for (const { text, receiver: [teacher, ...others] } of appraise) {
         const id = Math.max(0, ...school.appraisals.map((one) => one.id)) + 1;
-        school.appraisals.unshift({ id, pupil: session!.uid!, teacher: teacher!, others, from: 'parent', text, date: Date.now(), isRead: true });
+        school.appraisals.unshift({ id, pupil: asker, teacher: teacher!, others, from: 'parent', text, date: Date.now(), isRead: true });
       }
       return {};
     },
   },
 
   'dsapi/class/getClassTeacher': {
-    for: 'classroom',
-    answer: ({ session }): Reply<typeof teacherList> => ({
+    on: 'classroom', for: 'pupil',
+    answer: ({ asker }): Reply<typeof teacherList> => ({
       data: {
-        class: classesOf(session!.uid!).map(({ id, name, timetable }) => ({
+        class: classesOf(asker).map(({ id, name, timetable }) => ({
           id, name, teacher: timetable.map(({ teacher }) => teacherWith(teacher)).map(({ uid, name: teacherName, subject }) => ({ id: uid, name: teacherName, subject })),
         })),
       },

@@ -6,12 +6,11 @@ import { answerTo } from '../school/chatter';
 import type { ChatMessage, Dialogue } from '../school/messages';
 import { portraitOf, teacherWith, titleOf } from '../school/people';
 import type { Call, Reply, Routes } from '../types';
-import { parentOf } from './account';
 
 const kinds = ['text', 'picture', 'voice'] as const;
 
-const dialogueOf = ({ school, session, params }: Call) =>
-  school.dialogues.find(({ id, parent }) => id === Number(params.dialogueID) && parent === session!.uid);
+const dialogueOf = ({ school, asker, params }: Call) =>
+  school.dialogues.find(({ id, parent }) => id === Number(params.dialogueID) && parent === asker);
 
 const unreadIn = ({ messages }: Dialogue) => messages.filter(({ isRead }) => !isRead).length;
 
@@ -26,18 +25,18 @@ function say({ messages, id: dialogueID }: Dialogue, message: Omit<ChatMessage, 
 }
 
 /** The teacher thinks for a moment, then answers. */
-function answer({ tell, session }: Call, dialogue: Dialogue, kind: typeof kinds[number]) {
+function answer({ tell, asker }: Call, dialogue: Dialogue, kind: typeof kinds[number]) {
   setTimeout(() => {
     const { _id } = say(dialogue, { userID: dialogue.teacher, date: Date.now(), messageType: 0, message: answerTo(kind, dialogue.messages.length), isRead: false });
-    tell(session!.uid!, 'msg', { type: 11, content: { mtype: 619, content: { dialogueID: dialogue.id, _id } } });
+    tell(asker, 'msg', { type: 11, content: { mtype: 619, content: { dialogueID: dialogue.id, _id } } });
   }, 2500);
 }
 
 export const routes: Routes = {
   'dsapi/chatMessage/dialogueList': {
-    for: 'parent',
-    answer({ school, session, params }): Reply<typeof dialogueList> {
-      const all = school.dialogues.filter(({ parent }) => parent === session!.uid)
+    for: 'account',
+    answer({ school, asker, params }): Reply<typeof dialogueList> {
+      const all = school.dialogues.filter(({ parent }) => parent === asker)
         .sort((one, other) => (other.messages.at(-1)?.date ?? 0) - (one.messages.at(-1)?.date ?? 0));
       return {
         data: {
@@ -56,19 +55,19 @@ export const routes: Routes = {
   },
 
   'dsapi/chatMessage/turnOnDialogue': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof openedDialogue> {
-      const { school, session, params } = call;
+      const { school, asker, params } = call;
       const teacher = Number(params.data?.[0]?.targetID);
       if (!school.teachers.some(({ uid }) => uid === teacher)) return { status: 1, msg: '只能给老师留言' };
-      let dialogue = school.dialogues.find((one) => one.parent === session!.uid && one.teacher === teacher);
-      if (!dialogue) school.dialogues.push(dialogue = { id: school.dialogues.length + 1, parent: session!.uid!, teacher, messages: [] });
+      let dialogue = school.dialogues.find((one) => one.parent === asker && one.teacher === teacher);
+      if (!dialogue) school.dialogues.push(dialogue = { id: school.dialogues.length + 1, parent: asker, teacher, messages: [] });
       return { data: { dialogueID: [dialogue.id] } };
     },
   },
 
   'dsapi/chatMessage/getMsgRecord': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof dialogueRecord> {
       const dialogue = dialogueOf(call);
       if (!dialogue) return { status: 1, msg: '对话不存在' };
@@ -80,7 +79,7 @@ export const routes: Routes = {
   },
 
   'dsapi/chatMessage/getMessageDetail': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof messageDetail> {
       const message = dialogueOf(call)?.messages.find(({ _id }) => _id === call.params.msgID);
       if (message) message.isRead = true;
@@ -89,13 +88,13 @@ export const routes: Routes = {
   },
 
   'dsapi/chatMessage/sendMsg': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const dialogue = dialogueOf(call);
       if (!dialogue) return { status: 1, msg: '对话不存在' };
       const { messageType, data, duration } = call.params;
       const type = Number(messageType) as ChatMessage['messageType'];
-      say(dialogue, { userID: parentOf(call).uid, date: Date.now(), messageType: type, message: data.value, ...(duration && { duration: Number(duration) }), isRead: true });
+      say(dialogue, { userID: call.asker, date: Date.now(), messageType: type, message: data.value, ...(duration && { duration: Number(duration) }), isRead: true });
       answer(call, dialogue, kinds[type]);
       return {};
     },

@@ -119,7 +119,7 @@ export const routes: Routes = {
   },
 
   'selvo/user/setArea': {
-    for: 'child',
+    for: 'pupil',
     answer(call) {
       const { areaID } = call.params;
       childOf(call).areaID = areaID;
@@ -127,7 +127,7 @@ export const routes: Routes = {
     },
   },
   'selvo/user/setGrade': {
-    for: 'child',
+    for: 'pupil',
     answer(call) {
       const { gradeID, subSubjectID } = call.params;
       Object.assign(childOf(call), gradeOf(gradeID, subSubjectID));
@@ -150,9 +150,9 @@ export const routes: Routes = {
   'parents/user/CheckBingCode': { for: 'parent', answer: checkCode },
   'parents/user/GetBingCode': {
     for: 'parent',
-    answer({ school, session }) {
+    answer({ school, asker }) {
       const codes = codesOf(school);
-      const code = `MAREVO-${session!.uid}-${++codes.last}`;
+      const code = `MAREVO-${asker}-${++codes.last}`;
       codes.issued[code] = { at: Date.now() };
       return { data: { code } };
     },

@@ -6,7 +6,7 @@ const courses = ['trevinCourse', 'syncCourse', 'mathClearance', 'scoreCourse'];
 
 /** A route about the child whose academy session asks. */
 const childRoute = (answer: (learning: Learning, call: Call) => Reply) =>
-  ({ for: 'child', answer: (call: Call) => answer(learningOf(call.school.learning, call.session?.uid), call) }) as const;
+  ({ for: 'pupil', answer: (call: Call) => answer(learningOf(call.school.learning, call.asker), call) }) as const;
 
 export const routes: Routes = {
   'selvo/syncEvaluation/getUserRecentPracticeStat': childRoute((learning) => {
@@ -42,8 +42,8 @@ export const routes: Routes = {
 
   'selvo/user/getServiceStatus': childRoute(({ membership }) => ({ data: membership })),
 
-  'tsapi/user/recommendCourses': childRoute((_learning, { session, school }) => {
-    const { gradeName } = school.children.find(({ uid }) => uid === session?.uid)!;
+  'tsapi/user/recommendCourses': childRoute((_learning, { asker, school }) => {
+    const { gradeName } = school.children.find(({ uid }) => uid === asker)!;
     return {
       data: {
         list: [

@@ -157,7 +157,7 @@ export const routes: Routes = {
   }),
 
   'dsapi/news/readMsgByParams': {
-    for: 'parent',
+    for: 'account',
     answer({ school, params }) {
       const { childID, subTypeID, homeworkID, examinationID } = params;
       for (const message of school.systemMessages) {

@@ -12,10 +12,10 @@ const topics = ['动点问题', '最值问题', '新定义与阅读理解（含�
 const assessment = (): Reply<typeof pointReply> => ({ data: { done: 2, total: basics.length, records: pointsOf(2, 1, basics) } });
 
 /** Nothing for a child who has not begun. */
-const hasBegun = ({ school, session }: Call) => learningOf(school.learning, session!.uid).evaluations.length > 0;
+const hasBegun = ({ school, asker }: Call) => learningOf(school.learning, asker).evaluations.length > 0;
 
-const results = (kind: 'typeTests' | 'mockExams') => ({ school, session }: Call): Reply<typeof resultList> => {
-  const tests = learningOf(school.learning, session!.uid)[kind];
+const results = (kind: 'typeTests' | 'mockExams') => ({ school, asker }: Call): Reply<typeof resultList> => {
+  const tests = learningOf(school.learning, asker)[kind];
   return {
     data: {
       total: tests.length,
@@ -26,7 +26,7 @@ const results = (kind: 'typeTests' | 'mockExams') => ({ school, session }: Call)
 
 export const routes: Routes = {
   'selvo/study/getReviewTest': {
-    for: 'child',
+    for: 'pupil',
     answer: (call): Reply<typeof reviewReply> => ({
       data: {
         records: hasBegun(call)
@@ -35,12 +35,12 @@ export const routes: Routes = {
       },
     }),
   },
-  'selvo/study/getTagTest': { for: 'child', answer: assessment },
-  'selvo/study/getAssessmentTest': { for: 'child', answer: assessment },
-  'selvo/study/getExerTypeTest': { for: 'child', answer: results('typeTests') },
-  'selvo/study/getExamTest': { for: 'child', answer: results('mockExams') },
+  'selvo/study/getTagTest': { for: 'pupil', answer: assessment },
+  'selvo/study/getAssessmentTest': { for: 'pupil', answer: assessment },
+  'selvo/study/getExerTypeTest': { for: 'pupil', answer: results('typeTests') },
+  'selvo/study/getExamTest': { for: 'pupil', answer: results('mockExams') },
   'selvo/study/getTeachCourse': {
-    for: 'child',
+    for: 'pupil',
     answer: (call): Reply<typeof textbookCourses> => ({
       data: hasBegun(call)
         ? [

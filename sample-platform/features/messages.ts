@@ -6,13 +6,13 @@ import { recordOf } from '../school/answers';
 import type { SchoolNotice, SystemMessage } from '../school/messages';
 import type { School } from '../school/school';
 import type { Call, Routes } from '../types';
-import { parentOf } from './account';
+import { accountOf, parentOf } from './account';
 
 const schoolNotices = 2;
 
-/** The classroom uids of a parent's children. */
+/** The classroom uids of a parent's children, or a pupil's own one. */
 const childrenOf = (call: Call) => {
-  const { children } = parentOf(call);
+  const children = parentOf(call)?.children ?? [call.asker];
   return call.school.children.flatMap(({ uid, classroom }) => (classroom && children.includes(uid) ? classroom.uid : []));
 };
 
@@ -35,7 +35,7 @@ const noticeReply = ({ childID: _, ...record }: SchoolNotice): Wire<typeof notic
 
 export const routes: Routes = {
   'dsapi/news/listMsg': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const { params, school } = call;
       if (Number(params.catalogID) === schoolNotices) {
@@ -48,7 +48,7 @@ export const routes: Routes = {
   },
 
   'dsapi/news/viewMsg': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const message = own(call, call.school.systemMessages).find(({ _id }) => _id === call.params._id);
       const found = own(call, call.school.notices).find(({ _id }) => _id === call.params._id);
@@ -57,7 +57,7 @@ export const routes: Routes = {
   },
 
   'dsapi/news/readMsg': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       for (const message of own(call, [...call.school.systemMessages, ...call.school.notices])) {
         if (message._id === call.params._id) message.isRead = 1;
@@ -67,7 +67,7 @@ export const routes: Routes = {
   },
 
   'dsapi/news/delMsg': {
-    for: 'parent',
+    for: 'account',
     answer({ school, params }) {
       school.systemMessages = school.systemMessages.filter(({ _id }) => _id !== params._id);
       return {};
@@ -75,18 +75,18 @@ export const routes: Routes = {
   },
 
   'dsapi/news/confirmMessage': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const found = own(call, call.school.notices).find(({ _id }) => _id === call.params._id);
       if (!found) return { status: 1, msg: '通知已被撤回' };
       if (found.confirmType === 2 && !call.params.confirmImgUrl) return { status: 1, msg: '请先签名' };
-      Object.assign(found, { confirmStatus: 1, confirmName: parentOf(call).name, confirmTime: Date.now() });
+      Object.assign(found, { confirmStatus: 1, confirmName: accountOf(call).name, confirmTime: Date.now() });
       return {};
     },
   },
 
   'dsapi/message/homePage': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const children = childrenOf(call);
       const { appraisals, notices, systemMessages } = call.school;

@@ -5,7 +5,7 @@ import { portraitOf, teacherWith } from '../school/people';
 import { subjects, subjectsOfSchool, textbooks } from '../school/subjects';
 import type { Call, Reply, Routes } from '../types';
 
-const shelf = ({ school, session }: Call) => shelfOf(school, session!.uid!);
+const shelf = ({ school, asker }: Call) => shelfOf(school, asker);
 const lessonOf = ({ school, params }: Call) => library(school).lessons.find(({ id }) => id === Number(params.resourceID));
 
 function pageOf(lessons: MicroLesson[], { params }: Call): Reply<typeof lessonList> {
@@ -19,25 +19,25 @@ const schoolTypeOf = (gradeID: number) => (gradeID > 9 ? 3 : gradeID > 6 ? 2 : 1
 
 export const routes: Routes = {
   'tsapi/resource/getList': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const { keyword, tagID } = call.params;
       return pageOf(library(call.school).lessons.filter(({ title, tags }) => (keyword ? title.includes(keyword) : tags.includes(Number(tagID)))), call);
     },
   },
   'tsapi/resource/getByUser': {
-    for: 'parent',
+    for: 'account',
     answer: (call) => pageOf(library(call.school).lessons.filter(({ author }) => author === Number(call.params.uid)), call),
   },
   'tsapi/resource/getRelated': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const lesson = lessonOf(call);
       return pageOf(library(call.school).lessons.filter(({ id, tags }) => id !== lesson?.id && tags[0] === lesson?.tags[0]), call);
     },
   },
   'tsapi/resource/detail': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof lessonDetail> {
       const lesson = lessonOf(call);
       if (!lesson) return { status: 1, msg: '微课不存在' };
@@ -62,13 +62,13 @@ export const routes: Routes = {
   'tsapi/resource/play': {
     for: 'anybody',
     answer(call) {
-      const lesson = call.session?.kind === 'parent' ? lessonOf(call) : undefined;
+      const lesson = call.server.startsWith('classroom') ? undefined : lessonOf(call);
       if (lesson) lesson.playNum++;
       return {};
     },
   },
   'tsapi/resource/favorite': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const lesson = lessonOf(call)!;
       const own = shelf(call);
@@ -80,7 +80,7 @@ export const routes: Routes = {
     },
   },
   'tsapi/resource/appraise': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const lesson = lessonOf(call)!;
       lesson.praiseNum++;
@@ -88,17 +88,17 @@ export const routes: Routes = {
       return {};
     },
   },
-  'tsapi/user/getFavorite': { for: 'parent', answer: (call) => listed(call, shelf(call).favorites) },
-  'tsapi/user/getWatchLog': { for: 'parent', answer: (call) => listed(call, shelf(call).watched) },
+  'tsapi/user/getFavorite': { for: 'account', answer: (call) => listed(call, shelf(call).favorites) },
+  'tsapi/user/getWatchLog': { for: 'account', answer: (call) => listed(call, shelf(call).watched) },
 
   'tsapi/user/getTextbookContent': {
-    for: 'parent',
+    for: 'account',
     answer: (call): Reply<typeof textbookSet> => ({
       data: { textbook: shelf(call).books.map((id) => bookReply(textbooks.find((book) => book.id === id)!)) },
     }),
   },
   'tsapi/system/getSchtSubjMap': {
-    for: 'parent',
+    for: 'account',
     answer: (): Reply<typeof schoolTypes> => ({
       data: {
         schoolTypes: ['小学', '初中', '高中'].map((title, index) => ({
@@ -108,11 +108,11 @@ export const routes: Routes = {
     }),
   },
   'tsapi/system/getVersion': {
-    for: 'parent',
+    for: 'account',
     answer: (): Reply<typeof versions> => ({ data: { version: [{ id: 1, title: '人教版' }] } }),
   },
   'tsapi/system/getTextbook': {
-    for: 'parent',
+    for: 'account',
     answer: ({ params }): Reply<typeof offeredBooks> => ({
       data: {
         textbook: textbooks.filter(({ gradeID, subject }) => subject === Number(params.subjectID) && schoolTypeOf(gradeID) === Number(params.schoolTypeID))
@@ -121,7 +121,7 @@ export const routes: Routes = {
     }),
   },
   'tsapi/user/setTextbook': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const own = shelf(call);
       const id = Number(call.params.textbookId);
@@ -131,7 +131,7 @@ export const routes: Routes = {
     },
   },
   'tsapi/user/delTextbook': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const own = shelf(call);
       own.books = own.books.filter((id) => id !== Number(call.params.textbookID));

@@ -1,10 +1,7 @@
-import type { SampleChild, SampleParent } from '../school/people';
+import { accounts } from '../school/accounts';
 import type { Call, Reply, Routes } from '../types';
-import { childOf, parentOf } from './account';
+import { accountOf, parentOf } from './account';
 import { codeProblem } from './signIn';
-
-/** Who a parent's or a child's session belongs to. */
-const personOf = (call: Call): SampleParent | SampleChild => (call.session?.kind === 'child' ? childOf(call) : parentOf(call));
 
 const contactField = (type: unknown) => (Number(type) === 1 ? 'phone' : 'email');
 
@@ -13,9 +10,9 @@ function bindAccount(call: Call): Reply {
   const problem = codeProblem(call.school, account, code);
   if (problem) return problem;
   const field = contactField(type);
-  const isTaken = [...call.school.parents, ...call.school.children].some((one) => one[field] === account);
+  const isTaken = accounts(call.school).some((one) => one[field] === account);
   if (isTaken) return { status: 4, msg: '该账号已被其他用户绑定' };
-  personOf(call)[field] = account;
+  accountOf(call)[field] = account;
   return {};
 }
 
@@ -23,29 +20,29 @@ function removePhoneEmail(call: Call): Reply {
   const { account, code, unbindType } = call.params;
   const problem = codeProblem(call.school, account, code);
   if (problem) return problem;
-  const person = personOf(call);
+  const person = accountOf(call);
   person[contactField(unbindType)] = '';
-  return { account: ('account' in person && person.account) || person.email || person.phone || `marevo${person.uid}` };
+  return { account: person.account || person.email || person.phone || `marevo${person.uid}` };
 }
 
 export const routes: Routes = {
-  'parents/user/bindAccount': { for: 'anybody', answer: bindAccount },
-  'parents/user/removePhoneEmail': { for: 'anybody', answer: removePhoneEmail },
+  'parents|selvo|tsapi/user/bindAccount': { for: 'account', answer: bindAccount },
+  'parents/user/removePhoneEmail': { for: 'account', answer: removePhoneEmail },
 
-  'selvo/user/setRealName': {
-    for: 'anybody',
+  'selvo|tsapi/user/setRealName': {
+    for: 'account',
     answer(call) {
       const { name } = call.params;
-      Object.assign(personOf(call), { name, ...(call.session?.kind === 'parent' && { uname: name }) });
+      Object.assign(accountOf(call), { name, ...(call.person === 'parent' && { uname: name }) });
       return {};
     },
   },
 
-  'parents/user/setPortraitsUrl': {
-    for: 'anybody',
+  'parents|selvo|tsapi/user/setPortraitsUrl': {
+    for: 'account',
     answer(call) {
       const { url } = call.params;
-      personOf(call).portrait = url;
+      accountOf(call).portrait = url;
       return { data: { portraits: url } };
     },
   },

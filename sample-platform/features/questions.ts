@@ -21,7 +21,7 @@ export const exerciseDetail = ({ id, type, text, items }: Exercise) => ({
 /** Papers and exercises that teachers share. */
 export const routes: Routes = {
   'dsapi/resource/examDetail': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer({ school, params }) {
       const paper = paperWith(school, Number(params.examID));
       return paper ? { data: { exam: { title: paper.title, exercises: exercisesIn(paper).map(({ id, type }) => ({ id, type: String(type) })) } } } : {};
@@ -29,7 +29,7 @@ export const routes: Routes = {
   },
 
   'dsapi/resource/exerciseDetail': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer({ params }) {
       const exercise = exerciseWith(params.exerciseID);
       return { data: exercise && exerciseDetail(exercise) };

@@ -22,7 +22,7 @@ const famousCourses = ['二次函数', '文言文阅读', '英语完形填空', 
 /** Teaching resources: courses, hearts and play counts. */
 export const routes: Routes = {
   'dsapi/resource/favorite': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer(call) {
       const { type, id, action } = call.params;
       const own = kept(call);
@@ -31,9 +31,9 @@ export const routes: Routes = {
       return { msg: action === '1' ? '收藏成功' : '已取消收藏' };
     },
   },
-  'dsapi/resource/savePlayRecord': { for: 'classroom', answer: () => ({}) },
+  'dsapi/resource/savePlayRecord': { on: 'classroom', for: 'pupil', answer: () => ({}) },
   'system/getSchtSubjMap': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer: (): Reply<typeof schoolTypes> => ({
       data: {
         schoolTypes: [1, 2, 3].map((id) => ({ id, subjects: subjectsOfSchool[id]!.map((subject) => ({ id: subject, title: subjects[subject] })) })),
@@ -41,7 +41,7 @@ export const routes: Routes = {
     }),
   },
   'repositories/TrevinCourse/coursesList': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer(call): Reply<typeof courses> {
       const { start, len, schTypeID, subjectID, keyword = '' } = call.params;
       const found = famousCourses.filter(({ title, stage, subject }) =>
@@ -56,11 +56,11 @@ export const routes: Routes = {
     },
   },
   'repositories/TrevinCourse/getCourseWeikes': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer: (call) => ({ data: lectures(call).map(({ title, lessons }) => ({ title, subSections: lessons })) }),
   },
   'dsapi/resource/getCourse': {
-    for: 'classroom',
+    on: 'classroom', for: 'pupil',
     answer: (call) => ({
       data: { course: { list: Number(call.params.courseId) ? lectures(call).map(({ title, lessons }) => ({ title, weike: lessons })) : [] } },
     }),

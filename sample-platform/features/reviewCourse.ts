@@ -10,10 +10,10 @@ import type { Call, Reply, Route, Routes } from '../types';
 import { lecturesFor } from './testReports';
 
 /** Answers a child's call; `child` is its academy uid. */
-const forChild = (answer: (child: number, call: Call) => Reply): Route => ({ for: 'child', answer: (call) => answer(call.session!.uid!, call) });
+const forChild = (answer: (child: number, call: Call) => Reply): Route => ({ for: 'pupil', answer: (call) => answer(call.asker, call) });
 
 /** The test that the course began with and, once it is taken, the final one. */
-const assessmentsOf = ({ school, session }: Call) => learningOf(school.learning, session!.uid).assessments;
+const assessmentsOf = ({ school, asker }: Call) => learningOf(school.learning, asker).assessments;
 
 const aeidOf = (child: number, scheduleID: number) => child * 10_000 + scheduleID;
 const sectionRow = ({ tagID, title, progress }: ReviewSection) => ({ tagID, title, status: progress, curMod: Number(progress === Progress.running) });

@@ -20,7 +20,7 @@ export const routes: Routes = {
     answer: (call) => codes[decodeURI(call.params.code)]?.(call) ?? { status: 1, msg: '无法识别的二维码' },
   },
   'parents/user/BingScan': {
-    for: 'parent',
+    for: 'account',
     answer: ({ params }) => (params.code === 'MAREVO-ACCOUNT'
       ? { data: { scanTip: '确认是您的孩子后，即可关联', userInfo: { uid: 2010, name: 'zhoulele', account: 'zhoulele' } } }
       : { status: 63, msg: '二维码已过期' }),

@@ -10,19 +10,19 @@ const codesOf = (school: School) => school.feature('signInCodes', () => ({ issue
 const signInTime = 15_000;
 
 export const routes: Routes = {
-  'selvo/system/feedback': { for: 'parent', answer: ({ params }) => (params.text ? {} : { status: 1, msg: '内容不能为空' }) },
+  'selvo/system/feedback': { for: 'account', answer: ({ params }) => (params.text ? {} : { status: 1, msg: '内容不能为空' }) },
 
   'dsapi/user/getStudentDynamicCode': {
-    for: 'classroom',
-    answer({ school, session }): Reply<typeof dynamicCode> {
-      codesOf(school)[session!.uid!] = Date.now();
+    on: 'classroom', for: 'pupil',
+    answer({ school, asker }): Reply<typeof dynamicCode> {
+      codesOf(school)[asker] = Date.now();
       return { data: { code: String(randomInt(100_000, 1_000_000)) } };
     },
   },
   'dsapi/user/checkStudentDynamicCode': {
-    for: 'classroom',
-    answer({ school, session }): Reply<typeof codeUse> {
-      const isUsed = Date.now() - (codesOf(school)[session!.uid!] ?? Date.now()) > signInTime;
+    on: 'classroom', for: 'pupil',
+    answer({ school, asker }): Reply<typeof codeUse> {
+      const isUsed = Date.now() - (codesOf(school)[asker] ?? Date.now()) > signInTime;
       return { data: { status: Number(isUsed), loginMsg: isUsed ? '孩子已在学生端登录成功' : '' } };
     },
   },

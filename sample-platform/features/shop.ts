@@ -3,13 +3,16 @@ import { learningOf } from '../school/learning';
 import { courseCards, orders, shelfOf, shelves, type Order } from '../school/shop';
 import { day } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
-import { parentOf } from './account';
+import { accountOf, parentOf } from './account';
 
 const ordersOf = ({ school }: Call) => school.feature('orders', orders);
 const orderOf = (call: Call) =>
   ordersOf(call).find(({ orderID, orderIDStr }) => orderID === Number(call.params.orderID) || orderIDStr === call.params.orderStrID);
 
 const unknownOrder = { status: 1, msg: '订单不存在' };
+
+/** Parents buy for their children, pupils for themselves. */
+const isFor = (call: Call, pupil: unknown) => [call.asker, ...parentOf(call)?.children ?? []].includes(Number(pupil));
 
 const add = (list: string[], name: string) => list.includes(name) || list.push(name);
 
@@ -43,17 +46,16 @@ export const routes: Routes = {
   },
 
   'selvo/order/addOrder': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const { uid, item: [item] = [] } = call.params.data ?? {};
-      const parent = parentOf(call);
       // Plans are ordered without their product; only textbook courses have them.
       const shelf = shelves.find(({ products }) => products.some(({ id }) => id === Number(item?.id))) ?? shelfOf(7);
-      if (!item || !parent.children.includes(Number(uid))) return { status: 1, msg: '订单信息不完整' };
+      if (!item || !isFor(call, uid)) return { status: 1, msg: '订单信息不完整' };
       const all = ordersOf(call);
       const orderID = all.length + 1;
       const order = {
-        orderID, orderIDStr: `DD${Date.now()}${orderID}`, parent: parent.uid, child: Number(uid),
+        orderID, orderIDStr: `DD${Date.now()}${orderID}`, parent: call.asker, child: Number(uid),
         type: shelf.goodsTypeID, name: item.name, cnyTotal: Number(item.cny), offerCny: shelf.offerCny,
       };
       all.unshift(order);
@@ -61,10 +63,10 @@ export const routes: Routes = {
     },
   },
 
-  'selvo/order/submit': { for: 'parent', answer: (call) => (orderOf(call) ? {} : unknownOrder) },
+  'selvo/order/submit': { for: 'account', answer: (call) => (orderOf(call) ? {} : unknownOrder) },
 
   'selvo/order/getAppAlipaySign': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const order = orderOf(call);
       if (!order) return unknownOrder;
@@ -84,7 +86,7 @@ export const routes: Routes = {
   },
 
   'selvo/order/activationCourse': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const order = orderOf(call);
       const { cardID, password } = call.params;
@@ -99,17 +101,17 @@ export const routes: Routes = {
   },
 
   'selvo/order/buyRecord': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof orderList> {
       const { start, len, type } = call.params;
       const mine = ordersOf(call).filter((order) =>
-        order.parent === call.session!.uid && order.payFinishTime && (!type || String(type).split(',').includes(String(order.type))));
+        order.parent === call.asker && order.payFinishTime && (!type || String(type).split(',').includes(String(order.type))));
       return { data: { list: mine.slice(Number(start), Number(start) + Number(len)).map(recordOf) } };
     },
   },
 
   'selvo/order/detail': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof orderRecord> {
       const order = orderOf(call);
       return order ? { data: recordOf(order) } : unknownOrder;
@@ -117,27 +119,27 @@ export const routes: Routes = {
   },
 
   'selvo/user/addPost': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
       const { id, receiveUser, phone, areaID, areaName, address } = call.params;
       const saved = { id: Number(id) || Date.now(), receiveUser, phone, areaID: Number(areaID), areaName, address };
-      parentOf(call).postAddress = [saved];
+      accountOf(call).postAddress = [saved];
       return { data: saved };
     },
   },
 
   'selvo/user/joinProduct': {
-    for: 'child',
-    answer({ school, session, params }) {
+    for: 'pupil',
+    answer({ school, asker, params }) {
       const course = shelves.find(({ joinID }) => joinID === Number(params.itemID))?.course;
       if (!course) return { status: 1, msg: '课程不存在' };
-      add(learningOf(school.learning, session!.uid).joined, course);
+      add(learningOf(school.learning, asker).joined, course);
       return {};
     },
   },
 
   'selvo/user/getCourseTeachers': {
-    for: 'child',
+    for: 'pupil',
     answer: () => ({
       data: {
         list: [
@@ -150,15 +152,15 @@ export const routes: Routes = {
   },
 
   'selvo/order/checkFree365': {
-    for: 'child',
-    answer: ({ school, session }) => ({ data: { status: Number(learningOf(school.learning, session!.uid).membership.status === 0) } }),
+    for: 'pupil',
+    answer: ({ school, asker }) => ({ data: { status: Number(learningOf(school.learning, asker).membership.status === 0) } }),
   },
 
   'selvo/order/activationTrevinCourse': {
-    for: 'parent',
+    for: 'account',
     answer(call) {
-      const child = Number(call.params.uid);
-      if (!parentOf(call).children.includes(child)) return { status: 1, msg: '孩子未关联' };
+      const child = Number(call.params.uid ?? call.asker);
+      if (!isFor(call, child)) return { status: 1, msg: '孩子未关联' };
       if (learningOf(call.school.learning, child).membership.status) return { status: 1, msg: '您已领取过免费体验' };
       prolong(call, child, 30);
       return {};

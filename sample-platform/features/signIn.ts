@@ -1,6 +1,8 @@
-import { constants, createHash, privateDecrypt, randomBytes, randomInt } from 'node:crypto';
+import { constants, privateDecrypt, randomBytes, randomInt } from 'node:crypto';
 import { keys } from '../conf';
-import type { SampleParent } from '../school/people';
+import { accountNamed, digestOf } from '../school/accounts';
+import { learningOf } from '../school/learning';
+import type { SampleChild, SampleParent, Teacher } from '../school/people';
 import { sessionOf, type School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
 import { accountReply, parentOf } from './account';
@@ -34,7 +36,7 @@ const knownNumber = { status: 4, msg: '该手机号已经注册' };
 
 function sendCode({ school, params }: Call): Reply {
   const scene = Number(params.scene);
-  const isKnown = Boolean(parentWith(school, params.account));
+  const isKnown = Boolean(accountNamed(school, params.account));
   if (scene === 1 && isKnown) return knownNumber;
   if ([2, 6].includes(scene) && !isKnown) return unknownNumber;
   signInState(school).codes[params.account] = scene;
@@ -54,6 +56,22 @@ function newParent(school: School, known: Partial<SampleParent>) {
   };
   school.parents.push(parent);
   return parent;
+}
+
+const nextUid = (people: { uid: number }[]) => Math.max(...people.map(({ uid }) => uid)) + 1;
+
+function newPupil(school: School, known: Partial<SampleChild>) {
+  const uid = nextUid(school.children);
+  const pupil = { uid, name: '', account: `marevo${uid}`, sex: 0, schoolTypeID: 0, gradeID: 0, gradeName: '', school: '', class: '', ...known };
+  school.children.push(pupil);
+  return pupil;
+}
+
+function newTeacher(school: School, known: Partial<Teacher>) {
+  const uid = nextUid(school.teachers);
+  const teacher = { uid, name: '', account: `marevo${uid}`, sex: 0, subject: [], phone: '', portrait: '', ...known };
+  school.teachers.push(teacher);
+  return teacher;
 }
 
 function register({ school, params }: Call): Reply {
@@ -83,24 +101,21 @@ function getVerifyCode({ school }: Call): Reply {
   return { data: { imgUrl: `data:image/svg+xml;base64,${btoa(picture)}`, tokenCode } };
 }
 
-/** As the app sends it. A password that came as its digest is kept so. */
-export const digestOf = ({ password }: SampleParent) =>
-  (password.startsWith('md5:') ? password.slice(4) : createHash('md5').update(password).digest('hex'));
-
 function registerByPassword({ school, params }: Call): Reply {
   const { name, pwd, code, atype } = params;
   const problem = codeProblem(school, name, code);
   if (problem) return problem;
-  if (parentWith(school, name)) return { status: 4, msg: '该账号已经注册' };
-  const parent = newParent(school, { [Number(atype) === 1 ? 'phone' : 'email']: name, password: `md5:${pwd}` });
-  return accountReply({ school }, parent);
+  if (accountNamed(school, name)) return { status: 4, msg: '该账号已经注册' };
+  const known = { [Number(atype) === 1 ? 'phone' : 'email']: name, password: `md5:${pwd}` };
+  const create = { 1: newPupil, 2: newTeacher }[Number(params.utype)] ?? newParent;
+  return accountReply({ school }, create(school, known));
 }
 
 function resetPassword({ school, params }: Call): Reply {
   const { account, newpwd, code } = params;
   const problem = codeProblem(school, account, code);
   if (problem) return problem;
-  parentWith(school, account)!.password = `md5:${newpwd}`;
+  accountNamed(school, account)!.password = `md5:${newpwd}`;
   return {};
 }
 
@@ -121,8 +136,8 @@ function setPassword(call: Call): Reply {
   return {};
 }
 
-function resetChildPwd({ params, school, session }: Call): Reply {
-  const child = school.children.find(({ uid, classroom }) => session?.uid === (session?.kind === 'child' ? uid : classroom?.uid));
+function resetChildPwd({ params, school, asker }: Call): Reply {
+  const child = school.children.find(({ uid, classroom }) => [uid, classroom?.uid].includes(asker));
   const parent = school.parents.find(({ uid }) => uid === Number(decrypt(params.data.pid)));
   if (!child || !parent?.children.includes(child.uid)) return { status: 1, msg: '您不是该学生的家长' };
   if (child.classroom) child.classroom.isUpdatePwd = 1;
@@ -131,14 +146,14 @@ function resetChildPwd({ params, school, session }: Call): Reply {
 
 /** The launcher knows a child's classroom session; its parent may sign in with it. */
 function getSvUserSsk({ school, params }: Call): Reply {
-  const child = school.children.find(({ classroom }) => classroom && classroom.uid === school.sessions.get(params.bvssk)?.uid);
-  const parent = child && school.parents.find(({ children }) => children.includes(child.uid));
-  return parent ? { ssk: sessionOf(school, { kind: 'parent', uid: parent.uid }) } : { status: 1, msg: '请重新打开应用' };
+  const child = school.sessions.get(params.bvssk)?.id;
+  const parent = school.parents.find(({ children }) => child && children.includes(child));
+  return parent ? { ssk: sessionOf(school, { person: 'parent', id: parent.uid }) } : { status: 1, msg: '请重新打开应用' };
 }
 
 function createSskByUnionID({ school, params }: Call): Reply {
   const uid = signInState(school).unionIDs[params.unionid];
-  return uid ? { ssk: sessionOf(school, { kind: 'parent', uid }) } : { status: 407, msg: '该微信尚未绑定账号' };
+  return uid ? { ssk: sessionOf(school, { person: 'parent', id: uid }) } : { status: 407, msg: '该微信尚未绑定账号' };
 }
 
 function bindWeChatInfo(call: Call): Reply {
@@ -146,14 +161,14 @@ function bindWeChatInfo(call: Call): Reply {
   return {};
 }
 
-function hasWeChatBind({ school, session }: Call): Reply {
-  const isBound = Object.values(signInState(school).unionIDs).includes(session!.uid!);
+function hasWeChatBind({ school, asker }: Call): Reply {
+  const isBound = Object.values(signInState(school).unionIDs).includes(asker);
   return { data: { hasBind: Number(isBound), nickname: isBound ? weChatName : '' } };
 }
 
-function unBindWeChat({ school, session }: Call): Reply {
+function unBindWeChat({ school, asker }: Call): Reply {
   const { unionIDs } = signInState(school);
-  for (const [unionid, uid] of Object.entries(unionIDs)) if (uid === session!.uid) delete unionIDs[unionid];
+  for (const [unionid, uid] of Object.entries(unionIDs)) if (uid === asker) delete unionIDs[unionid];
   return {};
 }
 
@@ -164,22 +179,19 @@ export const routes: Routes = {
     for: 'anybody',
     answer: ({ school, params }) => ({ data: { isExists: Number(Boolean(parentWith(school, params.phone))) } }),
   },
-  'selvo/user/sendCode': { for: 'anybody', answer: sendCode },
-  'tsapi/user/sendCode': { for: 'anybody', answer: sendCode },
-  'parents/user/checkCode': { for: 'anybody', answer: checkCode },
-  'selvo/user/checkCode': { for: 'anybody', answer: checkCode },
-  'tsapi/user/checkCode': { for: 'anybody', answer: checkCode },
+  'selvo|tsapi/user/sendCode': { for: 'anybody', answer: sendCode },
+  'parents|selvo|tsapi/user/checkCode': { for: 'anybody', answer: checkCode },
   'parents/user/signinByCode': { for: 'anybody', answer: signInByCode },
   'parents/user/register': { for: 'anybody', answer: register },
-  'selvo/user/register': { for: 'anybody', answer: registerByPassword },
+  'selvo|tsapi/user/register': { for: 'anybody', answer: registerByPassword },
   'tsapi/user/resetPwdV2': { for: 'anybody', answer: resetPassword },
   'parents/user/goodEducation': {
     for: 'nobody',
     answer: ({ school, params }) => (params.data ? accountReply({ school }, school.parents[0]!) : { status: 1, msg: '授权信息已失效' }),
   },
   'parents/user/setPassword': { for: 'parent', answer: setPassword },
-  'selvo/user/resetChildPwd': { for: 'child', answer: resetChildPwd },
-  'dsapi/user/resetChildPwd': { for: 'classroom', answer: resetChildPwd },
+  'selvo/user/resetChildPwd': { for: 'pupil', answer: resetChildPwd },
+  'dsapi/user/resetChildPwd': { on: 'classroom', for: 'pupil', answer: resetChildPwd },
   'selvo/user/getSvUserSsk': { for: 'anybody', answer: getSvUserSsk },
   'parents/user/getWeChatUserInfo': {
     for: 'anybody',
@@ -193,6 +205,6 @@ export const routes: Routes = {
   'parents/user/unBindWeChat': { for: 'parent', answer: unBindWeChat },
   'selvo/study/isHasBuyCourse': {
     for: 'anybody',
-    answer: ({ params }) => ({ data: { status: Number(Number(params.uid) === 2001) } }),
+    answer: ({ school, params }) => ({ data: { status: Number(learningOf(school.learning, Number(params.uid)).bought.length > 0) } }),
   },
 };

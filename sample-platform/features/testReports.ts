@@ -16,10 +16,10 @@ type Taken = NonNullable<ReturnType<typeof testWith>>;
 
 /** A route about one test of the child whose academy session asks. */
 const testRoute = (answer: (taken: Taken, call: Call) => Reply) => ({
-  for: 'child',
+  for: 'pupil',
   answer(call: Call) {
     const taken = testWith(call.school, Number(call.params.answerExamID));
-    return taken?.child === call.session!.uid ? answer(taken!, call) : {};
+    return taken?.child === call.asker ? answer(taken!, call) : {};
   },
 }) as const;
 
@@ -62,9 +62,9 @@ const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
 
 export const routes: Routes = {
   'selvo/evaluation/getEvaluationList': {
-    for: 'child',
-    answer({ school, session, params }): Reply<typeof testList> {
-      const { evaluations, mockExams } = learningOf(school.learning, session!.uid);
+    for: 'pupil',
+    answer({ school, asker, params }): Reply<typeof testList> {
+      const { evaluations, mockExams } = learningOf(school.learning, asker);
       const list = [...evaluations, ...mockExams].map(({ aeid, paper, date, scoreRate, used }, index) => {
         const isFinished = index !== 1;
         return { answerExamID: aeid, name: paper.title, create: written(date), status: Number(isFinished), score: isFinished ? pointsFor(scoreRate, paper) : 0, used };
@@ -74,10 +74,10 @@ export const routes: Routes = {
   },
 
   'selvo/evaluation/getHistoryTest': {
-    for: 'child',
-    answer: ({ school, session }): Reply<typeof assessmentList> => ({
+    for: 'pupil',
+    answer: ({ school, asker }): Reply<typeof assessmentList> => ({
       data: {
-        list: learningOf(school.learning, session!.uid).assessments.map(({ aeid, title, date, scoreRate }, index) =>
+        list: learningOf(school.learning, asker).assessments.map(({ aeid, title, date, scoreRate }, index) =>
           ({ aeid, taskScheduleID: 1, name: title, type: index ? '终测' : '首测', create: written(date), scoreRate })).reverse(),
       },
     }),

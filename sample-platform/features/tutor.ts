@@ -95,8 +95,8 @@ export const routes: Routes = {
 
   'selvo/interflow/more': {
     for: 'anybody',
-    answer({ school, session, params }): Reply<typeof tutorHistory> {
-      const own = session!.uid!;
+    answer({ school, asker, params }): Reply<typeof tutorHistory> {
+      const own = asker;
       const tid = tutoring(school).tutors[params.uid];
       const all = tutoring(school).messages.filter(({ sendID, receiveID }) =>
         (sendID === own && receiveID === tid) || (sendID === tid && receiveID === own));
@@ -109,9 +109,9 @@ export const routes: Routes = {
   'selvo/interflow/send': {
     for: 'anybody',
     answer(call): Reply<typeof sentMessage> {
-      const { school, session, params } = call;
+      const { school, asker, params } = call;
       const { receiveID, type, value, duration } = params;
-      const said = say(school, { sendID: session!.uid!, receiveID: Number(receiveID), type: Number(type), value, ...(duration && { duration: Number(duration) }), isRead: true });
+      const said = say(school, { sendID: asker, receiveID: Number(receiveID), type: Number(type), value, ...(duration && { duration: Number(duration) }), isRead: true });
       answer(call, said);
       return { data: messageReply(school, said) };
     },

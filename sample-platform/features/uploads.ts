@@ -26,7 +26,7 @@ const signedUrl = (origin: string, store: string, key: string) => {
 
 export const routes: Routes = {
   'selvo/system/getStsAuthorize': {
-    for: 'parent',
+    for: 'account',
     answer: () => ({ systime: Date.now(), data: { ...lent, Expiration: Date.now() + lifetime } }),
   },
   'upload/getTyySignUrl': {

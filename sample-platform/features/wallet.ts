@@ -1,30 +1,30 @@
-import { createHash } from 'node:crypto';
 import type { shareRecord } from '@/features/invitation/api';
 import type { balanceReply, changeList, changeReply, payoutAccount, payoutAccountList, rewardList, withdrawalList, withdrawalReply } from '@/features/wallet/api';
+import { digestOf } from '../school/accounts';
 import { balanceOf, book, invited, newPurse, purses, type Purse } from '../school/purses';
 import type { Call, Reply, Routes } from '../types';
-import { parentOf } from './account';
+import { accountOf } from './account';
 
-function purseOf({ school, session }: Call): Purse {
+function purseOf({ school, asker }: Call): Purse {
   const all = school.feature('purses', purses);
-  return all[session!.uid!] ??= newPurse();
+  return all[asker] ??= newPurse();
 }
 
 const pageOf = <Row>(rows: Row[], start: unknown, length: unknown) => rows.slice(Number(start), Number(start) + Number(length));
 
 export const routes: Routes = {
   'selvo/withdraw/getMyBrokerageBaseInfo': {
-    for: 'parent',
+    for: 'account',
     answer: (call): Reply<typeof balanceReply> => ({ data: { myBrokerage: balanceOf(purseOf(call)) } }),
   },
 
   'selvo/withdraw/getSerialLogList': {
-    for: 'parent',
+    for: 'account',
     answer: (call): Reply<typeof changeList> => ({ data: { list: pageOf(purseOf(call).changes, call.params.offset, call.params.limit) } }),
   },
 
   'selvo/withdraw/getSerialLogDetail': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof changeReply> {
       const change = purseOf(call).changes.find(({ id }) => id === Number(call.params.id));
       return change ? { data: change } : { status: 1, msg: '没有找到这条明细' };
@@ -32,17 +32,17 @@ export const routes: Routes = {
   },
 
   'selvo/message/listSvMsg': {
-    for: 'parent',
+    for: 'account',
     answer: (call): Reply<typeof rewardList> => ({ data: { list: pageOf(purseOf(call).rewards, call.params.start, call.params.len) } }),
   },
 
   'selvo/withdraw/getMyAccountList': {
-    for: 'parent',
+    for: 'account',
     answer: (call): Reply<typeof payoutAccountList> => ({ data: { list: pageOf(purseOf(call).accounts, call.params.offset, call.params.limit) } }),
   },
 
   'selvo/withdraw/saveAccount': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof payoutAccount> {
       const { accountTypeID, accountName, account, subTypeID, bank } = call.params;
       const { accounts } = purseOf(call);
@@ -54,16 +54,16 @@ export const routes: Routes = {
     },
   },
 
-  'selvo/user/verifyPwd': {
-    for: 'parent',
+  'selvo|tsapi/user/verifyPwd': {
+    for: 'account',
     answer(call) {
-      const isRight = createHash('md5').update(parentOf(call).password).digest('hex') === call.params.pwd;
+      const isRight = digestOf(accountOf(call)) === call.params.pwd;
       return isRight ? {} : { status: 1, msg: '密码错误，请重新输入' };
     },
   },
 
   'selvo/withdraw/saveBrokerage': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof withdrawalReply> {
       const purse = purseOf(call);
       const money = Number(call.params.cny);
@@ -78,21 +78,21 @@ export const routes: Routes = {
   },
 
   'selvo/withdraw/getMyApproveRecordList': {
-    for: 'parent',
+    for: 'account',
     answer: (call): Reply<typeof withdrawalList> => ({ data: { list: pageOf(purseOf(call).withdrawals, call.params.offset, call.params.limit) } }),
   },
 
   'selvo/user/myShare': {
-    for: 'parent',
+    for: 'account',
     answer(call): Reply<typeof shareRecord> {
-      const { uid, uname } = parentOf(call);
+      const { uid, name } = accountOf(call);
       const none = { direct: 0, indirect: 0 };
       const { registered, bought } = (invited as Record<number, typeof invited[1001]>)[uid] ?? { registered: none, bought: none };
       const split = ({ direct, indirect }: typeof none) => ({ immediateTotal: direct, indirectTotal: indirect });
       return {
         data: {
           inviteUrl: encodeURIComponent(`${call.origin}/academy/index.php?r=share/invite&uid=${uid}`),
-          name: uname,
+          name,
           registerTotal: registered.direct + registered.indirect,
           courseTotal: bought.direct + bought.indirect,
           registerTotalArr: split(registered),

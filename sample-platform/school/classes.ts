@@ -55,3 +55,5 @@ export const classWith = (id: number) =>
   classes.find((one) => one.id === Number(id) || one.groups.some((group) => group.id === Number(id)));
 
 export const classesOf = (pupil: number) => classes.filter(({ pupils }) => pupils.includes(Number(pupil)));
+
+export const classesTaughtBy = (teacher: number) => classes.filter(({ timetable }) => timetable.some((lesson) => lesson.teacher === Number(teacher)));

@@ -13,8 +13,11 @@ export interface SampleChild {
   phone?: string;
   email?: string;
   portrait?: string;
+  /** Where it is not the usual one. */
+  password?: string;
   areaID?: number;
   area?: string;
+  postAddress?: PostAddress[];
   /** The senior stream. */
   subSubjectID?: number;
   subSubject?: string;
@@ -58,6 +61,9 @@ export const password = 'Marevo2026';
 
 const east = '青禾实验学校';
 const west = '梧桐中学';
+
+/** The schools with classrooms on the platform, and their servers. */
+export const schools = [{ id: 701, name: east, server: 'classroom-east' }, { id: 702, name: west, server: 'classroom-west' }] as const;
 
 export const children: SampleChild[] = [
   {
@@ -116,30 +122,34 @@ export interface Teacher {
   sex: number;
   /** Names of the subjects taught. */
   subject: string[];
+  account: string;
   phone: string;
+  email?: string;
+  password?: string;
   portrait: string;
+  postAddress?: PostAddress[];
 }
 
 /** Drawn by the platform: see portrait.ts. */
 export const portraitOf = (uid: number) => `{origin}/portraits/${uid}.svg`;
 
-const teacher = (uid: number, name: string, sex: number, ...subject: string[]): Teacher =>
-  ({ uid, name, sex, subject, phone: `1390013${uid}`, portrait: portraitOf(uid) });
+const teacher = (uid: number, account: string, name: string, sex: number, ...subject: string[]): Teacher =>
+  ({ uid, account, name, sex, subject, phone: `1390013${uid}`, portrait: portraitOf(uid) });
 
 export const teachers: Teacher[] = [
-  teacher(3001, '王慧', 2, '语文'),
-  teacher(3002, '李志强', 1, '数学'),
-  teacher(3003, '赵敏', 2, '英语'),
-  teacher(3004, '孙建平', 1, '物理'),
-  teacher(3101, '吴静怡', 2, '语文'),
-  teacher(3102, '何伟', 1, '数学'),
-  teacher(3103, '林珊', 2, '英语'),
-  teacher(3104, '李国华', 1, '物理'),
-  teacher(3201, '徐丽', 2, '语文', '英语'),
-  teacher(3202, '马俊', 1, '数学'),
+  teacher(3001, 'wanghui', '王慧', 2, '语文'),
+  teacher(3002, 'lizhiqiang', '李志强', 1, '数学'),
+  teacher(3003, 'zhaomin', '赵敏', 2, '英语'),
+  teacher(3004, 'sunjianping', '孙建平', 1, '物理'),
+  teacher(3101, 'wujingyi', '吴静怡', 2, '语文'),
+  teacher(3102, 'hewei', '何伟', 1, '数学'),
+  teacher(3103, 'linshan', '林珊', 2, '英语'),
+  teacher(3104, 'liguohua', '李国华', 1, '物理'),
+  teacher(3201, 'xuli', '徐丽', 2, '语文', '英语'),
+  teacher(3202, 'majun', '马俊', 1, '数学'),
   // The academy's tutors.
-  teacher(4001, '周雅琴', 2, '数学'),
-  teacher(4002, '顾明远', 1, '语文'),
+  teacher(4001, 'zhouyaqin', '周雅琴', 2, '数学'),
+  teacher(4002, 'gumingyuan', '顾明远', 1, '语文'),
 ];
 
 export const teacherWith = (uid: number) => teachers.find((one) => one.uid === uid)!;

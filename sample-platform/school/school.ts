@@ -7,7 +7,7 @@ import { currentHomework, homeworkAfter, type Homework, type Progress } from './
 import { learning, type Learning } from './learning';
 import { lessonsOf, type Lesson } from './lessons';
 import { appraisals, dialogues, schoolNotices, systemMessages } from './messages';
-import { children, parents, teachers } from './people';
+import { children, parents, teachers, type Teacher } from './people';
 import { classTests, exams, type ClassTest, type Exam } from './tests';
 import { day } from './time';
 import type { Review } from './wrongQuestions';
@@ -16,7 +16,7 @@ import type { Review } from './wrongQuestions';
 export interface School {
   parents: typeof parents;
   children: typeof children;
-  teachers: typeof teachers;
+  teachers: Teacher[];
   classes: typeof classes;
   /** The latest first, as all lists here. */
   lessons: Lesson[];
@@ -46,9 +46,10 @@ export interface School {
 /** Who is signed in stays so when the platform starts again or is reset. */
 function standingSessions(): School['sessions'] {
   const sessions: Session[] = [
-    ...parents.map(({ uid }) => ({ kind: 'parent' as const, uid })),
-    ...children.map(({ uid }) => ({ kind: 'child' as const, uid })),
-    ...children.flatMap(({ classroom }) => (classroom ? [{ kind: 'classroom' as const, uid: classroom.uid, server: classroom.server }] : [])),
+    ...parents.map(({ uid }) => ({ person: 'parent' as const, id: uid })),
+    ...children.map(({ uid }) => ({ person: 'pupil' as const, id: uid })),
+    ...teachers.map(({ uid }) => ({ person: 'teacher' as const, id: uid })),
+    ...children.flatMap(({ uid, classroom }) => (classroom ? [{ person: 'pupil' as const, id: uid, server: classroom.server }] : [])),
   ];
   return new Map(sessions.map((session) => [createHash('md5').update(JSON.stringify(session)).digest('hex'), session]));
 }
@@ -69,7 +70,7 @@ export function openSchool(): School {
   return {
     parents: structuredClone(parents),
     children: structuredClone(children),
-    teachers,
+    teachers: structuredClone(teachers),
     classes,
     lessons,
     homework,
@@ -94,10 +95,9 @@ export function openSchool(): School {
   };
 }
 
-/** The session of a person, opened when there is none yet. */
+/** A session: a person's own one, or a device's new one. */
 export function sessionOf(school: School, wanted: Session): string {
-  const known = [...school.sessions].find(([, { kind, uid, server }]) =>
-    wanted.kind !== 'device' && kind === wanted.kind && uid === wanted.uid && server === wanted.server);
+  const known = [...school.sessions].find(([, { id, server }]) => wanted.id !== undefined && id === wanted.id && server === wanted.server);
   if (known) return known[0];
   const ssk = randomBytes(12).toString('hex');
   school.sessions.set(ssk, wanted);

@@ -73,7 +73,7 @@ export const postAddress = shape({
 export type PostAddress = Clean<typeof postAddress>;
 
 /** An account as a sign-in answers it: a parent's, a pupil's or a teacher's. */
-const accountInfo = shape({
+export const accountInfo = shape({
   uid: maybeId,
   id: maybeId,
   account: maybeText,

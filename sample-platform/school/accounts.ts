@@ -1,0 +1,30 @@
+import { createHash } from 'node:crypto';
+import type { Person, Route, Session } from '../types';
+import { password, type SampleChild, type SampleParent, type Teacher } from './people';
+import type { School } from './school';
+
+export type SampleAccount = SampleParent | SampleChild | Teacher;
+
+export const accounts = ({ parents, children, teachers }: School): SampleAccount[] => [...parents, ...children, ...teachers];
+
+/** By what somebody types to sign in. */
+export const accountNamed = (school: School, name: string) =>
+  accounts(school).find(({ account, phone, email }) => name && [account, phone, email].includes(name));
+
+/** As the apps send it. A password that came as its digest is kept so. */
+export const digestOf = ({ password: own = password }: SampleAccount) =>
+  (own.startsWith('md5:') ? own.slice(4) : own && createHash('md5').update(own).digest('hex'));
+
+export const personOf = (school: School, { uid }: SampleAccount): Person => {
+  if (school.parents.some((one) => one.uid === uid)) return 'parent';
+  return school.teachers.some((one) => one.uid === uid) ? 'teacher' : 'pupil';
+};
+
+/** Who asks on a route's platform. In a classroom a parent asks for a child: the one that is named, or else the first. */
+export function asking(school: School, { on }: Route, { person, id = 0 }: Session, named?: unknown): { person?: Person; asker: number } {
+  if (on !== 'classroom' || !person || person === 'teacher') return { person, asker: id };
+  const own = person === 'parent' ? school.parents.find(({ uid }) => uid === id)?.children ?? [] : [id];
+  const pupils = school.children.flatMap(({ uid, classroom }) => (classroom && own.includes(uid) ? [{ uid, asker: classroom.uid }] : []));
+  const wanted = pupils.find(({ uid, asker }) => [uid, asker].includes(Number(named))) ?? pupils[0];
+  return { person, asker: wanted?.asker ?? 0 };
+}
