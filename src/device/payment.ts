@@ -1,20 +1,53 @@
 import { call, hasNative } from '@/core/native/channel';
 import { RequestFailure } from '@/core/requests';
 
-/** The payment app's word for "the user turned back". */
+/** The payment app's words for "the user turned back" and "refused". With any other, the money may be on its way. */
 const cancelled = 6001;
+const refused = 4000;
+
+/** How long the payment app may keep silent once the user is back from it. */
+const patience = 8000;
+
+const unknownOutcome = () => new RequestFailure('transport', { msg: '支付结果未知' });
 
 /** False in browsers, and on phones whose store forbids payments. */
 export const canPay = () => hasNative('PaymentPlugin');
 
-/** Hands a signed order to the payment app. True once it is paid, false when the user turned back. */
+/** Ends the wait for a payment app that never answers. */
+async function untilBack<Result>(payment: Promise<Result>): Promise<Result> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let giveUp = () => {};
+  const silence = new Promise<never>((_, reject) => {
+    giveUp = () => reject(unknownOutcome());
+  });
+  const stop = () => clearTimeout(timer);
+  const start = () => {
+    stop();
+    timer = setTimeout(giveUp, patience);
+  };
+  document.addEventListener('pause', stop);
+  document.addEventListener('resume', start);
+  return Promise.race([payment, silence]).finally(() => {
+    stop();
+    document.removeEventListener('pause', stop);
+    document.removeEventListener('resume', start);
+  });
+}
+
+/**
+ * Hands a signed order to the payment app. True once it is paid, false when the user
+ * turned back; a "transport" failure when nobody knows.
+ */
 export async function pay(signedOrder: string) {
   try {
-    await call<void>('PaymentPlugin', 'pay', [signedOrder]);
+    await untilBack(call<void>('PaymentPlugin', 'pay', [signedOrder]));
     return true;
   } catch (error) {
+    if (error instanceof RequestFailure) throw error;
     const { resultStatus, memo = '' } = error as { resultStatus?: number | string; memo?: string };
     if (Number(resultStatus) === cancelled) return false;
-    throw new RequestFailure('reply', { msg: `支付失败:${memo}` });
+    // Without a status the payment app did not even open.
+    if (resultStatus === undefined || Number(resultStatus) === refused) throw new RequestFailure('reply', { msg: `支付失败:${memo}` });
+    throw unknownOutcome();
   }
 }

@@ -1,6 +1,7 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { requestSV } from '@/core/requests';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
+import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { platform } from '../../../tests/platform';
 import { buy, type Purchase } from './buy';
 
@@ -8,7 +9,10 @@ const [add, submit, sign, activate] = ['addOrder', 'submit', 'getAppAlipaySign',
 
 const purchase: Purchase = { request: requestSV, uid: 2, item: { id: 7, type: 10, cny: 500 }, postID: 3 };
 
+let go: ReturnType<typeof fakeNavigation>;
+
 beforeEach(() => {
+  go = fakeNavigation();
   platform.answer(add, { data: { orderID: 1, orderIDStr: 'DD1' } });
   platform.answer(submit);
   platform.answer(sign, { data: { urlParams: 'signed' } });
@@ -42,12 +46,34 @@ it('activates a card for a new order', async () => {
 
 it.each([
   ['turning back is no failure', 6001, false],
-  ['anything else is told', 4000, '支付失败:余额不足'],
+  ['a refusal is told', 4000, '支付失败:余额不足'],
 ])('in the payment app %s, and the next try is a new order', async (_what, resultStatus, outcome) => {
   fakeDevice({ 'PaymentPlugin.pay': () => { throw { resultStatus, memo: '余额不足' }; } });
   expect(await buy(purchase).catch(({ msg }) => msg)).toBe(outcome);
   await buy(purchase).catch(() => {});
   expect(platform.routes().filter((route) => route === add)).toHaveLength(2);
+});
+
+it('a payment that nobody knows the end of leads to the orders, and blocks no other', async () => {
+  fakeDevice({ 'PaymentPlugin.pay': () => { throw { resultStatus: '8000' }; } });
+  await expect(buy(purchase)).rejects.toMatchObject({ kind: 'silent' });
+  expect(go).toHaveBeenCalledWith('main.mineOrder');
+
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const phone = fakeDevice({ 'PaymentPlugin.pay': () => new Promise(() => {}) });
+  const silent = expect(buy(purchase)).rejects.toMatchObject({ kind: 'silent' });
+  await vi.waitFor(() => expect(callsOf(phone, 'PaymentPlugin.pay')).toHaveLength(1));
+  document.dispatchEvent(new Event('resume'));
+  await vi.advanceTimersByTimeAsync(10_000);
+  await silent;
+  vi.useRealTimers();
+  expect(go).toHaveBeenCalledTimes(2);
+});
+
+it('a card whose answer is lost leads to the orders', async () => {
+  platform.answers.delete(activate);
+  await expect(buy(purchase, { cardID: 'c', password: 'p' })).rejects.toMatchObject({ kind: 'silent' });
+  expect(go).toHaveBeenCalledWith('main.mineOrder');
 });
 
 it('ends with the first call that fails', async () => {

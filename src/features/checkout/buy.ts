@@ -1,6 +1,8 @@
 import { appConf } from '@/core/config/appConf';
 import { exclusive } from '@/core/exclusive';
+import { useNavigation } from '@/core/navigation';
 import { dataOf, id, RequestFailure, shape, text, type ID, type RequestService } from '@/core/requests';
+import { sendOnce } from '@/core/sendOnce';
 import { pay } from '@/device/payment';
 
 export interface Purchase {
@@ -29,6 +31,8 @@ const signedOrder = shape({ urlParams: text });
 
 const online = 2;
 
+const seeOrders = () => useNavigation().go('main.mineOrder');
+
 const withoutOrder = () => new RequestFailure('reply', { msg: '获取订单信息失败' });
 
 async function payOnline({ request, item, postID, isWanted = () => true }: Purchase, orderID: ID) {
@@ -36,7 +40,7 @@ async function payOnline({ request, item, postID, isWanted = () => true }: Purch
   await request.jsonp('order/submit', { orderID, postID, type, paytype: online });
   const { urlParams } = dataOf(signedOrder, await request.jsonp('order/getAppAlipaySign', { orderID, partnerID: appConf.alipayID }));
   if (!urlParams) throw withoutOrder();
-  return isWanted() && pay(urlParams);
+  return isWanted() && sendOnce(() => pay(urlParams), '支付结果未知，请先查看我的订单，以免重复付款', seeOrders);
 }
 
 /**
@@ -48,6 +52,10 @@ export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
   const order = dataOf(newOrder, await request.post('order/addOrder', { data: { uid, item: [item] } }));
   if (!order.orderID) throw withoutOrder();
   if (!card) return payOnline(purchase, order.orderID);
-  await request.jsonp('order/activationCourse', { ...card, orderStrID: order.orderIDStr, postID });
+  await sendOnce(
+    () => request.jsonp('order/activationCourse', { ...card, orderStrID: order.orderIDStr, postID }),
+    '网络中断，课程可能已购买成功，请先查看我的订单',
+    seeOrders,
+  );
   return true;
 });

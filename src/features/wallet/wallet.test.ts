@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { lossCount } from '@/core/requests/lostSession';
+import { usePrompt } from '@/core/prompt';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { platform } from '../../../tests/platform';
 import { amountError, withdraw } from './withdraw';
@@ -9,8 +10,11 @@ it.each([
   ['0', 10000, '请输入有效金额！'],
   ['0.00', 10000, '请输入有效金额！'],
   ['1e3', 10000, '请输入有效金额！'],
+  ['.', 10000, '请输入有效金额！'],
   ['1.155', 10000, '请输入有效金额！'],
   ['100', 10000, ''],
+  ['.5', 50, ''],
+  ['.51', 50, '提现金额不能大于账户余额'],
   ['100.01', 10000, '提现金额不能大于账户余额'],
 ])('an amount of "%s" from %i fen: "%s"', (amount, balance, error) => {
   expect(amountError(amount, balance)).toBe(error);
@@ -20,6 +24,7 @@ const password = 'selvo/user/verifyPwd';
 const request = 'selvo/withdraw/saveBrokerage';
 
 beforeEach(() => {
+  fakeNavigation();
   platform.answer(password);
   platform.answer(request, { data: { date: 1, money: 115 } });
 });
@@ -34,13 +39,15 @@ it('withdraws whole fen, once for two calls, and again after it has ended', asyn
   expect(platform.calls.at(-1)!.params.cny).toBe('435');
 });
 
-it('warns of a second request when the first may have arrived', async () => {
+it('leads to the records when a request may have arrived', async () => {
+  const go = fakeNavigation();
   platform.answers.delete(request);
-  await expect(withdraw(7, '1', 'secret')).rejects.toThrow('请先查看申请记录');
+  await expect(withdraw(7, '1', 'secret')).rejects.toMatchObject({ kind: 'silent' });
+  expect(go).toHaveBeenCalledWith('main.withdrawRecord');
+  expect(usePrompt().dialogs[0]!.body).toContain('可能已提交');
 });
 
 it('withdraws again after a lost session has cut off the first try', async () => {
-  fakeNavigation();
   platform.answer(password, { status: 401 });
   void withdraw(7, '1', 'secret');
   await vi.waitFor(() => expect(lossCount()).toBe(1));

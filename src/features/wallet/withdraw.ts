@@ -1,5 +1,7 @@
 import { exclusive } from '@/core/exclusive';
-import { RequestFailure, type ID } from '@/core/requests';
+import { useNavigation } from '@/core/navigation';
+import type { ID } from '@/core/requests';
+import { sendOnce } from '@/core/sendOnce';
 import { checkPsw } from '@/core/session';
 import { toFen } from '@/core/text/money';
 import { requestWithdrawal } from './api';
@@ -14,9 +16,9 @@ export function amountError(amount: string, balance: number) {
 /** Files one request at a time, and only once the password has proved right. */
 export const withdraw = exclusive(async (accountID: ID, amount: string, password: string) => {
   await checkPsw(password);
-  return requestWithdrawal(accountID, toFen(amount)).catch((error) => {
-    // The request may have arrived all the same: a second one would withdraw again.
-    if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
-    throw new RequestFailure('transport', { msg: '网络中断，提现申请可能已提交，请先查看申请记录' });
-  });
+  return sendOnce(
+    () => requestWithdrawal(accountID, toFen(amount)),
+    '网络中断，提现申请可能已提交，请先查看申请记录，以免重复提现',
+    () => useNavigation().go('main.withdrawRecord'),
+  );
 });

@@ -1,0 +1,26 @@
+import { useNavigation } from '@/core/navigation';
+import { RequestFailure, type Params } from '@/core/requests';
+import { sendOnce } from '@/core/sendOnce';
+import { useUser } from '@/core/session';
+import { useFamily } from '@/kits/pupil';
+import { createChild } from './api';
+
+/** Creates a child's account. When the answer is lost, the parent's account tells whether the child is there. */
+export function createOnce(child: Params) {
+  const family = useFamily();
+  const known = new Set(family.children.map(({ uid }) => uid));
+
+  async function lookForIt(error: unknown) {
+    if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
+    await useUser().signinBySsk();
+    const found = family.children.find(({ uid, realName, name, uname }) => !known.has(uid) && [realName, name, uname].includes(child.name as string));
+    if (!found) throw new RequestFailure('reply', { msg: error.msg });
+    return { realName: found.realName ?? '', account: found.account ?? '', phone: found.phone };
+  }
+
+  return sendOnce(
+    () => createChild(child).catch(lookForIt),
+    '网络中断，孩子账号可能已创建。请在网络恢复后重新打开App查看，以免重复创建',
+    () => useNavigation().go('main.setChild'),
+  );
+}
