@@ -20,7 +20,7 @@ export interface AppProfile {
   pupil: PupilProfile;
   /** The platform from which the viewers fetch shared resources, papers and exercises, and where they count and mark them. */
   resourceService: () => Promise<RequestService>;
-  /** The kind of account that signs in here, where the app knows only one: 3 parents. */
+  /** The kind of account that signs in here, where the app knows only one; others are refused. 1 pupils, 2 teachers, 3 parents. */
   accountType?: number;
   /** The device sign-in tells of first starts and is told the servers and the ways to sign in: the main app's does. */
   setsUpDevice?: boolean;

@@ -1,4 +1,4 @@
-import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '../requests/shape';
+import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '../requests/shape';
 
 /** A child's account on the classroom platform. Until it is asked for, only its `uid` and school are known. */
 export const classroomAccount = shape({
@@ -29,7 +29,19 @@ export const classroomAccount = shape({
 
 export type ClassroomAccount = Clean<typeof classroomAccount> & { uid: ID };
 
-export const childRecord = shape({
+/** Some replies have other names for what they tell of a person. */
+const otherNames = { uid: 'id', portrait: 'portraits', gradeName: 'grade', schoolTypeName: 'schoolType', schoolID: 'schoolId' };
+
+function personShape<F extends Parameters<typeof shape>[0]>(fields: F) {
+  const person = shape(fields);
+  return ((value) => {
+    const record = { ...value as Record<string, unknown> };
+    for (const [name, other] of Object.entries(otherNames)) record[name] ||= record[other];
+    return person(record);
+  }) as typeof person;
+}
+
+export const childRecord = personShape({
   uid: id,
   /** The child's academy session. */
   ssk: maybeText,
@@ -50,7 +62,9 @@ export const childRecord = shape({
   subSubject: maybeText,
   areaID: maybeId,
   area: maybeText,
+  schoolID: maybeId,
   school: maybeText,
+  userYear: maybeNumber,
   class: maybeText,
   portrait: maybeText,
   isBuyCourse: maybeNumber,
@@ -72,34 +86,57 @@ export const postAddress = shape({
 });
 export type PostAddress = Clean<typeof postAddress>;
 
+const serviceStatus = shape({ status: number, expire: maybeNumber });
+
 /** An account as a sign-in answers it: a parent's, a pupil's or a teacher's. */
-export const accountInfo = shape({
+export const accountInfo = personShape({
   uid: maybeId,
   id: maybeId,
   account: maybeText,
   uname: maybeText,
   name: maybeText,
   nickname: maybeText,
+  realName: maybeText,
   portrait: maybeText,
-  portraits: maybeText,
   phone: maybeText,
   email: maybeText,
-  /** 1 pupil, 2 teacher, 3 parent. */
+  /** 1 pupil, 2 teacher; anything else is a parent. */
   utype: number,
   sex: maybeNumber,
   schoolTypeID: maybeNumber,
+  schoolTypeName: maybeText,
   gradeID: maybeNumber,
+  gradeName: maybeText,
+  /** What a teacher teaches. */
   subjectID: maybeNumber,
+  subjectName: maybeText,
+  /** A senior pupil's stream. */
   subSubjectID: maybeNumber,
+  subSubject: maybeText,
+  areaID: maybeId,
   area: maybeText,
+  schoolID: maybeId,
   school: maybeText,
+  userYear: maybeNumber,
   children: listOf(childRecord),
+  /** A pupil's parents. */
+  parents: listOf(personShape({ uid: maybeId, account: maybeText, name: maybeText, portrait: maybeText })),
   bvssk: maybeText,
   bvuid: maybeId,
   postAddress: listOf(postAddress),
   isWeakPwd: flag,
   isUpdatePwd: flag,
   isAgreeClause: maybeNumber,
+  /** 1 once the pupil's course is bought. */
+  isBuyCourse: maybeNumber,
+  /** The pupil's membership: 1 it runs, 2 it has ended. */
+  vip: maybe(serviceStatus),
+  coin: maybeNumber,
+  /** The same for the 365 service, with 0 while its free trial can be had. */
+  serviceStatus365: maybe(serviceStatus),
+  isvip: maybeNumber,
+  /** By "primary", "middle" and "high": whether that stage's lessons are open. */
+  syncWeikeExpire: recordsOf(serviceStatus),
   hasTextbook: maybeNumber,
   parentAppJump: anything,
   isJoinGrup: maybeNumber,
@@ -124,10 +161,12 @@ export interface UserRecord {
   hostType?: number;
 }
 
+const [pupil, teacher, parent] = [1, 2, 3];
+
 /** An account as a reply tells it; a classroom account without its `uid` is none. */
 export function readAccount(data: unknown): AccountInfo {
-  const { children, ...info } = accountInfo(data);
-  return { ...info, children: children.map(readChild) };
+  const { children, utype, ...info } = accountInfo(data);
+  return { ...info, utype: [pupil, teacher].includes(utype) ? utype : parent, children: children.map(readChild) };
 }
 
 const readChild = ({ bvinfo, ...child }: Clean<typeof childRecord>): ChildRecord =>

@@ -26,6 +26,15 @@ it.each([[[]], [{}], [{ school: 'no uid' }], [undefined]])('a child with the cla
   expect(account.info?.children[0]).not.toHaveProperty('bvinfo');
 });
 
+it('reads one person from every platform\'s names, and refuses a pupil where parents sign in', () => {
+  account.loginEnd({ data: { id: 12, portraits: 'face', grade: '高二', children: [{ id: 1, portraits: 'child' }] } });
+  expect(account.info).toMatchObject({ uid: 12, portrait: 'face', gradeName: '高二', children: [{ uid: 1, portrait: 'child' }] });
+  lokiService.setUserKey('textbook', 'mine');
+  expect(lokiService.getUserKey('textbook')).toBe('mine');
+  expect(() => account.loginEnd({ data: { uid: 13, utype: 1 } })).toThrow('身份不符');
+  expect(account.info?.uid).toBe(12);
+});
+
 it('is signed in again after a restart', () => {
   setActivePinia(createPinia());
   expect(useUser().info).toMatchObject({ uid: 9, utype: 3, children: [{ uid: 1 }] });

@@ -82,7 +82,8 @@ export const useUser = defineStore('user', () => {
   function loginEnd<Reply extends ReplyEnvelope>(reply: Reply): Reply {
     if (!reply.data) throw new RequestFailure('reply', { ...reply, msg: reply.msg || '登录失败，请重试' });
     const account = readAccount(reply.data);
-    user.value.info = { ...account, utype: accountType ?? account.utype };
+    if (accountType && account.utype !== accountType) throw new RequestFailure('reply', { ...reply, msg: '身份不符，登录无效' });
+    user.value.info = account;
     user.value.bvssk = sessions.bvssk = account.bvssk ?? '';
     if (reply.ssk) useSession(reply.ssk);
     saveUser();

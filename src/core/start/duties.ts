@@ -48,7 +48,7 @@ export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
   if (isIOS()) quietly(askForNotifications());
   quietly(wait(2000).then(() => {
     const { info } = useUser();
-    return checkUpdate?.(info?.uid || info?.id);
+    return checkUpdate?.(info?.uid);
   }));
   quietly(greetInstaller());
   reportPages();

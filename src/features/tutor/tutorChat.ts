@@ -15,7 +15,7 @@ function writer() {
   return {
     id: info && useProfile().push.announcedId(info),
     name: info?.name ?? info?.uname,
-    portrait: info?.portrait ?? info?.portraits,
+    portrait: info?.portrait,
     ssk: user.ssk,
   };
 }

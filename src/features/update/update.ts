@@ -53,7 +53,7 @@ export const useUpdate = defineStore('update', () => {
     stage.value = 'checking';
     const { info } = useUser();
     try {
-      const { update } = await systemFactory.checkUpdate({ uid: info?.uid || info?.id });
+      const { update } = await systemFactory.checkUpdate({ uid: info?.uid });
       offer.value = update?.updateType === hotUpdate ? undefined : update;
     } catch {
       stage.value = 'checkFailed';

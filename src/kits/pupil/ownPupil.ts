@@ -6,9 +6,7 @@ import { useUser, type ChildRecord } from '@/core/session';
 /** The signed-in account, as the record of a pupil. */
 function ownRecord(): ChildRecord | undefined {
   const { info, user } = useUser();
-  const uid = info?.uid ?? info?.id;
-  if (!info || uid === undefined) return undefined;
-  return { ...info, uid, ssk: user.ssk };
+  return info?.uid === undefined ? undefined : { ...info, uid: info.uid, ssk: user.ssk };
 }
 
 /** In apps for pupils: whoever is signed in is the pupil. */
