@@ -1,0 +1,36 @@
+import { RequestFailure } from '@/core/requests';
+import { currentAccount } from '@/core/storage';
+import { wait } from '@/core/wait';
+
+/** Before each further attempt where nobody is waiting. */
+const pauses = [1000, 3000, 8000, 15_000];
+
+/** Sends again while the network fails; a platform's refusal is final, as is a sign-out. */
+export async function persist<T>(send: () => Promise<T>): Promise<T> {
+  const account = currentAccount();
+  for (const pause of pauses) {
+    try {
+      return await send();
+    } catch (error) {
+      if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
+      await wait(pause);
+      if (currentAccount() !== account) throw error;
+    }
+  }
+  return send();
+}
+
+/** Runs one work after the other; `settled` resolves when nothing is left. */
+export function createQueue() {
+  let tail: Promise<unknown> = Promise.resolve();
+  return {
+    add<T>(work: () => Promise<T>): Promise<T> {
+      const done = tail.then(work);
+      tail = done.catch(() => {});
+      return done;
+    },
+    async settled() {
+      for (let seen; seen !== tail;) await (seen = tail);
+    },
+  };
+}

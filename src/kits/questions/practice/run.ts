@@ -1,0 +1,80 @@
+import type { Component } from 'vue';
+import type { ID } from '@/core/requests';
+import type { QuestionAnswer } from '@/kits/questions/answering/answers';
+import type { PieceTools } from '@/kits/questions/answering/takePiece';
+import type { UploadPiece } from '@/kits/questions/answering/uploadPieces';
+import type { Item, Question } from '@/kits/questions/question/question';
+
+/** One exercise of a run. */
+export interface RunEntry {
+  eid: ID;
+  /** The pupil's answer; absent until there is one. */
+  aqid?: ID;
+  /** It is answered, and the pupil has still to score it. */
+  needSelf?: boolean;
+  reviewContentID?: ID;
+}
+
+/** What the platform is told of an answered exercise. Times are in milliseconds. */
+export interface RunAnswer {
+  entry: RunEntry;
+  question: Question;
+  answer: QuestionAnswer;
+  /** When the exercise was shown. */
+  submit: number;
+  /** Since the answer before it. */
+  duration: number;
+  /** 1 closes the run. Absent: the scores that the pupil gives to this answer will. */
+  submitExam?: 0 | 1;
+}
+
+/** What the platform made of it: the answer's id, and one for each item by the item's own. */
+export interface Receipt {
+  aqid?: ID;
+  answer: Record<string, ID>;
+}
+
+/** The pupil's score for a written item. */
+export interface SelfAppraisal {
+  aexid: ID;
+  myScore: number;
+  /** The scoring points that were ticked. */
+  points: { id?: ID; score: number }[];
+  submitExam?: 1;
+}
+
+/**
+ * Exercises to be worked through one by one. Every practice of the apps is such an
+ * object, played by `RunPlayer`; `academyRun` makes most of it for the academy's own.
+ */
+export interface Run {
+  /** Tells it from other runs on this device, where its unsent answers are kept. */
+  key: string;
+  title: string;
+  /** The title stands alone, without "（2/5）". */
+  hidesPosition?: boolean;
+  entries: RunEntry[];
+  load: (entry: RunEntry) => Promise<Question | undefined>;
+  send: (answer: RunAnswer) => Promise<Receipt>;
+  /** Takes the score of a written item; absent: nothing is scored. */
+  appraise?: (appraisal: SelfAppraisal, item: Item) => Promise<unknown>;
+  /** What closes the run on the platform: the last score where the last exercise is written, always its answer, or nothing. */
+  closedBy?: 'score' | 'answer' | 'nothing';
+  /** How often an option may be tapped until it counts. */
+  tries?: number;
+  /** Exercises may be left out. */
+  maySkip?: boolean;
+  /** What the clock begins with, in milliseconds. */
+  spend?: number;
+  favour?: (entry: RunEntry, isFavorite: boolean) => Promise<unknown>;
+  tools?: Partial<PieceTools>;
+  upload?: UploadPiece;
+  /** The platform has an answer, or a score for one. */
+  answered?: (change: { entry: RunEntry; question: Question; position: number }) => unknown;
+  /** The platform has all of it. */
+  closed?: () => unknown;
+  /** The last button, and where it leads. */
+  end: { name: string; open: () => unknown };
+  /** Stands below an answered item, with `question` and `item` as its properties. */
+  beside?: Component;
+}

@@ -1,0 +1,212 @@
+import { computed, getCurrentScope, onScopeDispose, reactive, ref, watch } from 'vue';
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { failureText } from '@/core/requests';
+import { allowsMany, waitingPieces, type QuestionAnswer } from '@/kits/questions/answering/answers';
+import { joinLines } from '@/kits/questions/answering/pieces';
+import { uploadBy, uploadPieces } from '@/kits/questions/answering/uploadPieces';
+import { useAnswers } from '@/kits/questions/answering/useAnswers';
+import { pickScore, selfScore } from '@/kits/questions/marking/selfScore';
+import { keepQuestions } from '@/kits/questions/question/keepQuestions';
+import { isRight, type Item, type Question } from '@/kits/questions/question/question';
+import { createQueue, persist } from './delivery';
+import { arrival, draftOf, follow, keptPlace } from './keptRun';
+import type { Run, SelfAppraisal } from './run';
+import { markChoice } from './writeAnswer';
+
+/** An exercise of the run; a choice counts as answered from the tap on. */
+export interface PlayedQuestion extends Question {
+  isAnswered: boolean;
+}
+
+const isChosen = ({ items }: Question) => items.every(({ isChoice }) => isChoice);
+
+/** One tap answers it. */
+export const isTapped = ({ items: [first, ...others] }: Question) => first !== undefined && first.isChoice && !allowsMany(first) && !others.length;
+
+export const awaitsScore = ({ isChoice, answerID, scores }: Item) => !isChoice && answerID !== undefined && scores.self === undefined;
+
+function reveal(question: PlayedQuestion, { items }: QuestionAnswer) {
+  question.isAnswered = true;
+  question.items.forEach((item, index) => {
+    const { chosen, parts } = items[index]!;
+    item.isAnswered = true;
+    item.chosen = [...chosen];
+    if (item.isChoice) item.scores.own = markChoice(item, chosen).myScore;
+    else item.parts.forEach((part, place) => { part.answer = joinLines(parts[place] ?? []); });
+  });
+}
+
+/** Plays a run: what is on screen, what was answered, and what the platform has of it. */
+export function usePlayer(run: Run, start: number) {
+  const scope = getCurrentScope()!;
+  const { showTip } = usePrompt();
+  const { entries, upload = uploadBy(), tries = 1, closedBy = 'score' } = run;
+  const last = entries.length - 1;
+
+  const place = keptPlace(run);
+  // With nothing behind it, the page was loaded anew in the middle of the run.
+  const index = ref(Math.min(Math.max((useNavigation().canGoBack ? undefined : place.index) ?? start, 0), last));
+  const itemIndex = ref(0);
+  watch(index, place.keep, { immediate: true });
+
+  let isHere = true;
+  onScopeDispose(() => { isHere = false; });
+
+  type Drafted = ReturnType<typeof useAnswers> & { answer: QuestionAnswer; shownAt: number; taps: number };
+  const drafts = new Map<number, Drafted>();
+
+  const questions = keepQuestions(async (position): Promise<PlayedQuestion | undefined> => {
+    const entry = entries[position]!;
+    const store = draftOf(run, entry);
+    entry.aqid ??= (await arrival(store.key))?.aqid;
+    const [question, draft] = await Promise.all([run.load(entry), entry.aqid ? undefined : store.read()]);
+    if (!question || !isHere) return undefined;
+    const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
+    if (played.isAnswered) return played;
+    const kept = scope.run(() => useAnswers([question], { store, draft, used: () => 0 }))!;
+    drafts.set(position, { ...kept, answer: kept.answers[0]!, shownAt: Date.now(), taps: 0 });
+    // The page was closed while this choice was on its way.
+    if (draft?.isHandingIn && isChosen(question)) giveChoice(position, played);
+    return played;
+  });
+
+  const current = computed(() => questions.at(index.value));
+  const isDone = (question?: PlayedQuestion) => Boolean(question?.isAnswered && !(run.appraise && question.items.some(awaitsScore)));
+  const mayGoOn = computed(() => run.maySkip || isDone(current.value));
+
+  const queue = createQueue();
+  let sentAt = Date.now();
+  /** What the platform did not take, to be answered again. */
+  const refused = reactive(new Set<number>());
+  /** The last answer closes the run, so it waits for those. */
+  let isLastHeld = false;
+
+  const closing = (position: number, question: Question) => {
+    if (closedBy === 'nothing' || position !== last) return 0;
+    return closedBy === 'answer' || isChosen(question) ? 1 : undefined;
+  };
+
+  async function deliver(position: number, question: PlayedQuestion, insist: typeof persist) {
+    const entry = entries[position]!;
+    const { answer, shownAt, changes, keep, accept } = drafts.get(position)!;
+    const version = changes.value;
+    const submitExam = closing(position, question);
+    const message = { entry, question, answer, submit: shownAt, duration: Date.now() - sentAt, submitExam } as const;
+    sentAt = Date.now();
+    refused.delete(position);
+    void keep({ isHandingIn: true });
+    const receipt = await follow(draftOf(run, entry).key, insist(() => run.send(message)));
+    // Whatever it is called there, it is answered.
+    entry.aqid = receipt.aqid ?? entry.eid;
+    for (const item of question.items) item.answerID = receipt.answer[item.id];
+    if (isHere) place.keep(index.value);
+    void accept(version);
+    run.answered?.({ entry, question, position });
+    if (submitExam) run.closed?.();
+    if (!isLastHeld || refused.size) return;
+    isLastHeld = false;
+    sendBehind(last, questions.at(last)!);
+  }
+
+  function sendBehind(position: number, question: PlayedQuestion) {
+    void queue.add(async () => {
+      isLastHeld = position === last && refused.size > 0;
+      if (isLastHeld) return;
+      await deliver(position, question, persist).catch((error) => {
+        // Who has left finds it open, and it is sent again.
+        if (isHere) reopen(position, question, failureText(error));
+      });
+    });
+  }
+
+  /** The device knows what is right: it shows at once, and the answer travels behind. */
+  function giveChoice(position: number, question: PlayedQuestion) {
+    reveal(question, drafts.get(position)!.answer);
+    sendBehind(position, question);
+  }
+
+  function reopen(position: number, question: PlayedQuestion, reason: string) {
+    refused.add(position);
+    question.isAnswered = false;
+    for (const item of drafts.get(position)!.answer.items) item.chosen = [];
+    showTip(`第${position + 1}题没有交上，请重新作答${reason && `（${reason}）`}`);
+  }
+
+  /** An option was tapped where one tap is the answer. */
+  function tapped() {
+    const question = current.value!;
+    const draft = drafts.get(index.value)!;
+    const [item] = draft.answer.items;
+    draft.taps++;
+    if (draft.taps >= tries || isRight({ ...question.items[0]!, chosen: item!.chosen })) return giveChoice(index.value, question);
+    item!.chosen = [];
+    return showTip('答案错误，你还有一次做题机会');
+  }
+
+  /** Goes to what has to be answered again; tells whether there is anything. */
+  function returnToRefused() {
+    const [position] = refused;
+    if (position === undefined) return false;
+    index.value = position;
+    showTip(`第${position + 1}题没有交上，请重新作答`);
+    return true;
+  }
+
+  const sending = reactive(new Set<number>());
+
+  /** Hands in what takes more than a tap. */
+  async function submit() {
+    const position = index.value;
+    const question = current.value!;
+    const { answer } = drafts.get(position)!;
+    const open = question.items.findIndex(({ isChoice }, item) => isChoice && !answer.items[item]!.chosen.length);
+    if (open >= 0) {
+      itemIndex.value = open;
+      return showTip('还没完成答题，请先作答');
+    }
+    if (isChosen(question)) return giveChoice(position, question);
+    if (sending.has(position)) return undefined;
+    sending.add(position);
+    try {
+      const isUploaded = await uploadPieces(waitingPieces([answer]), upload).then(() => true, () => false);
+      if (!isUploaded) return showTip('上传失败');
+      await queue.settled();
+      if (position === last && returnToRefused()) return undefined;
+      await queue.add(() => deliver(position, question, (send) => send()));
+      reveal(question, answer);
+      itemIndex.value = 0;
+    } finally {
+      sending.delete(position);
+    }
+  }
+
+  /** Scores a written item: by its ticked points, or by a choice of scores. */
+  async function appraise(item: Item, ticked?: { score: number; points: SelfAppraisal['points'] }) {
+    const position = index.value;
+    const question = current.value!;
+    const appraisal = { aexid: item.answerID!, points: ticked?.points ?? [], ...(position === last && { submitExam: 1 as const }) };
+    const isTaken = await selfScore(item, (myScore) => run.appraise!({ ...appraisal, myScore }, item), ticked ? async () => ticked.score : pickScore);
+    if (!isTaken) return;
+    item.scores.own = item.scores.self;
+    run.answered?.({ entry: entries[position]!, question, position });
+    if (position === last && isDone(question)) run.closed?.();
+  }
+
+  const refuse = () => showTip(current.value?.isAnswered ? '请打分完成自评' : '还没完成答题，请先作答');
+
+  async function next() {
+    if (!mayGoOn.value) return refuse();
+    if (index.value < last) return void index.value++;
+    await queue.settled();
+    if (isHere && !returnToRefused()) await run.end.open();
+  }
+
+  return {
+    index, itemIndex, questions, current, mayGoOn, sending,
+    answerOf: (position: number) => drafts.get(position)?.answer,
+    tapped, submit, appraise, refuse, next,
+  };
+}
+
+export type Player = ReturnType<typeof usePlayer>;
