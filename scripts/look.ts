@@ -1,5 +1,5 @@
 /**
- * Takes pictures of a screen of the running app (`npm start`), at three sizes:
+ * Takes pictures of a screen of the running app (`npm start`), at four sizes, the last a tablet on its side:
  *   npm run look -- '/main/home' /tmp/home
  * The browser is signed in first; `--out` leaves that out, and `--gallery` shows a
  * component's page: npm run look -- '/prompt' /tmp/prompt --gallery
@@ -11,11 +11,11 @@ import { agreed, signIn, signInPupil } from './signIn.ts';
 
 const [path = '/main/home', target = '/tmp/look', ...flags] = process.argv.slice(2);
 const origin = process.env.ORIGIN ?? 'http://127.0.0.1:4173';
-const sizes = [[360, 640], [390, 844], [768, 1024]] as const;
+const sizes = [[360, 640], [390, 844], [768, 1024], [1280, 800]] as const;
 
 const browser = await chromium.launch({ executablePath: chromiumPath() });
 for (const [width, height] of sizes) {
-  const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: 1 });
+  const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: 1, isMobile: true, hasTouch: true });
   page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
   page.on('pageerror', (error) => console.log(error));
   await page.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);

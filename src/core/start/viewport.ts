@@ -1,11 +1,12 @@
 const widest = 460;
 const narrowest = 360;
 
-/** The scale at which a portrait screen shows the app as a phone does; 1: as it is. */
+/** The scale at which a screen shows the app as a phone does, taken from its short side: it holds however the device is turned. */
 function viewportScale(width: number, height: number) {
-  if (height < width) return 1;
-  if (width > widest) return Math.min(height / width < 1.45 ? height / 615 : width / widest, 2);
-  return Math.min(width / narrowest, 1);
+  const short = Math.min(width, height);
+  const long = Math.max(width, height);
+  if (short > widest) return Math.min(long / short < 1.45 ? long / 615 : short / widest, 2);
+  return Math.min(short / narrowest, 1);
 }
 
 /** Shows the app at phone size on tablets and on very small phones. */
@@ -14,16 +15,10 @@ function fitViewport() {
   const { clientWidth, clientHeight } = document.documentElement;
   const scale = viewportScale(clientWidth, clientHeight);
   if (!tag || scale === 1) return;
-  const width = clientWidth < narrowest ? narrowest : clientWidth / scale;
-  tag.content = `width=${width}, initial-scale=${scale}, minimum-scale=${scale}, maximum-scale=${scale}, user-scalable=no, viewport-fit=cover`;
+  // Without a width of its own the page is as wide as the screen at this scale, also after a turn.
+  tag.content = `initial-scale=${scale}, minimum-scale=${scale}, maximum-scale=${scale}, user-scalable=no, viewport-fit=cover`;
 }
-
-/** True while a video fills the screen: turning the phone then leaves the viewport alone. */
-export const videoFullScreen = { value: false };
 
 export function watchViewport() {
   setTimeout(fitViewport, 100);
-  window.addEventListener('orientationchange', () => {
-    if (!videoFullScreen.value) setTimeout(fitViewport, 1100);
-  });
 }

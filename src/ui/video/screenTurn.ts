@@ -1,10 +1,6 @@
 import { onScopeDispose, watch, type Ref } from 'vue';
 import { isIOS } from '@/core/native/environment';
-import { videoFullScreen } from '@/core/start/viewport';
 import { lockScreen } from '@/device/orientation';
-
-/** Until an iPhone has turned back, its page sizes are not to be trusted. */
-const settleTime = 1500;
 
 /** Turns the screen on its side while an iPhone's own player fills it. */
 export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
@@ -16,19 +12,8 @@ export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
     lockScreen(toLandscape ? 'landscape' : 'portrait');
   }
 
-  function begin() {
-    videoFullScreen.value = true;
-    turn(true);
-  }
-
-  function end() {
-    if (!isLandscape) return;
-    turn(false);
-    setTimeout(() => {
-      videoFullScreen.value = isLandscape;
-    }, settleTime);
-  }
-
+  const begin = () => turn(true);
+  const end = () => isLandscape && turn(false);
   const hold = () => isLandscape && lockScreen('landscape');
 
   watch(video, (element, before) => {

@@ -1,6 +1,5 @@
 import { effectScope, nextTick, shallowRef } from 'vue';
 import { expect, it, vi } from 'vitest';
-import { videoFullScreen } from '@/core/start/viewport';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { useScreenTurn } from './screenTurn';
 import { statusText } from './source';
@@ -16,7 +15,6 @@ it.each([
 ])('%s says %s', (value, text) => expect(statusText(value)).toBe(text));
 
 it('turns an iPhone on its side while a video fills it, and back when its page goes', async () => {
-  vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone');
   const device = fakeDevice({ 'ScreenOrientationPlugin.lock': () => {} });
   const turns = () => callsOf(device, 'ScreenOrientationPlugin.lock').map(([orientation]) => orientation);
@@ -33,9 +31,6 @@ it('turns an iPhone on its side while a video fills it, and back when its page g
   fire('webkitendfullscreen');
   window.dispatchEvent(new Event('orientationchange'));
   expect(turns()).toEqual(['landscape', 'landscape', 'portrait']);
-  expect(videoFullScreen.value).toBe(true);
-  vi.advanceTimersByTime(1500);
-  expect(videoFullScreen.value).toBe(false);
 
   fire('webkitbeginfullscreen');
   scope.stop();
