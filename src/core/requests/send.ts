@@ -41,9 +41,10 @@ export interface Call {
   session: () => string | undefined;
   /** Whether the loss of that session concerns the user. */
   isInUse: () => boolean;
+  postsSession?: boolean;
 }
 
-async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, timeout = useProfile().requests.timeout }: RequestOptions) {
+async function buildAttempt({ method, url, params, postsSession }: Call, ssk = '', { mac, timeout = useProfile().requests.timeout }: RequestOptions) {
   const address = url();
   const common = await commonFields(method, mac);
   if (method === 'GET') {
@@ -56,7 +57,7 @@ async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, time
     method,
     timeout,
     url: `${address}&ssk=${encodeURIComponent(ssk)}${common}`,
-    body: formBody({ ...useProfile().requests.extraPostFields?.(), ...own }),
+    body: formBody({ ...useProfile().requests.extraPostFields?.(), ...(postsSession && ssk && { ssk }), ...own }),
   };
 }
 

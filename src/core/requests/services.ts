@@ -13,13 +13,15 @@ export interface ServiceOptions<Host extends HostName> {
   session?: () => string | undefined;
   /** False once nobody looks at what the calls are for: a session lost then ends nothing. */
   isInUse?: () => boolean;
+  /** Its server reads the session of a form post from the form as well. */
+  postsSession?: boolean;
 }
 
 export function createService<Host extends HostName = HostName>(
-  { host, prefixes, session = () => sessions.ssk, isInUse = () => true }: ServiceOptions<Host>,
+  { host, prefixes, session = () => sessions.ssk, isInUse = () => true, postsSession }: ServiceOptions<Host>,
 ): RequestService<Host> {
   const send = (method: Method, route: string, { _host = host, ...params }: Params<Host> = {}, options?: RequestOptions) =>
-    sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse }, options);
+    sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse, postsSession }, options);
   return {
     jsonp: (route, params, options) => send('GET', route, params, options),
     post: (route, params, options) => send('POST', route, params, options),

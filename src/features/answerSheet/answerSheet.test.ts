@@ -9,6 +9,8 @@ import { loadSheet, type SheetParams } from './loadSheet';
 import { openedTest } from './openedTest';
 import { useAnswerSheet } from './useAnswerSheet';
 
+/** To be answered in writing. */
+const writtenPaper = { eid: 7, spend: 3600, topic: [{ exercises: [{ id: 3, type: 3, item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] }] }] };
 const paper = {
   eid: 7, spend: 3600,
   topic: [{ exercises: [{ id: 2, type: 1, item: [{ exerciseItemID: 21, type: 1, options: [{ id: 5 }, { id: 6 }], question: [{ id: 22 }] }] }] }],
@@ -25,6 +27,7 @@ let school = 0;
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'clearTimeout', 'clearInterval', 'Date'] });
   now = Date.now();
+  upload = async () => 'https://files.test/1.jpg';
   scope = effectScope();
   setNavigation({ state: { name: 'main.home' } } as Navigation);
   useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: `https://school${++school}.test` } }] } });
@@ -51,11 +54,17 @@ const tap = async (text: string) => {
 };
 const sent = ({ params }: SentCall) => JSON.parse(params.data ?? params['data[content]']!);
 
+/** Files of a child; a stalled one never arrives. */
+let upload = async () => 'https://files.test/1.jpg';
+const stalled = () => new Promise<string>(() => {});
+const picture = { type: 'picture', file: 'data:1' } as const;
+
 async function open(params: SheetParams = {}) {
   const ends = { handedIn: vi.fn(), closed: vi.fn(), showOverview: vi.fn() };
   const loading = loadSheet({ examID: '7', ...params });
   await vi.waitFor(async () => pass(1));
   const sheet = (await loading)!;
+  sheet.classroom.upload = upload;
   return { ...scope.run(() => useAnswerSheet(sheet, params, ends))!, ends };
 }
 
@@ -146,8 +155,109 @@ it('a class test tells its list, and only of its own paper', async () => {
   expect(openedTest.value).toEqual({ examID: 8, answerStatus: 0 });
 });
 
+describe('a picture that does not get through', () => {
+  const partOf = ({ answers }: Awaited<ReturnType<typeof open>>) => answers[0]!.items[0]!.parts[0]!;
+  beforeEach(() => {
+    platform.answer('dsapi2/exam/getExam', { data: writtenPaper });
+    upload = stalled;
+  });
+
+  it('holds up a homework only as long as the person likes', async () => {
+    const sheet = await open();
+    partOf(sheet).push({ type: 'text', text: '见图' }, picture);
+    void sheet.submit();
+    await pass(61_000);
+    expect([count(routes.handIn), dialog()!.body]).toEqual([0, expect.stringContaining('图片')]);
+    await tap('直接提交');
+    await pass(3000);
+    expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!).exam.exercises[0].items[0].answers[0].answer).toBe('见图');
+    expect(sheet.ends.handedIn).toHaveBeenCalled();
+  });
+
+  it('does not hold up an exam whose time is over', async () => {
+    platform.answer('submitExam/getRecentAnswer', { data: { used: 3_600_000 } });
+    const sheet = await open({ examinationRecordID: '12' });
+    partOf(sheet).push(picture);
+    await tap('确定提交');
+    await pass(63_000);
+    expect([count(routes.handIn), dialog()!.body]).toEqual([1, expect.stringContaining('不在其中')]);
+    await tap('知道了');
+    expect(sheet.ends.handedIn).toHaveBeenCalled();
+  });
+
+  it('waits on the phone when the answer to a save is lost', async () => {
+    const first = await open();
+    partOf(first).push({ type: 'text', text: '见图' }, picture);
+    platform.answer(routes.save, ({ params }: SentCall) => {
+      platform.answer('submitExam/getRecentAnswer', { data: params['data[content]'] });
+      throw new Error('offline');
+    });
+    void first.save();
+    await pass(100_000);
+    expect(partOf(await open())).toMatchObject([{ text: '见图' }, picture]);
+  });
+});
+
+it('a later visit is not overwritten by what an earlier one still had to send', async () => {
+  platform.answer('dsapi2/exam/getExam', { data: writtenPaper });
+  upload = stalled;
+  const write = async (text: string) => {
+    const sheet = await open();
+    sheet.answers[0]!.items[0]!.parts[0]!.push({ type: 'text', text }, picture);
+    await pass(200);
+    return sheet;
+  };
+  await write('first');
+  scope.stop();
+  await pass(100);
+  scope = effectScope();
+  const { save } = await write('second');
+  void save();
+  await pass(40_000);
+  const saves = platform.calls.filter(({ route }) => route === routes.save).map((call) => JSON.stringify(sent(call)));
+  expect(saves).toEqual([expect.stringContaining('second')]);
+});
+
+it('answers are saved at once where the phone has no room for them', async () => {
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  const { answers } = await open();
+  answers[0]!.items[0]!.chosen = [6];
+  await vi.waitFor(async () => {
+    await pass(500);
+    expect(count(routes.save)).toBe(1);
+  });
+  put.mockRestore();
+});
+
+it('a paper done once more counts as handed in only when it was sent', async () => {
+  const { submit, answers } = await open({ aeid: '90' });
+  answers[0]!.items[0]!.chosen = [6];
+  platform.answer(routes.handIn, () => new Promise(() => {}));
+  void submit();
+  await pass(1000);
+  expect((await loadSheet({ examID: '7', aeid: '90' }))!.isHandedIn).toBeUndefined();
+});
+
+it('a saved record may come back as the text that was sent', async () => {
+  platform.answer('submitExam/getRecentAnswer', { data: JSON.stringify({ exam: { exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }] } }) });
+  expect((await open()).answers[0]!.items[0]!.chosen).toEqual([6]);
+});
+
 describe('a school exam', () => {
   const exam = { examinationRecordID: '12' };
+
+  it('that arrived although the answer was lost is handed in', async () => {
+    platform.answer(routes.handIn, () => {
+      platform.answer(routes.handIn, { status: 72 });
+      throw new Error('offline');
+    });
+    const { submit, ends } = await open(exam);
+    void submit({ isForced: true });
+    await pass(6000);
+    expect(ends.handedIn).toHaveBeenCalled();
+  });
 
   it('is asked for when its time is over, once', async () => {
     platform.answer('submitExam/getRecentAnswer', { data: { used: 3_540_000 } });

@@ -76,8 +76,11 @@ export function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomSc
 /** Answers that a platform has not accepted yet. */
 const drafts = deviceStore<Draft>('answerSheets');
 
-export function draftsOf({ uid }: Classroom, aeid: ID): DraftStore {
-  const key = `${uid}/${aeid}`;
+/** A pupil's record of a paper, by a name that no other has. */
+export const recordName = ({ uid }: Classroom, aeid?: ID) => `${uid}/${aeid}`;
+
+export function draftsOf(classroom: Classroom, aeid: ID): DraftStore {
+  const key = recordName(classroom, aeid);
   // They belong to who opened the sheet, also when the last ones are written at the sign-out.
   const own = drafts.of(currentAccount());
   return { read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };

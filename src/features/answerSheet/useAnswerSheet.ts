@@ -8,7 +8,7 @@ import { uploadBy } from '@/kits/questions/answering/uploadPieces';
 import { useExamClock } from '@/kits/questions/answering/useExamClock';
 import { askForTheRest, closeAllDialogs, useSheet } from '@/kits/questions/answering/useSheet';
 import { classroomPaper, isRefusedAsSecond, type Outcome } from './classroomPaper';
-import type { LoadedSheet, SheetParams } from './loadSheet';
+import { recordName, type LoadedSheet, type SheetParams } from './loadSheet';
 import { openedTest } from './openedTest';
 import { loadSubmitHosts } from './submitHosts';
 
@@ -78,7 +78,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     },
   }, {
     questions: sheet.questions,
-    record: `${classroom.uid}/${aeid}`,
+    record: recordName(classroom, aeid),
     draft: sheet.draft,
     drafts: sheet.drafts,
     marksHandIn: !sheet.wasHandedIn,

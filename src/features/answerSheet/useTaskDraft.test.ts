@@ -28,3 +28,14 @@ it('a task\'s answer waits for the next visit until it is handed in', async () =
   await second.forget();
   expect((await open()).text.value).toBe('');
 });
+
+it('a task that was sent although the answer was lost can be gone on with', async () => {
+  const first = await open('');
+  first.text.value = 'A';
+  await first.sending('[{"type":1,"value":"A"}]');
+  first.text.value = 'A and B';
+  await settled();
+  first.leave();
+  expect((await open('[{"type":"1","value":"A"}]')).text.value).toBe('A and B');
+  await first.forget();
+});

@@ -9,7 +9,7 @@ const released = { publicUserTypeMap: [3], publicUserTypeObject: [{ userTypeID: 
 const online = { isOnline: 1, aeid: 7 };
 
 describe('a subject of an exam', () => {
-  it.each<[string, object, object]>([
+  it.each<[string, { exam?: number; [field: string]: unknown }, object]>([
     ['on paper while it runs', { submitStatus: 1 }, { text: '请在答题卡上作答' }],
     ['on paper while it is marked', { submitStatus: 2 }, { text: '已作答，正在批改试卷' }],
     ['with a score of 0', { correctStatus: 1, myScore: 0, myScoreGrade: 'E', ...released }, { score: '0 / E' }],
@@ -21,9 +21,11 @@ describe('a subject of an exam', () => {
     ['that has been handed in', { ...online, submitStatus: 1, answerExamStatus: 4 }, { text: '已交卷', action: 'lookAtAnswers' }],
     ['that was never handed in', { ...online, submitStatus: 2, answerExamStatus: 0 }, { text: '已作答，未交卷', action: 'handIn' }],
     ['that was missed', { ...online, submitStatus: 2, answerExamStatus: 1, stuSubmitStatus: 1 }, { text: '缺考' }],
+    ['that was never handed in, in an exam with results', { ...online, submitStatus: 2, answerExamStatus: 0, exam: 3 }, { text: '已作答，未交卷', action: 'handIn' }],
+    ['that is marked later than others', { ...online, submitStatus: 2, answerExamStatus: 1, exam: 3 }, { text: '已作答，正在批改试卷', action: 'lookAtAnswers' }],
     ['that is marked', { ...online, submitStatus: 2, answerExamStatus: 1, correctStatus: 1, myScore: 88, ...released }, { score: '88' }],
-  ])('%s', (_what, subject, standing) => {
-    expect(standingOf(subjectList({ recordList: [subject] }).recordList[0]!, { status: 2, title: '' })).toEqual(standing);
+  ])('%s', (_what, { exam: status = 2, ...subject }, standing) => {
+    expect(standingOf(subjectList({ recordList: [subject] }).recordList[0]!, { status, title: '' })).toEqual(standing);
   });
 });
 

@@ -31,3 +31,9 @@ it.each([
   expect(JSON.parse(platform.calls.at(-1)!.params.data!)).toMatchObject({ ssk: 'new', save: 1, exam: { exercises: [exerciseOf(option)] } });
   expect(await drafts.read()).toBeUndefined();
 });
+
+it('hands nothing in where the saved answers cannot be read', async () => {
+  platform.answer('submitExam/getRecentAnswer', { data: '{"exam":' });
+  await expect(handInSaved(await enterClassroom(), subject!)).rejects.toThrow('提交失败！');
+  expect(platform.routes()).not.toContain('dsapi/sjob/submitExam2');
+});

@@ -1,13 +1,19 @@
 import { appConf } from '@/core/config/appConf';
 import { RequestFailure } from '@/core/requests';
-import { draftsOf, loadSheet } from '@/features/answerSheet/loadSheet';
+import { isRefusedAsSecond } from '@/features/answerSheet/classroomPaper';
+import { draftsOf, isHandedIn, loadSheet, recordName } from '@/features/answerSheet/loadSheet';
+import { getSavedAnswers } from '@/features/answerSheet/savedAnswers';
 import { loadSubmitHosts, submitAnswers } from '@/features/answerSheet/submitHosts';
 import type { Classroom } from '@/kits/pupil';
 import { waitingPieces } from '@/kits/questions/answering/answers';
-import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/questions/answering/submission';
+import { AnswerSceneCode, exercisesByID } from '@/kits/questions/answering/submission';
 import { uploadBy, uploadPieces } from '@/kits/questions/answering/uploadPieces';
 import { answersOf } from '@/kits/questions/answering/useAnswers';
+import { visitRecord } from '@/kits/questions/answering/visitRecord';
+import { within } from '@/kits/questions/answering/within';
 import type { ExamSubject } from './exam';
+
+const longestUpload = 60_000;
 
 /** What was answered on this phone and never reached the platform; nothing where it has the newest answers. */
 async function readUnsaved(classroom: Classroom, { id, aeid, examID }: ExamSubject) {
@@ -19,17 +25,24 @@ async function readUnsaved(classroom: Classroom, { id, aeid, examID }: ExamSubje
   });
   if (!sheet?.draft) return undefined;
   const answers = answersOf(sheet.questions, sheet.draft);
-  await uploadPieces(waitingPieces(answers), uploadBy(classroom.upload, { examID: sheet.examID }));
-  return { exercises: exercisesByID(sheet.questions, answers), used: sheet.draft.used };
+  const files = waitingPieces(answers);
+  // The exam is over: a picture that does not get through holds up nothing.
+  await within(longestUpload, uploadPieces(files, uploadBy(classroom.upload, { examID: sheet.examID }))).catch(() => {});
+  return { exercises: exercisesByID(sheet.questions, answers), used: sheet.draft.used, isWhole: !waitingPieces(answers).length };
 }
 
-/** Hands in what was last answered of an exam paper whose time is over. */
+async function readSaved(classroom: Classroom, { aeid }: ExamSubject) {
+  const saved = await getSavedAnswers(classroom, aeid);
+  // Handed in without its answers it could not be mended any more.
+  if (saved && !saved.exam) throw new RequestFailure('reply', { msg: '提交失败！' });
+  return saved;
+}
+
+/** Hands in what was last answered of an exam paper whose time is over; resolves with whether all its pictures were there. */
 export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
   const { id, aeid, examID } = subject;
   const unsaved = await readUnsaved(classroom, subject);
-  const { data } = await classroom.request.jsonp('submitExam/getRecentAnswer', { _host: 'BARE_HOST', aeid });
-  const saved = data as ExamSubmission | null | undefined;
-  const submission = saved?.exam && !unsaved ? saved : {
+  const submission = (!unsaved && await readSaved(classroom, subject)) || {
     app: appConf.appKey,
     exam: { examID, answerExamID: aeid, submit: Date.now(), exercises: unsaved?.exercises ?? [] },
     examinationRecordID: id,
@@ -38,6 +51,11 @@ export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
   };
   await loadSubmitHosts(classroom);
   // The session of the last save may have ended.
-  await submitAnswers(classroom, AnswerSceneCode.exam, JSON.stringify({ ...submission, ssk: classroom.account.ssk, save: 1 }));
+  const data = JSON.stringify({ ...submission, ssk: classroom.account.ssk, save: 1 });
+  await visitRecord(recordName(classroom, aeid)).inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data)).catch(async (error) => {
+    // An earlier attempt arrived, and its answer was lost.
+    if (!isRefusedAsSecond(error) || !await isHandedIn(classroom, aeid)) throw error;
+  });
   if (aeid) await draftsOf(classroom, aeid).remove();
+  return unsaved?.isWhole ?? true;
 }

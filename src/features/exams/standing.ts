@@ -53,9 +53,9 @@ export function standingOf(subject: ExamSubject, exam: ExamInfo): Standing {
     return hasAnswers(subject) ? { text: '正在进行', action: 'goOn' } : { text: '正在进行', action: 'begin' };
   }
   if (isHandedIn(subject) && stuSubmitStatus) return { text: stuSubmitStatus === 1 ? '缺考' : '作弊' };
-  if (exam.status === resultsAreThere || (isHandedIn(subject) && correctStatus)) return scored(subject);
-  if (isHandedIn(subject)) return { text: marking, ...look };
-  return hasAnswers(subject) && !correctStatus ? { text: '已作答，未交卷', action: 'handIn' } : { text: '未交卷' };
+  if (isHandedIn(subject)) return correctStatus ? scored(subject) : { text: marking, ...look };
+  if (hasAnswers(subject) && !correctStatus) return { text: '已作答，未交卷', action: 'handIn' };
+  return exam.status === resultsAreThere ? scored(subject) : { text: '未交卷' };
 }
 
 const shown = (release: number | undefined, score?: number, grade?: string) => {

@@ -4,8 +4,10 @@ import { dataOf, maybeId, RequestFailure, shape, type ID } from '@/core/requests
 import { encodeAddress } from '@/device/files/transfer';
 import type { ScannedExercise } from '@/device/plugins/scannedCard';
 import { classroomOf, useFamily, type Classroom } from '@/kits/pupil';
+import { recordName } from '@/features/answerSheet/loadSheet';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { removeFiles } from './cardFiles';
+import { visitRecord } from '@/kits/questions/answering/visitRecord';
+import { removeFiles, uploaded } from './cardFiles';
 import { isLocal, isWritten, joinAnswers } from './joinAnswers';
 
 /** The cards of one paper as they are handed in. */
@@ -28,12 +30,9 @@ export interface ScannedSheet {
 
 const answerRecord = shape({ aeid: maybeId });
 
-/** By the picture's place on the phone: a sheet that is handed in again with more cards sends each only once. */
-const addresses = new Map<string, string>();
-
 async function upload({ upload: put }: Classroom, path: string, examID: ID) {
-  const address = addresses.get(path) ?? encodeAddress(await put(path, { from: 'answerExercise', examID }));
-  addresses.set(path, address);
+  const address = uploaded.get(path) ?? encodeAddress(await put(path, { from: 'answerExercise', examID }));
+  uploaded.set(path, address);
   return address;
 }
 
@@ -64,7 +63,9 @@ export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid
   const content = {
     exam: { exercises: joinAnswers(exercises), submit: date, examID }, save: 0, sceneID: AnswerSceneCode.homework, assignmentItemID: itemID,
   };
-  await step('save', () => request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } }));
+  // A visit to the answer sheet may still be saving older answers.
+  await step('save', () => visitRecord(recordName(classroom, aeid)).inTurn(() =>
+    request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } })));
 
   const report = sheet.misread.length ? reportMisread(classroom, sheet).catch(() => {}) : Promise.resolve();
   void report.then(() => removeFiles(sheet.files));

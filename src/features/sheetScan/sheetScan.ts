@@ -5,7 +5,7 @@ import { localStorage } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { iasPlugin, type ScannerEvent, type ScanSession } from '@/device/plugins/iasPlugin';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { filesOf, removeFiles } from './cardFiles';
+import { filesOf, removeFiles, uploaded } from './cardFiles';
 import { readScores, scoreWarning } from './handwrittenScores';
 
 /** The paper that is to be handed in. */
@@ -151,7 +151,11 @@ export function createSheetScan({ session, paper, getItemIDs, review, leave }: S
   }
 
   async function take(card: ScannedCard) {
-    for (const path of filesOf(card)) files.add(path);
+    for (const path of filesOf(card)) {
+      files.add(path);
+      // The scanner uses its file names again.
+      uploaded.delete(path);
+    }
     const { eid, cardnum, currentPage, pageCount } = card.cardInfo;
     const items = await loadItemIDs(eid);
     if (!await fits(card, items)) return;

@@ -63,6 +63,7 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
     schoolTypeID: child.schoolTypeID ?? account.schoolTypeID,
     request: createService<ClassroomHost>({
       host: 'BV_HOST',
+      postsSession: true,
       prefixes: buildHostTable(useProfile().hosts, { classroom: host, academy: appConf.domain_sv }),
       session: () => present().ssk,
       isInUse: () => sameId(useProfile().pupil.current()?.uid, child.uid),

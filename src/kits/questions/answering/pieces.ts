@@ -10,6 +10,8 @@ export interface Piece {
   url?: string;
   /** Of a recording, in milliseconds. */
   duration?: number;
+  /** A text that is still being typed. */
+  isOpen?: boolean;
 }
 
 export const isWaiting = ({ file, url }: Piece) => Boolean(file) && !url;

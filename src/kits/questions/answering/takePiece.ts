@@ -7,14 +7,14 @@ import { getFile } from '@/device/files';
 import { noteBoardPlugin } from '@/device/plugins/noteBoardPlugin';
 import { fileOf } from '@/device/recorder';
 import { $topDrawingBoard } from '@/ui/drawing/boards';
-import { $inputArea } from '@/ui/inputs/inputArea';
+import { $inputArea, type Typing } from '@/ui/inputs/inputArea';
 import { recordVoice } from '@/ui/voice/recordVoice';
 import type { Piece } from './pieces';
 
 type Take = () => Promise<Piece | undefined>;
 
 export interface PieceTools {
-  write: Take;
+  write: (typing?: Typing) => Promise<Piece | undefined>;
   draw: Take;
   pick: Take;
   shoot: Take;
@@ -37,8 +37,8 @@ async function draw() {
   return picture(status === 0 ? (await getFile(`file://${path}`)).localURL : undefined);
 }
 
-async function write(): Promise<Piece | undefined> {
-  const text = await $inputArea();
+async function write(typing?: Typing): Promise<Piece | undefined> {
+  const text = await $inputArea(typing);
   if (text) return { type: 'text', text };
   if (text === '') usePrompt().showTip('请输入答案');
   return undefined;

@@ -57,6 +57,9 @@ export interface SheetOptions<Outcome> {
   failed?: (error: unknown) => unknown;
 }
 
+/** Time was up, and the paper went without them. */
+export const withoutFiles = '答案已提交，但有图片或语音没有上传成功，不在其中。请告诉老师。';
+
 class FilesLeftBehind extends Error {}
 
 /** Some questions have no answer: the person decides. */
@@ -185,7 +188,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     saving.stop();
     const isWhole = !waitingPieces(answers).length;
     void discard();
-    if (!isWhole && !isKnown) await prompt.alert({ body: '答案已提交，但有图片或语音没有上传成功，不在其中。请告诉老师。', ok: '知道了', blockBack: true });
+    if (!isWhole && !isKnown) await prompt.alert({ body: withoutFiles, ok: '知道了', blockBack: true });
     options.handedIn(platform.outcome(receipt));
   }
 
