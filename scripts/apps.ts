@@ -14,9 +14,10 @@ export interface App {
   conf?: string;
 }
 
-/** The apps of this repository: each has a `main.ts`. */
-export const apps: App[] = readdirSync('src/apps')
-  .filter((name) => existsSync(`src/apps/${name}/main.ts`))
+const subApps = readdirSync('src/apps').filter((name) => name !== mainApp && existsSync(`src/apps/${name}/main.ts`));
+
+/** The apps of this repository: each has a `main.ts`. The main app comes first, whose folder holds the others. */
+export const apps: App[] = [mainApp, ...subApps]
   .map((name) => ({
     name,
     entry: `src/apps/${name}/main.ts`,

@@ -1,18 +1,23 @@
 /** Builds every app into `dist`, and the gallery, for the browser journeys, into `dist-gallery`. */
-import { resolve } from 'node:path';
+import { existsSync, readdirSync, rmSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 import { build } from 'vite';
 import { apps } from './apps.ts';
 import { startFiles } from './start-files.ts';
 
 const logLevel = 'warn';
 
+/** Takes away an app's last build. The main app's folder holds the sub-apps, which stay. */
+function clear(folder: string) {
+  if (!existsSync(folder)) return;
+  for (const name of readdirSync(folder)) if (name !== 'module') rmSync(join(folder, name), { recursive: true });
+}
+
 export async function buildAll() {
   for (const app of apps) {
-    await build({
-      logLevel,
-      plugins: [startFiles(app)],
-      build: { outDir: `dist/${app.folder}` },
-    });
+    const outDir = join('dist', app.folder);
+    clear(outDir);
+    await build({ logLevel, plugins: [startFiles(app)], build: { outDir, emptyOutDir: false } });
   }
   await build({
     logLevel,

@@ -3,6 +3,7 @@ import { afterAll, beforeEach, expect, vi } from 'vitest';
 import type { Settings } from '@/core/config/appConf';
 import type { HostRow } from '@/core/config/hosts';
 import type { Attempt } from '@/core/requests/transport';
+import type { SubApp } from '@/core/profile';
 import { platform } from './platform';
 
 vi.mock('@/core/requests/transport', async (original) => ({ ...(await original<object>()), attempt: (call: Attempt) => platform.take(call) }));
@@ -33,18 +34,17 @@ beforeEach(() => {
   platform.reset();
   delete window.deviceBridge;
   setProfile({
-    name: 'marevo',
+    name: app as SubApp | 'marevo',
     storagePrefix: '',
     hosts,
     requests: { timeout: 30_000, timeStamp: { get: true, post: true }, userAgentSuffix: '', deviceId: 'random' },
     push: { announcedId: ({ uid }) => uid },
     pupil: { ...(app === 'marevo' ? childOfParent : ownPupil) },
-    accountType: 3,
+    admits: app === 'marevo' ? [3] : undefined,
     resourceService: async () => requestSV,
     features: [],
     shells: {},
     upcoming: async () => ({ default: {} }),
-    setsUpDevice: true,
     keepsOfVideos: 'plays',
     terms: { name: '《协议》', title: '', question: [], load: async () => '' },
     firstState: () => 'single.login',

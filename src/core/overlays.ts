@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia';
 import { markRaw, shallowReactive, type Component } from 'vue';
 import { BackPriority, holdBackButton } from './navigation/backButton';
+import { appTips } from './profile';
 import { usePrompt } from './prompt';
 
 /** How it comes: a page from the right, a board from below, a sheet over the dimmed screen, a photo by fading in. */
@@ -55,7 +56,7 @@ export const useOverlays = defineStore('overlays', () => {
     endWait();
     if (from !== turns) return undefined;
     if (!loaded) {
-      prompt.showTip('网络连接失败');
+      prompt.showTip(appTips().noNetwork);
       return undefined;
     }
     return new Promise((resolve) => {

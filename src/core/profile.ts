@@ -16,24 +16,29 @@ export interface AppProfile {
   storagePrefix: string;
   hosts: HostRow[];
   requests: RequestProfile;
-  push: PushProfile;
+  /** Absent where the app has no push channel. */
+  push?: PushProfile;
   pupil: PupilProfile;
   /** The platform from which the viewers fetch shared resources, papers and exercises, and where they count and mark them. */
   resourceService: () => Promise<RequestService>;
-  /** The kind of account that signs in here, where the app knows only one; others are refused. 1 pupils, 2 teachers, 3 parents. */
-  accountType?: number;
-  /** The device sign-in tells of first starts and is told the servers and the ways to sign in: the main app's does. */
-  setsUpDevice?: boolean;
+  /** Who may sign in, by `utype`: 1 pupils, 2 teachers, 3 parents. Absent: everybody. */
+  admits?: number[];
   /** What the academy keeps of a played video: how often it was played, or where it was left. */
   keepsOfVideos: 'plays' | 'position';
   terms: Terms;
+  /** Where this app has other words than `usualTips`. */
+  tips?: Partial<typeof usualTips>;
   /** Where the app begins when nobody has handed over a session. */
   firstState: () => StateName | Promise<StateName>;
   features: Feature[];
   shells: Record<string, Shell>;
   /** Shown for states whose screen is still to come. */
   upcoming: ScreenLoader;
-  /** The sub-apps that this app's build carries. */
+  /** What moves with the routes when the main app names another server than the configured one. */
+  followsServer?: ('uploads' | 'push')[];
+  /** This app's screens by the names that other apps have for them. */
+  outerNames?: Record<string, StateName>;
+  /** The sub-apps that can be opened from here. */
   subApps: SubApp[];
   /** Where back leads when there is nothing behind. */
   homeState: StateName;
@@ -83,8 +88,8 @@ export interface RequestProfile {
   timeStamp: { get: boolean; post: boolean };
   /** Appended to the user agent sent as `ua`. */
   userAgentSuffix: string;
-  /** What `mac` carries: an id of this installation's own, or the phone's. */
-  deviceId: 'random' | 'phone';
+  /** What `mac` carries: an id of this installation's own, the phone's, or one text for all. */
+  deviceId: 'random' | 'phone' | { fixed: string };
   /** Ends the address of every POST. */
   postSuffix?: string;
   /** Fields that every POST body carries besides the caller's. */
@@ -101,6 +106,8 @@ export interface PushProfile {
   notificationLink?: (mtype: number) => Link | undefined;
 }
 
+const usualTips = { noNetwork: '网络连接失败', pressAgain: '再按一次退出程序.' };
+
 let current: AppProfile | undefined;
 
 export function setProfile(profile: AppProfile) {
@@ -111,3 +118,9 @@ export function useProfile(): AppProfile {
   if (!current) throw new Error('No app has been started: call startApp first');
   return current;
 }
+
+/** The app that carries the others. */
+export const isMainApp = () => useProfile().name === 'marevo';
+
+/** What every app says, in the words of this one. */
+export const appTips = () => ({ ...usualTips, ...useProfile().tips });

@@ -22,8 +22,7 @@ export const marevo: AppProfile = {
   push,
   pupil: childOfParent,
   resourceService: async () => (await enterClassroom()).request,
-  accountType: parent,
-  setsUpDevice: true,
+  admits: [parent],
   keepsOfVideos: 'plays',
   terms: {
     name: '《Marevo用户服务协议与隐私政策》',

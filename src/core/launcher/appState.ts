@@ -8,9 +8,8 @@ import { BackPriority, holdBackButton } from '../navigation/backButton';
 import { useProfile, type SubApp } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
-import { launchQuery, type LaunchData } from './launchData';
+import { launchQuery, serversOf, type LaunchData } from './launchData';
 
-const hosts = { pluvo: 'course', dremo: 'course', svapp: 'academy', zor: 'teaching' } as const;
 const insideMainApp = 3;
 
 /** Opens the sub-apps at one of their screens, signed in with the session in `ssk`. */
@@ -39,7 +38,7 @@ export const useAppState = defineStore('appState', () => {
       state,
       param,
       ...(app === 'dremo' && { serverType: appConf.serverType }),
-      svHost: appConf.subAppHosts[hosts[app]][appConf.serverType === 1 ? 1 : 0],
+      svHost: appConf.subAppHosts[serversOf[app]][appConf.serverType === 1 ? 1 : 0],
       hostType: insideMainApp,
       hostSsk: sessions.ssk,
     };

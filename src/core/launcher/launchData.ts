@@ -1,3 +1,10 @@
+import type { SubApp } from '../profile';
+
+/** The servers that each sub-app talks to, by their name in `subAppHosts`. */
+export const serversOf: Record<SubApp, 'course' | 'academy' | 'teaching'> = {
+  pluvo: 'course', dremo: 'course', svapp: 'academy', zor: 'teaching',
+};
+
 /** What the main app hands to a sub-app, in the address of its start page. */
 export interface LaunchData {
   /** The sub-app's state to open; its home when absent. */

@@ -1,7 +1,7 @@
 import { edition } from '../config/edition';
 import { closePage } from '../launcher/closePage';
 import { canExitApp, exitApp } from '../native/system';
-import { useProfile } from '../profile';
+import { appTips, useProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
 import { keyboardHasShown } from './keyboard';
@@ -27,7 +27,7 @@ const leave = { standalone: pressToExit, launcher: () => {}, inside: closePage }
 function pressToExit() {
   presses++;
   if (presses >= 2 && canExitApp()) exitApp();
-  usePrompt().showTip('再按一次退出程序.');
+  usePrompt().showTip(appTips().pressAgain);
   setTimeout(() => {
     presses = 0;
   }, exitWindow);

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia';
 import { computed, getCurrentScope, onScopeDispose, reactive, toRaw, watch, type ComputedRef } from 'vue';
+import { appTips } from '../profile';
 import { RequestFailure } from '../requests/types';
 import { currentAccount, deviceStore } from '../storage';
 import { senders } from './senders';
@@ -150,7 +151,7 @@ export const useOutbox = defineStore('outbox', () => {
     entries.unshift(...kept.filter(([id]) => !added.has(id)).map(([, entry]): Kept => ({
       ...entry,
       state: entry.begun || entry.state === 'failed' ? 'failed' : 'waiting',
-      ...(entry.begun && { msg: '网络连接失败' }),
+      ...(entry.begun && { msg: appTips().noNetwork }),
       begun: undefined,
     })));
     runAll();

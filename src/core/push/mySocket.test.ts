@@ -52,7 +52,7 @@ it('announces the parent, and again to a new server that the screens then hear f
 
 it('acknowledges what the server sends, and hands it to the app', async () => {
   const receive = vi.fn();
-  setProfile({ ...useProfile(), push: { ...useProfile().push, receive } });
+  setProfile({ ...useProfile(), push: { ...useProfile().push!, receive } });
   signIn();
   useMySocket();
   await isAnnounced(1);

@@ -25,7 +25,7 @@ export const useMySocket = defineStore('mySocket', () => {
   let setUps = 0;
 
   const { push } = useProfile();
-  const myID = () => account.info && push.announcedId(account.info);
+  const myID = () => account.info && push?.announcedId(account.info);
   const isSignedIn = () => Boolean(myID());
 
   function announce() {
@@ -54,7 +54,7 @@ export const useMySocket = defineStore('mySocket', () => {
     });
     connection.on('msg', (message, acknowledge) => {
       if (typeof acknowledge === 'function') acknowledge();
-      push.receive?.(message);
+      push?.receive?.(message);
     });
     connection.onAny(hear);
     socket.value = connection;
@@ -85,7 +85,7 @@ export const useMySocket = defineStore('mySocket', () => {
   watch(myID, () => setTimeout(initSocket, 100), { immediate: true });
   watch(() => appConf.socket, initSocket);
   onNotificationTap(({ mtype }) => {
-    const target = mtype === undefined ? undefined : push.notificationLink?.(mtype);
+    const target = mtype === undefined ? undefined : push?.notificationLink?.(mtype);
     if (target) void useNavigation().open(target);
   });
 

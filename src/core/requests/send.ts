@@ -1,5 +1,5 @@
 import { appConf } from '../config/appConf';
-import { useProfile } from '../profile';
+import { appTips, useProfile } from '../profile';
 import { deviceInfo } from '../native/system';
 import { isTrustedHost, sessions } from '../session/sessions';
 import { localStorage } from '../storage';
@@ -27,7 +27,7 @@ export const timeStamp = (now: Date) =>
 async function commonFields(method: Method, mac?: string) {
   const { timeStamp: stamped, userAgentSuffix, deviceId, postSuffix = '' } = useProfile().requests;
   const isStamped = method === 'GET' ? stamped.get : stamped.post;
-  const device = mac ?? (deviceId === 'random' ? randomId() : (await deviceInfo()).uuid);
+  const device = mac ?? (typeof deviceId === 'object' ? deviceId.fixed : deviceId === 'random' ? randomId() : (await deviceInfo()).uuid);
   return `&ua=${encodeURIComponent(navigator.userAgent + userAgentSuffix)}`
     + (isStamped ? `&theTime=${timeStamp(new Date())}` : '')
     + `&mac=${device}&app=${appConf.appKey}${method === 'POST' ? postSuffix : ''}`;
@@ -74,7 +74,7 @@ async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: 
         const body = (error as TransportError).body;
         throw new RequestFailure('transport', {
           ...(typeof body === 'object' ? body : {}),
-          msg: '网络连接失败',
+          msg: appTips().noNetwork,
         });
       }
       await wait(retryInterval);
@@ -85,7 +85,7 @@ async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: 
 
 /** Sends one call to a platform and resolves with its reply; every failure is a `RequestFailure`. */
 export async function sendCall(call: Call, options: RequestOptions = {}): Promise<ReplyEnvelope> {
-  if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: '网络连接失败' });
+  if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: appTips().noNetwork });
   const own = call.params.ssk as string | undefined;
   const ssk = own || call.session();
   const lossesBefore = lossCount();

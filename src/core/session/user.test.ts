@@ -21,18 +21,21 @@ it('refuses a sign-in reply without an account and keeps what it had', () => {
   expect(account.info?.uid).toBe(9);
 });
 
+it('refuses an account of another kind, and keeps nothing of it', () => {
+  expect(() => account.loginEnd({ ssk: 'pupil', data: { uid: 3, utype: 1 } })).toThrow('身份不符，登录无效');
+  expect([account.user, sessions.ssk]).toEqual([{}, '']);
+});
+
 it.each([[[]], [{}], [{ school: 'no uid' }], [undefined]])('a child with the classroom account %j has none', (bvinfo) => {
   account.loginEnd({ data: { uid: 9, children: [{ uid: 1, bvinfo }] } });
   expect(account.info?.children[0]).not.toHaveProperty('bvinfo');
 });
 
-it('reads one person from every platform\'s names, and refuses a pupil where parents sign in', () => {
+it('reads one person from every platform\'s names', () => {
   account.loginEnd({ data: { id: 12, portraits: 'face', grade: '高二', children: [{ id: 1, portraits: 'child' }] } });
   expect(account.info).toMatchObject({ uid: 12, portrait: 'face', gradeName: '高二', children: [{ uid: 1, portrait: 'child' }] });
   lokiService.setUserKey('textbook', 'mine');
   expect(lokiService.getUserKey('textbook')).toBe('mine');
-  expect(() => account.loginEnd({ data: { uid: 13, utype: 1 } })).toThrow('身份不符');
-  expect(account.info?.uid).toBe(12);
 });
 
 it('is signed in again after a restart', () => {

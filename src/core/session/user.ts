@@ -3,7 +3,7 @@ import { computed, ref, watch } from 'vue';
 import { appConf } from '../config/appConf';
 import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
-import { useProfile } from '../profile';
+import { isMainApp, useProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { maybeText, requestP, requestSV, RequestFailure, shape, type ReplyEnvelope } from '../requests';
 import { lokiService, serviceManager } from '../storage';
@@ -25,14 +25,12 @@ export interface SignIn {
 /** What a device sign-in says about the servers. */
 const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText });
 
-const parent = 3;
-
 /**
  * The signed-in account and its sessions: a parent's, a pupil's or a teacher's.
  * Everything that changes the record saves it.
  */
 export const useUser = defineStore('user', () => {
-  const { accountType, setsUpDevice } = useProfile();
+  const { admits } = useProfile();
   const user = ref<UserRecord>(restore());
   const info = computed(() => user.value.info);
 
@@ -50,7 +48,7 @@ export const useUser = defineStore('user', () => {
 
   function takeSession(reply: ReplyEnvelope) {
     const { ssk, pptViewHost, socketioHost } = deviceReply(reply);
-    if (setsUpDevice) {
+    if (isMainApp()) {
       if (pptViewHost) appConf.pptViewHost = pptViewHost;
       if (socketioHost) appConf.socket = socketioHost;
     }
@@ -67,7 +65,7 @@ export const useUser = defineStore('user', () => {
 
   /** Opens an anonymous session for this device. */
   async function deviceLogin() {
-    const starttype = setsUpDevice ? startType() : undefined;
+    const starttype = isMainApp() ? startType() : undefined;
     const before = info.value;
     const reply = await requestP.jsonp('user/login', { starttype });
     // Somebody has signed in meanwhile, and keeps that session.
@@ -82,7 +80,12 @@ export const useUser = defineStore('user', () => {
   function loginEnd<Reply extends ReplyEnvelope>(reply: Reply): Reply {
     if (!reply.data) throw new RequestFailure('reply', { ...reply, msg: reply.msg || '登录失败，请重试' });
     const account = readAccount(reply.data);
-    if (accountType && account.utype !== accountType) throw new RequestFailure('reply', { ...reply, msg: '身份不符，登录无效' });
+    // Where only one kind of account signs in, some replies do not name it.
+    if (admits?.length === 1) account.utype ||= admits[0]!;
+    if (admits && !admits.includes(account.utype)) {
+      clearCache();
+      throw new RequestFailure('reply', { msg: '身份不符，登录无效' });
+    }
     user.value.info = account;
     user.value.bvssk = sessions.bvssk = account.bvssk ?? '';
     if (reply.ssk) useSession(reply.ssk);
@@ -133,7 +136,7 @@ export const useUser = defineStore('user', () => {
   /** Signs out here whatever the platform answers; a failed request rejects afterwards. */
   async function loginOut() {
     // The messaging app would sign a parent in again by itself.
-    const told = requestP.jsonp(isWeiXin() && accountType === parent ? 'user/unBindWeChat' : 'user/signout');
+    const told = requestP.jsonp(isWeiXin() && isMainApp() ? 'user/unBindWeChat' : 'user/signout');
     const outcome = await usePrompt().loading.during(told).then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
     serviceManager.clearCache();
     if (isWeiXin()) {

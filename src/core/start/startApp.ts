@@ -12,7 +12,7 @@ import { appBack } from '../navigation/appBack';
 import { watchKeyboard } from '../navigation/keyboard';
 import { createNavigation } from '../navigation/navigation';
 import { useOutbox } from '../outbox';
-import { setProfile, type AppProfile } from '../profile';
+import { appTips, setProfile, type AppProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { localStorage } from '../storage';
 import { watchErrors } from './errorMonitor';
@@ -59,7 +59,7 @@ export async function startApp(profile: AppProfile, root: Component) {
     leave: edition() === 'inside' ? closePage : undefined,
     history: createWebHashHistory(),
     slowLoad: prompt.loading,
-    onLoadError: () => prompt.showTip('网络连接失败'),
+    onLoadError: () => prompt.showTip(appTips().noNetwork),
   });
   setNavigation(navigation);
   holdBackButton(BackPriority.app, () => appBack(navigation));

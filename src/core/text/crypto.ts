@@ -1,6 +1,7 @@
 import { md5 as digest } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { appConf } from '../config/appConf';
+import { appTips } from '../profile';
 import { RequestFailure } from '../requests/types';
 
 /** Lower-case MD5 of a password; nothing typed stays an empty text. */
@@ -9,7 +10,7 @@ export const md5 = (text: string) => (text ? bytesToHex(digest(utf8ToBytes(text)
 /** Encrypts an identifier, code or password under the configured public key (PKCS#1 v1.5, Base64). */
 export async function returnRsa(text: string | number): Promise<string> {
   const { JSEncrypt } = await import('jsencrypt').catch(() => {
-    throw new RequestFailure('transport', { msg: '网络连接失败' });
+    throw new RequestFailure('transport', { msg: appTips().noNetwork });
   });
   const rsa = new JSEncrypt();
   rsa.setPublicKey(appConf.rsa_publicKey);

@@ -3,7 +3,7 @@ import { sha1 } from '@noble/hashes/legacy.js';
 import { appConf } from '@/core/config/appConf';
 import { call } from '@/core/native/channel';
 import { deviceInfo } from '@/core/native/system';
-import { createService, dataOf, maybeText, number, requestSV, shape, text, type ID, type RequestOptions } from '@/core/requests';
+import { createService, dataOf, maybeText, number, shape, text, type ID, type RequestOptions } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { formatDate } from '@/core/text/time';
 import { objectKey, objectName } from './names';
@@ -27,10 +27,10 @@ const lentCredentials = shape({
   Expiration: number, AccessKeyId: text, AccessKeySecret: text, SecurityToken: text, bucket: maybeText, domain: maybeText,
 });
 
-/** The platform, or a server of the operator's choice. */
+/** The academy platform, or a server of the operator's choice. */
 function lender(address?: string) {
-  if (!address) return (params: { uid: ID }, options: RequestOptions) => requestSV.jsonp('system/getStsAuthorize', params, options);
-  const server = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: address } });
+  const prefix = address || `${appConf.domain_sv}/index.php?r=selvo/system/getStsAuthorize`;
+  const server = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: prefix } });
   return (params: { uid: ID }, options: RequestOptions) => server.jsonp('', params, options);
 }
 

@@ -1,5 +1,6 @@
 import { appConf } from '@/core/config/appConf';
 import { deviceInfo } from '@/core/native/system';
+import { appTips } from '@/core/profile';
 import { dataOf, listOf, maybe, maybeText, number, RequestFailure, shape, text, type Clean, type ReplyEnvelope } from '@/core/requests';
 import { formBody } from '@/core/requests/formBody';
 import { attempt } from '@/core/requests/transport';
@@ -56,7 +57,7 @@ export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?
     }),
     timeout: 30_000,
   }).catch(() => {
-    throw new RequestFailure('transport', { msg: '网络连接失败' });
+    throw new RequestFailure('transport', { msg: appTips().noNetwork });
   }) as ReplyEnvelope;
   if (reply.status) throw new RequestFailure('reply', reply);
   versionData.checkTime = Date.now();

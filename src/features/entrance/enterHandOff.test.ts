@@ -3,16 +3,25 @@ import { platform } from '../../../tests/platform';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { appConf } from '@/core/config/appConf';
 import { launchQuery, receiveHandOff, takeHandOff, type LaunchData } from '@/core/launcher/launchData';
+import { setProfile, useProfile, type AppProfile } from '@/core/profile';
+import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { enterHandOff } from './enterHandOff';
 
 const course = ['https://course.test', 'https://course-b.test'] as [string, string];
+const teaching = ['https://teaching.test', 'https://teaching-b.test'] as [string, string];
 let returned: string;
+
+const become = (change: Partial<AppProfile>) => setProfile({ ...useProfile(), admits: undefined, ...change });
 
 beforeEach(() => {
   returned = 'child';
   fakeNavigation({ router: { hasRoute: (name: string) => ['main.do', 'outsideLogin'].includes(name) } as any });
-  Object.assign(appConf, { subAppHosts: { course, academy: course, teaching: ['http://plain.test', ''] } });
+  become({ name: 'pluvo' });
+  Object.assign(appConf, {
+    subAppHosts: { course, academy: ['http://plain.test', ''], teaching }, subAppSocket: ['push', 'push-b'], socket: 'push', UPLOAD_HOST: 'upload',
+  });
+  window.appConf!.UPLOAD_HOST = 'upload';
   platform.answer('parents/user/login', () => ({ ssk: returned }));
   platform.answer('parents/user/signinBySsk', { data: { uid: 2 } });
 });
@@ -30,11 +39,30 @@ it('signs in on the server and opens the screen that were handed over', async ()
   expect(useUser().user).toMatchObject({ hostSsk: undefined, hostType: undefined, info: { uid: 2 } });
 });
 
-it.each([[undefined], ['outsideLogin'], ['main.unknown']])('opens home for the state "%s"', async (state) => {
-  expect((await enter({ state })).state).toBe('main.home');
+it.each([
+  [undefined, 'main.home', 0],
+  ['tab.task', 'main.do', 0],
+  ['outsideLogin', 'main.home', 1],
+  ['main.unknown', 'main.home', 1],
+])('asked for "%s" it opens %s, and tells if that is another screen', async (state, opened, tips) => {
+  become({ outerNames: { 'tab.task': 'main.do' } });
+  expect((await enter({ state })).state).toBe(opened);
+  expect(usePrompt().tips).toHaveLength(tips);
 });
 
-it.each([['https://evil.test'], ['https://course.test.evil.test'], ['http://plain.test']])('sends no session to %s', async (svHost) => {
+it('takes along what belongs to the server, and brings it back', async () => {
+  const places = () => [appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.socket];
+  become({ name: 'zor', followsServer: ['uploads', 'push'] });
+  await enter({ svHost: teaching[1] });
+  expect(places()).toEqual([teaching[1], course[1], `${teaching[1]}/index.php?r=file/upload`, 'push-b']);
+  await enter({ svHost: teaching[0] });
+  expect(places()).toEqual([teaching[0], course[0], 'upload', 'push']);
+});
+
+it.each([
+  ['https://evil.test'], ['https://course.test.evil.test'], [teaching[0]], ['http://plain.test'],
+])('sends no session to %s', async (svHost) => {
+  if (svHost.startsWith('http:')) become({ name: 'svapp' });
   await expect(enter({ svHost })).rejects.toThrow('打开方式无效');
   expect(platform.calls).toEqual([]);
 });

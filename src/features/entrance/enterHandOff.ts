@@ -1,7 +1,8 @@
 import { appConf, resetAppHost } from '@/core/config/appConf';
-import type { HandOff } from '@/core/launcher/launchData';
+import { serversOf, type HandOff } from '@/core/launcher/launchData';
 import { link, useNavigation, type Link } from '@/core/navigation';
-import { useProfile } from '@/core/profile';
+import { useProfile, type SubApp } from '@/core/profile';
+import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { isSafeLine } from '@/core/session/sessions';
@@ -9,20 +10,30 @@ import { serviceManager } from '@/core/storage';
 
 const invalid = () => new RequestFailure('reply', { msg: '打开方式无效，请返回后重新打开' });
 
-/** Moves to the server that the main app names. Its session goes to no other than the configured ones. */
+const test = 1;
+
+/** Moves to the server that the main app names. Its session goes to no other than those configured for this app. */
 function moveTo(address: string) {
-  const { subAppHosts } = appConf;
-  const places = Object.values(subAppHosts).map((hosts) => hosts.indexOf(address));
-  const place = places.find((index) => index >= 0);
-  if (place === undefined || !isSafeLine(address)) throw invalid();
+  const { name, followsServer = [] } = useProfile();
+  const { subAppHosts, subAppSocket } = appConf;
+  const place = subAppHosts[serversOf[name as SubApp]].indexOf(address);
+  if (place < 0 || !isSafeLine(address)) throw invalid();
+  appConf.serverType = place;
   resetAppHost(address, subAppHosts.course[place]!);
+  if (followsServer.includes('push')) appConf.socket = subAppSocket[place]!;
+  // A test server takes them itself.
+  if (followsServer.includes('uploads')) {
+    appConf.UPLOAD_HOST = place === test ? `${address}/index.php?r=file/upload` : window.appConf!.UPLOAD_HOST!;
+  }
 }
 
-/** The screen that was asked for, if this app has it; the entrance itself is none. */
-function targetOf(state: unknown, params: Record<string, unknown> = {}): Link {
-  const { router } = useNavigation();
-  const isScreen = typeof state === 'string' && !['init', 'outsideLogin'].includes(state) && router.hasRoute(state);
-  return isScreen ? { state, params } : link(useProfile().homeState);
+/** The screen that was asked for, by its name here or elsewhere; the entrance itself is none. */
+function targetOf(asked = '', params: Record<string, unknown> = {}): Link {
+  const { homeState, outerNames } = useProfile();
+  const state = outerNames?.[asked] ?? asked;
+  if (!['init', 'outsideLogin'].includes(state) && useNavigation().router.hasRoute(state)) return { state, params };
+  if (asked) usePrompt().showTip('没有找到要打开的页面，已为您打开首页');
+  return link(homeState);
 }
 
 /** Signs in with the session that the main app has handed over; resolves with the screen that it asks for. */

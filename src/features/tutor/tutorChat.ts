@@ -13,7 +13,7 @@ const pageLength = 10;
 function writer() {
   const { info, user } = useUser();
   return {
-    id: info && useProfile().push.announcedId(info),
+    id: info && useProfile().push?.announcedId(info),
     name: info?.name ?? info?.uname,
     portrait: info?.portrait,
     ssk: user.ssk,
