@@ -13,17 +13,20 @@ import { knowledgeDiagnosis } from '@/features/knowledgeDiagnosis/feature';
 import { liveCourse } from '@/features/liveCourse/feature';
 import { microLessons } from '@/features/microLessons/feature';
 import { orders } from '@/features/orders/feature';
+import { getAnsweredQuestion } from '@/features/results/answeredQuestion';
 import { results } from '@/features/results/feature';
 import { reviewCourse } from '@/features/reviewCourse/feature';
 import { courseOverview } from '@/features/reviewCourse/overviewFeature';
 import { sheetScan } from '@/features/sheetScan/feature';
 import { similarPractice } from '@/features/similarPractice/feature';
 import { studyTrack } from '@/features/studyTrack/feature';
+import { testAnswers } from '@/features/testReports/answersFeature';
 import { testReports } from '@/features/testReports/feature';
 import { textbooks } from '@/features/textbooks/feature';
 import { tutor } from '@/features/tutor/feature';
 import { wallet } from '@/features/wallet/feature';
 import { wrongBook } from '@/features/wrongBook/feature';
+import { enterClassroom } from '@/kits/pupil';
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
 import { children } from './children/feature';
@@ -107,6 +110,10 @@ export const features = [
   webPage,
   wrongBook,
   testReports,
+  testAnswers({
+    loadQuestion: async (wanted) => getAnsweredQuestion(await enterClassroom(), wanted),
+    favorites: async () => (await enterClassroom()).request,
+  }),
   sheetScan,
 ];
 

@@ -1,7 +1,10 @@
 import { entrance } from '@/features/entrance/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
+import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
 import { home } from './home/feature';
+import { ownAnswers } from './papers/answers';
+import { papers } from './papers/feature';
 import { upcoming } from './upcoming';
 import { welcome } from './welcome/feature';
 
@@ -12,6 +15,9 @@ export const features = [
   launcherSignIn,
   welcome,
   home,
+  papers,
+  testAnswers(ownAnswers),
+  selfScoring,
   upcoming,
 ];
 

@@ -1,6 +1,6 @@
 import type { GoOptions, Navigation } from './navigation';
 import { useScreen } from './screen';
-import type { Link } from './types';
+import type { Link, StateName } from './types';
 
 export type { Navigation } from './navigation';
 export type { Screen } from './screenStack';
@@ -27,12 +27,30 @@ export function useNavigation(): Navigation {
  */
 export function useWayOn() {
   const screen = useScreen();
-  const { go, back } = useNavigation();
+  const navigation = useNavigation();
+  const { go, back, open } = navigation;
   const whileHere = <Args extends unknown[]>(move: (...args: Args) => Promise<void>) =>
     async (...args: Args) => {
       if (screen.isVisible) await move(...args);
     };
-  return { go: whileHere(go), back: whileHere(back), isHere: () => screen.isVisible };
+
+  /**
+   * What follows takes this screen's place, so that back leads to where this one was
+   * opened. `over` names screens that go with it where they are just behind. Without a
+   * next one it is a step back, as it is to a list that is behind already.
+   */
+  async function giveWay(next?: Link, over: readonly StateName[] = []) {
+    const isBehind = (names: readonly string[]) => names.includes(navigation.previous?.name ?? '');
+    while (isBehind(over)) navigation.clearBack(1);
+    if (!next) return back();
+    if (isBehind([next.state])) {
+      if (!Object.keys(next.params).length) return back();
+      navigation.clearBack(1);
+    }
+    return open(next, { replace: true });
+  }
+
+  return { go: whileHere(go), back: whileHere(back), giveWay: whileHere(giveWay), isHere: () => screen.isVisible };
 }
 
 /** Leaves a sign-in for good: nothing is behind the screen that follows. */

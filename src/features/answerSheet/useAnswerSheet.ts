@@ -73,7 +73,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   const { phase, submit, save, close, saveEvery, stopSaving, saveLine, hasSaveFailed, answers, upload } = useSheet({
     ...platform,
     async save(work) {
-      await platform.save(work);
+      await platform.save?.(work);
       tellList({ answerStatus: 1 });
     },
   }, {

@@ -105,7 +105,14 @@ export const testAnswers = maybe(shape({
   exercises: listOf(shape({
     exerNo: maybeText,
     name: text,
-    examItemMap: listOf(shape({ exerciseID: maybeId, answerQuestionID: maybeId, right: maybeNumber, exerNo: maybeText })),
+    examItemMap: listOf(shape({
+      exerciseID: maybeId, answerQuestionID: maybeId, type: number, right: maybeNumber, exerNo: maybeText,
+      /** 1 while the pupil has to score the answer, 0 once it has a score. */
+      hasSelfScore: maybeNumber,
+      /** A teacher wrote a note. */
+      isComment: flag,
+      answerExercises: listOf(shape({ aexid: maybeId })),
+    })),
   })),
 }));
 export type TestAnswers = NonNullable<Clean<typeof testAnswers>>;

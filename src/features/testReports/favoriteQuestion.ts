@@ -1,13 +1,13 @@
 import { usePrompt } from '@/core/prompt';
 import { showFailure, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
 import type { Question } from '@/kits/questions/question/question';
+import { testAnswersOptions } from './options';
 
 /** Puts a question of a paper among the child's favourites, or takes it out. */
 export async function toggleFavorite(question: Question, examID?: ID) {
   const isFavorite = !question.isFavorite;
   try {
-    const { request } = await enterClassroom();
+    const request = await testAnswersOptions.chosen.favorites();
     await request.jsonp('study/exerFavorite', { eid: question.id, soureceID: examID, action: isFavorite ? '1' : '2' });
     question.isFavorite = isFavorite;
     usePrompt().showTip(isFavorite ? '已收藏' : '已取消收藏');

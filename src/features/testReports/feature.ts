@@ -5,9 +5,6 @@ const states = {
   'main.studentReport': '/studentReport?answerExamID&type&view',
   'main.assessmentReport': '/assessmentReport?answerExamID&scheduleID&type',
   'main.courseHistory': '/courseHistory',
-  'main.stuTestResults': '/stuTestResults?classID&assignmentItemID&aeid&view&type&hideAnswer&title&sceneID&isOpenEachLook',
-  'main.stuTestDetail':
-    '/stuTestDetail?classID&assignmentItemID&aeid&isOpenEachLook&index&subjectId&exerciseIds&aqids&title&view&hideAnswer&itemIndex&examID',
   'main.moreKnowLedge': '/moreKnowLedge?answerExamID&type',
   'main.weakTag': '/weakTag?aeid&tag',
   'main.tagReport': '/tagReport?answerExamID&tagID',
@@ -19,8 +16,6 @@ const screens: Screens<typeof states> = {
   'main.studentReport': () => import('./TestReportScreen.vue'),
   'main.assessmentReport': () => import('./AssessmentReportScreen.vue'),
   'main.courseHistory': () => import('./AssessmentHistoryScreen.vue'),
-  'main.stuTestResults': () => import('./AnswerCardScreen.vue'),
-  'main.stuTestDetail': () => import('./AnswersScreen.vue'),
   'main.moreKnowLedge': () => import('./PointsScreen.vue'),
   'main.weakTag': () => import('./WeakPointsScreen.vue'),
   'main.tagReport': () => import('./PracticeReportScreen.vue'),

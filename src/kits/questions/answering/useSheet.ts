@@ -22,8 +22,8 @@ export interface Work {
 
 /** How a platform takes the answers to a paper. `save` and `post` write them down at once, before they wait for anything. */
 export interface SheetPlatform<Receipt, Outcome> {
-  /** Keeps them for another visit. */
-  save: (work: Work) => Promise<unknown>;
+  /** Keeps them for another visit. Without it they stay on this device until they are handed in. */
+  save?: (work: Work) => Promise<unknown>;
   /** Hands them in. */
   post: (work: Work) => Promise<Receipt>;
   /** Whether what was handed in is stored by now. Without it the receipt says so. */
@@ -85,7 +85,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     // What cannot be uploaded now stays on the device and is tried again next time.
     await within(longestUpload.save, uploadRest()).catch(() => {});
     await visit.inTurn(async () => {
-      if (!visit.isLatest()) return;
+      if (!platform.save || !visit.isLatest()) return;
       const version = changes.value;
       const sent = platform.save(work());
       // Newer than what the platform may have got although its answer is lost: it holds the files as well.
@@ -206,7 +206,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   });
 
   return {
-    answers, upload, phase, save, submit,
+    answers, upload, phase, save, submit, discard,
     saveLine: saving.line,
     hasSaveFailed: saving.hasFailed,
     /** Saves in the background every so many seconds. */

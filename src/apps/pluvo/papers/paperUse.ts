@@ -1,0 +1,83 @@
+import { link } from '@/core/navigation';
+import { anything, fromAddress, maybeId, requestSV, shape } from '@/core/requests';
+import { readPaper } from '@/features/paperSheet/paper';
+import type { PaperUse, SheetState } from '@/features/paperSheet/paperUse';
+import type { PaperParams } from '@/features/testReports/options';
+import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import { reportOf } from './reportOf';
+
+export type SheetParams = Pick<PaperParams, 'examID' | 'type' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID'> & { exerData?: string };
+
+const schedule = shape({ taskScheduleID: maybeId, typeID: maybeId });
+
+const load = (route: string, params: Record<string, unknown>) => requestSV.jsonp(`evaluation/${route}`, params);
+
+/** A practice of a knowledge point has its id outside the paper. */
+const besidePaper = shape({ examID: maybeId });
+
+/** A diagnosis comes inside a record of its own. */
+const unwrapped = shape({ detail: anything });
+
+async function loadPaper({ examID, pAeid, tagID, exerData, sceneID }: SheetParams) {
+  if (pAeid && tagID) {
+    const reply = await load('createTagExam', { pAeid, tagID });
+    const paper = readPaper(reply);
+    return paper && { ...paper, examID: besidePaper(reply).examID };
+  }
+  const reply = await (exerData
+    ? load('getScheduleExam', fromAddress(schedule, exerData))
+    : load('examDetail', { examID, sceneID }));
+  const paper = readPaper({ ...reply, data: unwrapped(reply.data).detail ?? reply.data });
+  return paper && { ...paper, examID: paper.examID ?? examID };
+}
+
+function sceneOf({ type, pAeid, sceneID, taskRecordID }: SheetParams) {
+  if (taskRecordID) return AnswerSceneCode.liveTask;
+  if (sceneID) return AnswerSceneCode.scannedPaper;
+  if (type === 'assessment') return AnswerSceneCode.diagnosis;
+  return Number(pAeid) > 0 ? AnswerSceneCode.tagPaper : AnswerSceneCode.paper;
+}
+
+function checkDiagnosis({ isComplete }: SheetState) {
+  const why = '这样系统根据你的评估报告自动生成的学习计划会更准确';
+  return isComplete
+    ? { body: `确定完成所有题目并认真检查，${why}`, ok: '确定交卷', cancel: '取消' }
+    : { body: `您尚有部分习题没有完成，建议你完成题目并认真检查，${why}`, ok: '确定交卷', cancel: '继续做题' };
+}
+
+const checkPaper = ({ isComplete }: SheetState) =>
+  (isComplete ? undefined : { body: '还有题目未做，确认提交吗', ok: '确定交卷', cancel: '继续做题' });
+
+/** The list that a saved paper waits in; a live lesson's task is where the sheet was opened. */
+function listOf({ sceneID, taskRecordID }: SheetParams) {
+  if (!sceneID) return link('main.examPaperList');
+  return taskRecordID ? undefined : link('main.examScan');
+}
+
+/** Papers, practice of a knowledge point, diagnoses, scanned papers and tasks of live lessons. */
+export function paperUse(params: SheetParams): PaperUse {
+  const { examID, type, tagID, pAeid, sceneID, taskRecordID, exerData } = params;
+  const isDiagnosis = type === 'assessment';
+  return {
+    key: JSON.stringify([examID, pAeid, tagID, exerData, taskRecordID]),
+    async load() {
+      const paper = await loadPaper(params);
+      // Elsewhere the platform finds the record by itself.
+      return paper && { ...paper, aeid: isDiagnosis ? paper.aeid : undefined };
+    },
+    fields: {
+      sceneID: sceneOf(params),
+      ...(taskRecordID && { taskRecordID }),
+      ...(Number(pAeid) > 0 && { pAeid, tagID }),
+    },
+    send: (data) => requestSV.post('evaluation/saveAnswerExam', { data }),
+    check: isDiagnosis ? checkDiagnosis : checkPaper,
+    leave: isDiagnosis
+      ? { ask: () => ({ body: '退出练习？', ok: '是', cancel: '否' }), next: link('main.home') }
+      : { offersSaving: true, next: listOf(params) },
+    handedIn({ aeid, needsScore }) {
+      const paper = { aeid: String(aeid ?? ''), type: tagID ? 'tag' : type, tagID, pAeid, sceneID, taskRecordID };
+      return needsScore ? link('main.stuTestSelf', paper) : reportOf(paper);
+    },
+  };
+}

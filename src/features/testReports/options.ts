@@ -1,0 +1,30 @@
+import { featureOptions } from '@/core/featureOptions';
+import type { Link } from '@/core/navigation';
+import type { ID, RequestService } from '@/core/requests';
+import type { Question } from '@/kits/questions/question/question';
+
+/** What a paper was answered for, as its screens hand it on in their addresses. */
+export type PaperParams = Partial<Record<
+  'aeid' | 'examID' | 'type' | 'view' | 'title' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID' | 'subjectID' | 'sync', string
+>>;
+
+/** The pupil's score for one written answer. */
+export interface SelfScore {
+  aexid: ID;
+  myscore: number;
+}
+
+export interface TestAnswersOptions {
+  /** A question with its answer, or as it stands in the paper where there is none. */
+  loadQuestion: (wanted: { aqid?: ID; id?: ID; examID?: ID }) => Promise<Question | undefined>;
+  /** Keeps the favourite questions. */
+  favorites: () => Promise<Pick<RequestService, 'jsonp'>>;
+  /** Absent where answers are only looked at. */
+  selfScoring?: {
+    send: (scores: SelfScore[], paper: PaperParams) => Promise<unknown>;
+    /** Where it leads once nothing waits for a score. */
+    next: (paper: PaperParams) => Link;
+  };
+}
+
+export const testAnswersOptions = featureOptions<TestAnswersOptions>();

@@ -1,0 +1,54 @@
+import { useParams, useWayOn } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { showFailure } from '@/core/requests';
+import type { Item } from '@/kits/questions/question/question';
+import { getAnswers, type TestAnswers } from './api';
+import { testAnswersOptions, type PaperParams, type SelfScore } from './options';
+
+type Entry = TestAnswers['exercises'][number]['examItemMap'][number];
+
+export const waitsForScore = ({ hasSelfScore }: Entry) => hasSelfScore === 1;
+
+/** The answers that wait for the pupil's score, each to get none. */
+export const withoutScore = (entries: Entry[]): SelfScore[] => entries.filter(waitsForScore)
+  .flatMap(({ answerExercises }) => answerExercises.flatMap(({ aexid }) => (aexid === undefined ? [] : [{ aexid, myscore: 0 }])));
+
+/** Scores written answers, and leads on once none waits any longer. Absent where answers are only looked at. */
+export function useSelfScoring() {
+  const { selfScoring } = testAnswersOptions.chosen;
+  const paper: PaperParams = useParams<keyof PaperParams>();
+  const { showTip, loading } = usePrompt();
+  const { giveWay } = useWayOn();
+  if (!selfScoring) return undefined;
+  const { send, next } = selfScoring;
+
+  const leadOn = () => giveWay(next(paper), ['main.stuTestSelf', 'main.stuTestResults']);
+
+  async function finish() {
+    const answers = await getAnswers(paper.aeid);
+    const isWaiting = answers?.exercises.some(({ examItemMap }) => examItemMap.some(waitsForScore));
+    showTip(isWaiting ? '自评分成功！' : '自评分完成！');
+    if (!isWaiting) await leadOn();
+  }
+
+  return {
+    async give(item: Item, score: number) {
+      try {
+        await loading.during(send([{ aexid: item.answerID!, myscore: score }], paper));
+        item.scores.self = score;
+        await finish();
+      } catch (error) {
+        showFailure(error);
+      }
+    },
+
+    async skip(entries: Entry[]) {
+      const scores = withoutScore(entries);
+      if (scores.length) {
+        await loading.during(send(scores, paper));
+        showTip('自评分成功！');
+      }
+      await leadOn();
+    },
+  };
+}
