@@ -13,7 +13,6 @@ import { knowledgeDiagnosis } from '@/features/knowledgeDiagnosis/feature';
 import { liveCourse } from '@/features/liveCourse/feature';
 import { microLessons } from '@/features/microLessons/feature';
 import { orders } from '@/features/orders/feature';
-import { getAnsweredQuestion } from '@/features/results/answeredQuestion';
 import { results } from '@/features/results/feature';
 import { reviewCourse } from '@/features/reviewCourse/feature';
 import { courseOverview } from '@/features/reviewCourse/overviewFeature';
@@ -26,9 +25,9 @@ import { textbooks } from '@/features/textbooks/feature';
 import { tutor } from '@/features/tutor/feature';
 import { wallet } from '@/features/wallet/feature';
 import { wrongBook } from '@/features/wrongBook/feature';
-import { enterClassroom } from '@/kits/pupil';
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
+import { childAnswers } from './children/childAnswers';
 import { children } from './children/feature';
 import { classAlbum } from './classAlbum/feature';
 import { courses } from './courses/feature';
@@ -110,10 +109,7 @@ export const features = [
   webPage,
   wrongBook,
   testReports,
-  testAnswers({
-    loadQuestion: async (wanted) => getAnsweredQuestion(await enterClassroom(), wanted),
-    favorites: async () => (await enterClassroom()).request,
-  }),
+  testAnswers(childAnswers),
   sheetScan,
 ];
 

@@ -1,6 +1,6 @@
 import type { GoOptions, Navigation } from './navigation';
 import { useScreen } from './screen';
-import type { Link, StateName } from './types';
+import type { Link } from './types';
 
 export type { Navigation } from './navigation';
 export type { Screen } from './screenStack';
@@ -39,7 +39,7 @@ export function useWayOn() {
    * opened. `over` names screens that go with it where they are just behind. Without a
    * next one it is a step back, as it is to a list that is behind already.
    */
-  async function giveWay(next?: Link, over: readonly StateName[] = []) {
+  async function giveWay(next?: Link, over: readonly string[] = []) {
     const isBehind = (names: readonly string[]) => names.includes(navigation.previous?.name ?? '');
     while (isBehind(over)) navigation.clearBack(1);
     if (!next) return back();

@@ -19,6 +19,8 @@ export interface TestAnswersOptions {
   loadQuestion: (wanted: { aqid?: ID; id?: ID; examID?: ID }) => Promise<Question | undefined>;
   /** Keeps the favourite questions. */
   favorites: () => Promise<Pick<RequestService, 'jsonp'>>;
+  /** The list that the answers to a class test lead back to. */
+  classTests?: Link;
   /** Absent where answers are only looked at. */
   selfScoring?: {
     send: (scores: SelfScore[], paper: PaperParams) => Promise<unknown>;
