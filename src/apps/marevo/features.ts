@@ -24,6 +24,7 @@ import { testReports } from '@/features/testReports/feature';
 import { textbooks } from '@/features/textbooks/feature';
 import { tutor } from '@/features/tutor/feature';
 import { wallet } from '@/features/wallet/feature';
+import { welcome } from '@/features/welcome/feature';
 import { wrongBook } from '@/features/wrongBook/feature';
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
@@ -53,14 +54,13 @@ import { start } from './start/feature';
 import { systemMessages } from './systemMessages/feature';
 import { teacherChat } from './teacherChat/feature';
 import { webPage } from './webPage/feature';
-import { welcome } from './welcome/feature';
 
 /** What the main app consists of. */
 export const features = [
   start,
   signIn,
   partners,
-  welcome,
+  welcome(() => import('./WelcomeScreen.vue')),
   home,
   account,
   growth,

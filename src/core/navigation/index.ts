@@ -5,7 +5,7 @@ import type { Link } from './types';
 export type { Navigation } from './navigation';
 export type { Screen } from './screenStack';
 export { link } from './types';
-export type { AppStates, Feature, Link, Screens, StateName } from './types';
+export type { AppStates, Feature, Link, ScreenLoader, Screens, StateName } from './types';
 export { BackPriority, holdBackButton, pressBack, useBackButton } from './backButton';
 export { onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useParams } from './screen';
 

@@ -1,7 +1,7 @@
-import { hasNative } from '@/core/native/channel';
 import { usePrompt } from '@/core/prompt';
 import { isCustomized } from '@/core/start/tablet';
 import { deleteFile, fileDownload, readFile, saveImageDataToFile } from '@/device/files';
+import { needsApp } from '@/device/needsApp';
 import { shareFactory } from '@/device/outside';
 import { qrPicture } from '@/ui/images/qrPicture';
 
@@ -67,7 +67,7 @@ async function portraitData(url?: string) {
 /** Hands the card to the phone's share sheet, or tells why that cannot be. */
 export async function shareInvitation({ name, link, portrait }: { name: string; link: string; portrait?: string }) {
   const prompt = usePrompt();
-  if (!hasNative()) return void prompt.alert({ body: '暂不支持[分享给好友]功能,\n请安装MarevoAPP使用此功能', ok: '知道了' });
+  if (await needsApp('分享给好友')) return;
   if (isCustomized.value) return void prompt.alert({ body: '平板管控系统管理环境下暂不支持分享功能，可到手机端分享给好友' });
   try {
     const card = await drawShareCard({ name, link, portrait: await portraitData(portrait) });

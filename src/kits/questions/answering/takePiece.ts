@@ -4,6 +4,7 @@ import { isAndroid } from '@/core/native/environment';
 import { usePrompt } from '@/core/prompt';
 import { $camera, cropImage, type CameraOptions } from '@/device/camera';
 import { getFile } from '@/device/files';
+import { needsApp } from '@/device/needsApp';
 import { noteBoardPlugin } from '@/device/plugins/noteBoardPlugin';
 import { fileOf } from '@/device/recorder';
 import { $topDrawingBoard } from '@/ui/drawing/boards';
@@ -45,10 +46,7 @@ async function write(typing?: Typing): Promise<Piece | undefined> {
 }
 
 async function speak(): Promise<Piece | undefined> {
-  if (!hasNative()) {
-    await usePrompt().alert({ body: '暂不支持[语音输入]功能，请安装MarevoAPP使用此功能', ok: '知道了' });
-    return undefined;
-  }
+  if (await needsApp('语音输入')) return undefined;
   const recording = await recordVoice();
   if (!recording) return undefined;
   return { type: 'voice', file: await fileOf(recording), duration: recording.duration };
