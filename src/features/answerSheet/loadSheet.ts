@@ -1,10 +1,10 @@
 import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { currentAccount, deviceStore } from '@/core/storage';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
-import { withAnswers, type ExerciseEntry } from '@/kits/questions/answering/answers';
+import { withAnswers, type AnswerEntry } from '@/kits/questions/answering/answers';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
-import { exerciseNumber, sectionsOf, type PaperExercise, type Section } from '@/kits/questions/question/paper';
+import { exerciseNumber, sectionsOf, type PaperExercise, type PaperSection } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { openedTest } from './openedTest';
@@ -55,7 +55,7 @@ export interface LoadedSheet {
   /** The child's record of the paper; absent in a preview. */
   aeid?: ID;
   paper: NonNullable<Clean<typeof paperRecord>>;
-  sections: Section<PaperExercise>[];
+  sections: PaperSection<PaperExercise>[];
   questions: Question[];
   /** The questions' numbers in the paper: "3", or "4~6" for one whose items are numbered. */
   numbers: string[];
@@ -127,7 +127,7 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
     return { ...sheet, aeid, isHandedIn: true };
   }
   const { exam, used = 0 } = savedRecord(await getSavedAnswers(classroom, aeid));
-  const entries = exam.exercises.filter(Boolean) as ExerciseEntry[];
+  const entries = exam.exercises.filter(Boolean) as AnswerEntry[];
   return {
     ...sheet,
     aeid,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { LessonResource, Operation } from './api';
-import { lengthText, phasesOf, standingOf } from './phases';
+import { lengthText, phasesOf, placeAmong } from './phases';
 
 const operation = (prepareItemTypeID: number, seconds: number, more: Partial<Operation> = {}): Operation =>
   ({ prepareItemTypeID, prepareItemID: prepareItemTypeID, start: seconds * 1000, value: '', type: 0, ...more });
@@ -43,6 +43,6 @@ it('homework comes before tests, whatever was tapped first', () => {
 
 it('equal points share a rank, and lengths are read as minutes', () => {
   const scores = [70, 85, 90, 85].map((score, uid) => ({ uid, score }));
-  expect([0, 1, 2, 3, 4].map((uid) => standingOf(scores, uid)?.rank)).toEqual([4, 2, 1, 2, undefined]);
+  expect([0, 1, 2, 3, 4].map((uid) => placeAmong(scores, uid)?.rank)).toEqual([4, 2, 1, 2, undefined]);
   expect([65.9, 3725].map(lengthText)).toEqual(['01分05秒', '01时02分05秒']);
 });

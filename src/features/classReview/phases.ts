@@ -98,7 +98,7 @@ export function phasesOf(lesson: Pick<HeldLesson, 'start' | 'end' | 'operations'
 export const lengthText = (seconds: number) => time(seconds, 'ss', seconds < 3600 ? 'mm分ss秒' : 'hh时mm分ss秒');
 
 /** A child's place by points, shared by who has as many; undefined for who got none. */
-export function standingOf(scores: { uid: ID; score: number }[], uid: ID) {
+export function placeAmong(scores: { uid: ID; score: number }[], uid: ID) {
   const own = scores.find((one) => sameId(one.uid, uid));
   return own && { score: own.score, rank: 1 + scores.filter(({ score }) => score > own.score).length };
 }

@@ -17,8 +17,8 @@ export const questionList = shape({
 export const createdQuestion = shape({ questionID: id });
 export const createdAnswer = shape({ answerID: id });
 
-export type Question = Clean<typeof questionList>['questions'][number];
-export type Answer = Question['answer'][number];
+export type TeacherQuestion = Clean<typeof questionList>['questions'][number];
+export type Answer = TeacherQuestion['answer'][number];
 
 /** What the board belongs to. `type` tells the platform who asks: 5 for parents, 4 in the teaching assistant. */
 export interface Board {

@@ -28,6 +28,6 @@ export const favorites = () => list('user/getFavorite', { start: 0, len: 10 });
 export const watched = () => list('user/getWatchLog', { start: 0, len: 10 });
 
 export const getLesson = async (resourceID: ID) => dataOf(lessonDetail, await ask('resource/detail', { resourceID })).detail;
-export const countPlay = (resourceID: ID) => ask('resource/play', { resourceID });
+export const countLessonPlay = (resourceID: ID) => ask('resource/play', { resourceID });
 export const markFavorite = (resourceID: ID, isFavorite: boolean) => ask('resource/favorite', { resourceID, action: isFavorite ? 1 : 2 });
 export const praise = (resourceID: ID) => ask('resource/appraise', { resourceID, action: 1 });

@@ -1,5 +1,5 @@
 import type { ID } from '@/core/requests';
-import { countPlay, type LessonDetail } from './api';
+import { countLessonPlay, type LessonDetail } from './api';
 
 /** Tells the platform that a lesson is played: once for as long as its page lives. */
 export function usePlayCount(id: ID, lesson: () => LessonDetail | undefined) {
@@ -9,7 +9,7 @@ export function usePlayCount(id: ID, lesson: () => LessonDetail | undefined) {
     if (isCounted) return;
     isCounted = true;
     try {
-      await countPlay(id);
+      await countLessonPlay(id);
       lesson()!.playNum++;
     } catch {
       // The next start of the video tries again.

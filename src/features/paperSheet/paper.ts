@@ -1,5 +1,5 @@
 import { anything, dataOf, flag, listOf, maybe, maybeId, maybeText, number, shape, text, type ID, type ReplyEnvelope } from '@/core/requests';
-import { sectionsOf, type PaperExercise, type Section } from '@/kits/questions/question/paper';
+import { sectionsOf, type PaperExercise, type PaperSection } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 
@@ -27,7 +27,7 @@ export interface Paper {
   spend: number;
   /** A recording that its questions are about. */
   listen?: string;
-  sections: Section<PaperExercise>[];
+  sections: PaperSection<PaperExercise>[];
   questions: Question[];
 }
 

@@ -25,7 +25,7 @@ export const unitList = shape({
 export type UnitList = Clean<typeof unitList>;
 
 const section = shape({ tagID: id, title: text, status: number, curMod: number });
-export type Section = Clean<typeof section>;
+export type CourseSection = Clean<typeof section>;
 
 const stage = shape({
   type: number,

@@ -24,7 +24,7 @@ const markLooks: Record<number, CardLook> = { 0: 'wrong', 1: 'right', 3: 'wrong'
 export const marksOf = (situation: { right: number }[]) => situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right] }));
 
 /** How a result stands: its rating, and beside all who take the course. */
-export function standingOf({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate: number; siteRank: number }): Figure[] {
+export function rankFigures({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate: number; siteRank: number }): Figure[] {
   const compared = reviewCourseOptions.chosen.comparedBy === 'siteRank'
     ? { name: '全网排名', value: siteRank || undefined }
     : { name: '击败用户', value: percentText(beatUserRate) };

@@ -4,11 +4,11 @@ import type { ResourceRecord } from './types';
 
 const section = shape({ id, typeID: id, title: text, url: text });
 /** One short video of a course. Its title is markup. */
-export type Section = Clean<typeof section>;
+export type CourseChapter = Clean<typeof section>;
 
 export interface Lecture {
   title: string;
-  sections: Section[];
+  sections: CourseChapter[];
 }
 
 export const famousTeacherCourse = listOf(shape({ title: text, subSections: listOf(section) }));
@@ -27,14 +27,14 @@ export async function loadLectures(courseId: ID, record: ResourceRecord): Promis
   return course.list.map(({ title, weike }) => ({ title, sections: weike }));
 }
 
-export async function countPlay(typeID?: ID, resourceID?: ID) {
+export async function countCoursePlay(typeID?: ID, resourceID?: ID) {
   const request = await useProfile().resourceService();
   return request.jsonp('resource/play', { typeID, resourceID, _host: 'PLAY_HOST' });
 }
 
 /** Where a course begins: at the wanted section, else at its first one. */
 export function findSection(lectures: Lecture[], wanted?: ID) {
-  const isWanted = (one: Section) => sameId(one.id, wanted);
+  const isWanted = (one: CourseChapter) => sameId(one.id, wanted);
   const lecture = lectures.find(({ sections }) => sections.some(isWanted));
   const first = lectures.find(({ sections }) => sections.length);
   return {

@@ -15,7 +15,7 @@ export interface QuestionAnswer {
 }
 
 /** An answered exercise as the platforms take it and give it back. */
-export interface ExerciseEntry {
+export interface AnswerEntry {
   exerciseID: ID;
   type: ID;
   items: {
@@ -61,8 +61,8 @@ export const waitingPieces = (answers: QuestionAnswer[]) =>
  * A question's answers in the platforms' form, or nothing where there are none. What is
  * not uploaded yet is left out.
  */
-export function writeExercise(question: Question, answer: QuestionAnswer, join: Join = joinLines): ExerciseEntry | undefined {
-  const items = question.items.flatMap((item, index): ExerciseEntry['items'] => {
+export function writeExercise(question: Question, answer: QuestionAnswer, join: Join = joinLines): AnswerEntry | undefined {
+  const items = question.items.flatMap((item, index): AnswerEntry['items'] => {
     const { chosen = [], parts = [] } = answer.items[index] ?? {};
     const entry = { exerciseItemID: item.id, type: item.type };
     if (item.isChoice) return chosen.length ? [{ ...entry, option: [...chosen] }] : [];
@@ -75,7 +75,7 @@ export function writeExercise(question: Question, answer: QuestionAnswer, join: 
 }
 
 /** The question with those answers on it, as if the platform had sent them along. */
-export const withAnswers = <Q extends Question>(question: Q, entry?: Partial<ExerciseEntry>): Q => ({
+export const withAnswers = <Q extends Question>(question: Q, entry?: Partial<AnswerEntry>): Q => ({
   ...question,
   items: question.items.map((item): Item => {
     const given = entry?.items?.find(({ exerciseItemID }) => sameId(exerciseItemID, item.id));

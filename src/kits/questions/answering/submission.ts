@@ -1,6 +1,6 @@
 import type { ID } from '@/core/requests';
 import type { Question } from '@/kits/questions/question/question';
-import { writeExercise, type ExerciseEntry, type QuestionAnswer } from './answers';
+import { writeExercise, type AnswerEntry, type QuestionAnswer } from './answers';
 import type { Join } from './pieces';
 
 /** On which occasion a paper is answered, in the platforms' numbers. */
@@ -18,7 +18,7 @@ export interface ExamSubmission {
     answerExamID?: ID | null;
     /** When it was put together. */
     submit: number;
-    exercises: (ExerciseEntry | null)[];
+    exercises: (AnswerEntry | null)[];
   };
   /** 1 hands it in, 0 keeps it for later. */
   save: 0 | 1;

@@ -30,7 +30,7 @@ export interface CardEntry<Exercise> {
   itemIndex?: number;
 }
 
-export interface Section<Exercise> {
+export interface PaperSection<Exercise> {
   /** "一、选择题" */
   heading: string;
   score?: ID;
@@ -56,7 +56,7 @@ export function exerciseNumber(exercise: PaperExercise, missing = '--') {
 export function sectionsOf<Exercise extends PaperExercise>(
   topics: Topic<Exercise>[] | null | undefined,
   count: (inSection: number, inPaper: number) => ID = () => '--',
-): Section<Exercise>[] {
+): PaperSection<Exercise>[] {
   let index = 0;
   let inPaper = 0;
   return (topics ?? []).map((topic, position) => {
