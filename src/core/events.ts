@@ -12,6 +12,8 @@ export interface AppEvents {
   'enter.home': undefined;
   'home.selectTab': { tab: number };
   'message.chatMessageReceive': ChatNews;
+  /** A system message has come. */
+  'message.systemNotice': undefined;
   'notice.nomsgconfirm': string | number;
   'observation.refresh': undefined;
 }

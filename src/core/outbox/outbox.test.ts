@@ -95,6 +95,14 @@ it('lets the next one pass where one was refused, until the user sends it again 
   expect(restart().value).toEqual([]);
 });
 
+it('a file that takes long holds up no text', async () => {
+  chat();
+  upload.mockReturnValue(new Promise(() => {}));
+  await useOutbox().add('chat', 'chat-66', { text: '', picture: 'slow.jpg' }, { isFile: true });
+  await say('meanwhile');
+  await vi.waitFor(() => expect(sent.mock.calls).toEqual([['meanwhile', 'stored meanwhile']]));
+});
+
 it('keeps what an account has not sent until it returns', async () => {
   goOnline(false);
   const waiting = chat();

@@ -9,25 +9,29 @@ import { senders } from './senders';
 export interface OutboxEntry<Payload = unknown> {
   id: string;
   sender: string;
-  /** What shares a channel is sent in the order in which it was added. */
+  /** What shares a channel is sent in the order in which it was added; files go beside the rest. */
   channel: string;
+  isFile?: boolean;
   payload: Payload;
   created: number;
   /** Waits for its turn or the network, is on its way, or waits for the user's word. */
   state: 'waiting' | 'sending' | 'failed';
   /** Why it failed, for the user. */
   msg?: string;
+  /** Results of the steps that are done. */
+  steps: Record<string, unknown>;
 }
 
 interface Kept extends OutboxEntry {
-  /** Results of the steps that are done. */
-  steps: Record<string, unknown>;
   /** A step that must not be repeated unasked, and whose end is not known. */
   begun?: string;
   attempts: number;
 }
 
 type Listener = (entry: OutboxEntry, result: unknown) => void;
+
+/** What waits for one another: a file that takes its time holds up only other files. */
+const laneOf = ({ channel, isFile }: OutboxEntry) => (isFile ? `${channel}/files` : channel);
 
 const store = deviceStore<Kept>('outbox');
 const firstPause = 5000;
@@ -50,7 +54,7 @@ export const useOutbox = defineStore('outbox', () => {
   /** Ends with the account's session; requests of an ended session may never settle. */
   let session = {
     uid: '',
-    /** Channels at work; true where somebody has asked for more meanwhile. */
+    /** Lanes at work; true where somebody has asked for more meanwhile. */
     running: new Map<string, boolean>(),
     end: () => {},
     ended: Promise.resolve(),
@@ -58,7 +62,7 @@ export const useOutbox = defineStore('outbox', () => {
 
   const save = (uid: string, entry: Kept) => store.of(uid).set(entry.id, entry);
 
-  /** Hands an entry to its sender. False when its channel has to pause. */
+  /** Hands an entry to its sender. False when its lane has to pause. */
   async function send(entry: Kept, uid: string): Promise<boolean> {
     // Another page may have sent it.
     const present = await store.of(uid).get(entry.id);
@@ -101,7 +105,7 @@ export const useOutbox = defineStore('outbox', () => {
     entry.msg = error instanceof RequestFailure ? error.msg : '发送失败';
     entry.begun = undefined;
     await save(uid, entry);
-    if (mayRepeat) setTimeout(() => void run(entry.channel), firstPause * 2 ** (entry.attempts - 1));
+    if (mayRepeat) setTimeout(() => void run(laneOf(entry)), firstPause * 2 ** (entry.attempts - 1));
     return !mayRepeat;
   }
 
@@ -111,31 +115,31 @@ export const useOutbox = defineStore('outbox', () => {
   }
 
   /** The entry whose turn it is, if it can go now. */
-  function nextOf(channel: string) {
-    const entry = entries.find((one) => one.channel === channel && one.state === 'waiting');
+  function nextOf(lane: string) {
+    const entry = entries.find((one) => laneOf(one) === lane && one.state === 'waiting');
     return entry && navigator.onLine && senders.has(entry.sender) ? entry : undefined;
   }
 
-  async function run(channel: string): Promise<void> {
+  async function run(lane: string): Promise<void> {
     const own = session;
-    if (own.running.has(channel)) {
-      own.running.set(channel, true);
+    if (own.running.has(lane)) {
+      own.running.set(lane, true);
       return;
     }
-    if (!nextOf(channel)) return;
-    own.running.set(channel, false);
+    if (!nextOf(lane)) return;
+    own.running.set(lane, false);
     async function sendAll() {
-      for (let entry = nextOf(channel); entry && own === session; entry = nextOf(channel)) {
+      for (let entry = nextOf(lane); entry && own === session; entry = nextOf(lane)) {
         if (!(await send(entry, own.uid))) return;
       }
     }
-    await alone(`${own.uid}-${channel}`, () => Promise.race([sendAll(), own.ended]));
-    const isWantedAgain = own.running.get(channel);
-    own.running.delete(channel);
-    if (isWantedAgain && own === session) await run(channel);
+    await alone(`${own.uid}-${lane}`, () => Promise.race([sendAll(), own.ended]));
+    const isWantedAgain = own.running.get(lane);
+    own.running.delete(lane);
+    if (isWantedAgain && own === session) await run(lane);
   }
 
-  const runAll = () => new Set(entries.map(({ channel }) => channel)).forEach((channel) => void run(channel));
+  const runAll = () => new Set(entries.map(laneOf)).forEach((lane) => void run(lane));
 
   async function open(uid: string) {
     session.end();
@@ -158,13 +162,13 @@ export const useOutbox = defineStore('outbox', () => {
   }
 
   /** Takes something to be sent. It is kept on the device once this resolves. */
-  async function add<Payload>(sender: string, channel: string, payload: Payload): Promise<OutboxEntry<Payload>> {
+  async function add<Payload>(sender: string, channel: string, payload: Payload, { isFile = false } = {}): Promise<OutboxEntry<Payload>> {
     const created = lastCreated = Math.max(Date.now(), lastCreated + 1);
     const { uid } = session;
-    entries.push({ id: String(created), sender, channel, payload, created, state: 'waiting', steps: {}, attempts: 0 });
+    entries.push({ id: String(created), sender, channel, isFile, payload, created, state: 'waiting', steps: {}, attempts: 0 });
     const entry = entries.at(-1)!;
     await save(uid, entry);
-    void run(channel);
+    void run(laneOf(entry));
     return entry as OutboxEntry<Payload>;
   }
 
@@ -174,7 +178,7 @@ export const useOutbox = defineStore('outbox', () => {
     if (!entry || entry.state === 'sending') return;
     Object.assign(entry, { state: 'waiting', attempts: 0, msg: undefined });
     await save(session.uid, entry);
-    await run(entry.channel);
+    await run(laneOf(entry));
   }
 
   /** Gives up an entry that is not on its way. */

@@ -8,19 +8,26 @@ export interface DataUpload {
   onProgress?: (percent: number) => void;
 }
 
-/** In milliseconds: long enough for a video on a slow line, and yet an end. */
-const longestUpload = 900_000;
+/** In milliseconds. However long an upload takes, it moves; one that has stopped ends here. */
+const longestStall = 30_000;
 
 /** Sends data of the page; unlike `fetch`, it tells how far it is. */
 export function sendData({ url, method, body, headers = {}, onProgress }: DataUpload) {
   return new Promise<void>((resolve, reject) => {
     const request = new XMLHttpRequest();
     request.open(method, url);
-    request.timeout = longestUpload;
+    const giveUp = () => request.abort();
+    let timer = setTimeout(giveUp, longestStall);
+    const tell = inPercent(onProgress);
     Object.entries(headers).forEach(([name, value]) => request.setRequestHeader(name, value));
-    request.upload.onprogress = inPercent(onProgress);
+    request.upload.onprogress = (event) => {
+      clearTimeout(timer);
+      timer = setTimeout(giveUp, longestStall);
+      tell(event);
+    };
     request.onload = () => (request.status < 300 ? resolve() : reject(new Error(`HTTP ${request.status}`)));
-    request.onerror = request.ontimeout = () => reject(new Error('The upload has failed'));
+    request.onerror = request.onabort = () => reject(new Error('The upload has failed'));
+    request.onloadend = () => clearTimeout(timer);
     request.send(body);
   });
 }

@@ -42,11 +42,17 @@ const isCopy = (sent: ChatMessage, stored: ChatMessage) =>
 const deliveryTime = 5000;
 
 /**
- * What the platform has stored of a text whose sending was cut off. Copies of other
- * messages of this device carry `sentAs`, and are none.
+ * What the platform has stored of a message whose sending was cut off; `value` is its text
+ * or its file's address. Copies of other messages of this device carry `sentAs`, and are none.
  */
-export const copyOf = ({ kind, value, date }: Draft, held: ChatMessage[]) => held.find((stored) =>
-  kind === 'text' && stored.isOwn && stored.sentAs === undefined && stored.kind === kind && stored.value === value && stored.date > date - deliveryTime);
+export const copyOf = ({ kind, date }: Draft, value: unknown, held: ChatMessage[]) => held.find((stored) =>
+  stored.isOwn && stored.sentAs === undefined && stored.kind === kind && stored.value === value && stored.date > date - deliveryTime);
+
+const slowestDelivery = 10_000;
+
+/** What has arrived is no later than the newest message that the platform tells of, whatever this device's clock says. */
+export const settleDates = (held: ChatMessage[], newest = Infinity) =>
+  held.map((message) => (message.id === undefined && message.date > newest + slowestDelivery ? { ...message, date: newest } : message));
 
 function isSame(held: ChatMessage, other: ChatMessage) {
   if (held.id === undefined) return other.id === undefined ? held.sentAs === other.sentAs : isCopy(held, other);
@@ -66,9 +72,9 @@ export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
   return all.sort((one, other) => one.date - other.date);
 }
 
-/** Joins the newest messages to those held before. Where messages between them are missing, the older ones go: they are asked for again. */
+/** Joins the newest messages to those held before. Where messages between them are missing, the older ones go: they are to be asked for again. */
 export function joinNewest(held: ChatMessage[], newest: ChatMessage[]) {
   const last = newest.at(-1);
-  const touches = !last || newest.some((message) => held.some((one) => isSame(one, message)));
-  return join(touches ? held : held.filter(({ date }) => date > last.date), newest);
+  const hasGap = last !== undefined && !newest.some((message) => held.some((one) => isSame(one, message)));
+  return { all: join(hasGap ? held.filter(({ date }) => date > last.date) : held, newest), hasGap };
 }

@@ -102,3 +102,39 @@ it('a message that was cut off but has arrived is no failure; one that has not s
   await vi.waitFor(() => expect(states().filter(([, state]) => state)).toEqual([['收到', 'failed']]));
   expect(states()).toHaveLength(3);
 });
+
+it('a picture that arrived without an answer is found by its address', async () => {
+  lokiService.loadUserDB(4);
+  const { stored, open } = teacher('picture', 1);
+  const { conversation } = open();
+  await vi.waitFor(() => expect(conversation.page.isLoaded).toBe(true));
+  registerSender('testChat', async (_, step) => {
+    await step('upload', async () => 'https://files.test/a.jpg');
+    return step('post', async () => {
+      stored.push({ ...at(2), date: Date.now(), isOwn: true, kind: 'picture', value: 'https://files.test/a.jpg' });
+      throw offline;
+    }, { once: true });
+  });
+  await conversation.send({ kind: 'picture', value: 'data:a' });
+  await vi.waitFor(() => expect(conversation.messages.map(({ value, entry }) => [value, entry?.state])).toEqual([['m1', undefined], ['https://files.test/a.jpg', undefined]]));
+  registerSender('testChat', send);
+});
+
+it('after a gap in a short chat the messages between can be reached; a fast clock doubles none', async () => {
+  lokiService.loadUserDB(5);
+  const { stored, receive, open } = teacher('short', 3);
+  const { conversation, texts } = open();
+  await vi.waitFor(() => expect(conversation.older.hasEnded).toBe(true));
+  for (let id = 4; id <= 20; id++) stored.push(at(id));
+  await conversation.page.reload();
+  await conversation.loadOlder();
+  expect(texts()).toBe(numbers(1, 20));
+
+  send.mockImplementation(async ({ value }) => ({ value }));
+  await conversation.send({ kind: 'text', value: 'mine' });
+  await vi.waitFor(() => expect(conversation.messages.at(-1)!.entry).toBeUndefined());
+  stored.push({ ...at(21), isOwn: true, value: 'mine' }, at(22));
+  receive(at(22));
+  await conversation.page.reload();
+  expect(texts()).toBe(`${numbers(1, 20)} mine m22`);
+});

@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { currentAccount, deviceStore } from '@/core/storage';
 import { usePage } from '@/ui/frame/usePage';
-import { copyOf, join, joinNewest, type Arrived, type ChatMessage, type Draft } from './message';
+import { copyOf, join, joinNewest, settleDates, type Arrived, type ChatMessage, type Draft } from './message';
 
 export interface ChatPage {
   /** At most as many as the platform was asked for, ten or more. */
@@ -60,8 +60,10 @@ export function useConversation<To>(chat: Chat<To>) {
     const { messages, systime } = await chat.load([]);
     if (!isCurrent()) return;
     if (systime) clockOffset = systime + 100 - Date.now();
+    const { all, hasGap } = joinNewest(settleDates(held.value, messages.at(-1)?.date), messages);
     if (messages.length < shortestPage) older.hasEnded = true;
-    hold(joinNewest(held.value, messages));
+    else if (hasGap) older.hasEnded = false;
+    hold(all);
   }
 
   const page = usePage(async (isCurrent) => {
@@ -91,20 +93,31 @@ export function useConversation<To>(chat: Chat<To>) {
     }
   }
 
+  /** Messages that failed, and that the platform does not have either. */
+  const lost = reactive(new Set<string>());
+  const asShown = (entry: OutboxEntry<Draft<To>>) => (entry.state === 'failed' && !lost.has(entry.id) ? { ...entry, state: 'sending' as const } : entry);
+
   const messages = computed((): ShownMessage[] => [
     ...held.value,
-    ...waiting.value.map((entry) => ({ ...entry.payload, isOwn: true, sentAs: entry.id, entry })),
+    ...waiting.value.map((entry) => ({ ...entry.payload, isOwn: true, sentAs: entry.id, entry: asShown(entry) })),
   ].sort((one, other) => one.date - other.date));
 
-  watch(() => waiting.value.filter(({ state }) => state === 'failed'), (failed, before) => {
-    const news = failed.find(({ id }) => before.every((one) => one.id !== id));
-    if (news) usePrompt().showTip(news.msg);
-  });
+  const failed = computed(() => waiting.value.filter(({ state }) => state === 'failed'));
+  watch(() => failed.value.map(({ id }) => id), async (ids, before = []) => {
+    const news = ids.filter((id) => !before.includes(id));
+    if (!news.length) return;
+    news.forEach((id) => lost.delete(id));
+    // The answer may have been lost, not the message.
+    await loadNewest().catch(() => {});
+    const stillFailed = failed.value.filter(({ id }) => news.includes(id));
+    stillFailed.forEach(({ id }) => lost.add(id));
+    if (isOpen) usePrompt().showTip(stillFailed[0]?.msg);
+  }, { immediate: true });
 
   // What was cut off may have arrived all the same: nobody needs to send it again.
   watch([held, waiting], () => {
-    for (const { id, payload, state } of waiting.value) {
-      const copy = state === 'failed' && copyOf(payload, held.value);
+    for (const { id, payload, steps } of failed.value) {
+      const copy = copyOf(payload, payload.kind === 'text' ? payload.value : steps.upload, held.value);
       if (!copy) continue;
       hold(held.value.map((message) => (message === copy ? { ...copy, sentAs: id } : message)));
       void outbox.discard(id);
@@ -114,11 +127,11 @@ export function useConversation<To>(chat: Chat<To>) {
   function send(content: Omit<Draft, 'date' | 'to'>) {
     // Whatever this device's clock says, it comes after what has been read.
     const date = Math.max(Date.now() + clockOffset, (messages.value.at(-1)?.date ?? 0) + 1);
-    return outbox.add<Draft<To>>(chat.sender, chat.name, { ...content, date, to: chat.to });
+    return outbox.add<Draft<To>>(chat.sender, chat.name, { ...content, date, to: chat.to }, { isFile: content.kind !== 'text' });
   }
 
   const stop = chat.listen?.(
-    (message) => hold(join(held.value, [message])),
+    (message) => hold(join(settleDates(held.value, message.date), [message])),
     () => {
       if (page.isLoaded) loadNewest().catch(() => {});
     },

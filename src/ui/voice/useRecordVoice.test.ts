@@ -39,7 +39,7 @@ it.each([
   ['tap', 5000, expect.objectContaining({ duration: 5000 }), undefined],
   ['hold', 5000, expect.objectContaining({ duration: 5000 }), undefined],
   ['tap', 400_000, expect.objectContaining({ duration: expect.closeTo(300_000, -2) }), undefined],
-  ['hold', 400_000, expect.objectContaining({ duration: expect.closeTo(59_000, -2) }), '说话时间不能超过1分钟'],
+  ['hold', 400_000, expect.objectContaining({ duration: expect.closeTo(59_000, -2) }), '已满1分钟，录音已自动发送'],
 ] as const)('a recording by %s that is ended after %i ms', async (mode, time, recording, tip) => {
   const { start, stop, done, rvText } = open(mode);
   void start();

@@ -24,7 +24,7 @@ const modes = {
     tooShort: '按键时间过短',
     // Messages of a minute or more are refused elsewhere.
     limit: 59,
-    atLimit: '说话时间不能超过1分钟',
+    atLimit: '已满1分钟，录音已自动发送',
     purposes: ['用于录音发送语音消息', '有存储权限才能从存储空间获取录音内容'],
     minuteDigits: 1,
   },
@@ -61,7 +61,7 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
       seconds.value = Math.floor((Date.now() - from) / 1000);
       if (seconds.value < texts.limit) return;
       clearInterval(tick);
-      showTip(texts.atLimit);
+      if (!isDiscarded.value) showTip(texts.atLimit);
       stop();
     }, 1000);
     onCleanup(() => clearInterval(tick));

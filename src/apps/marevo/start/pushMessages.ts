@@ -35,7 +35,9 @@ function receive(message: unknown) {
   const { type, content: { mtype, content } } = pushMessage(message);
   if (!content) return;
   if (type === chat.type && mtype === chat.mtype) emit('message.chatMessageReceive', content);
-  if (mtype === systemNotice && hasNative()) showNotice(content);
+  if (mtype !== systemNotice) return;
+  emit('message.systemNotice');
+  if (hasNative()) showNotice(content);
 }
 
 export const push: PushProfile = {
