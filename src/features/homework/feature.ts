@@ -14,4 +14,4 @@ const screens: Screens<typeof states> = {
   'main.homeworkTalk': () => import('./QuestionsScreen.vue'),
 };
 
-export const homework = { states, screens, uncached: ['main.homework', 'main.homeworkAll'] };
+export const homework = { states, screens };

@@ -22,6 +22,6 @@ const screens: Screens<typeof states> = {
   'main.knowledgeWeike': () => import('./LecturesScreen.vue'),
 };
 
-const uncached = ['main.evaluation', 'main.studentReport', 'main.assessmentReport', 'main.courseHistory', 'main.weakTag'];
+const uncached = ['main.studentReport', 'main.assessmentReport', 'main.courseHistory', 'main.weakTag'];
 
 export const testReports = { states, screens, uncached };

@@ -83,3 +83,17 @@ it('goes on with the page on its way when a row changes meanwhile', async () => 
   expect(shown()).toBe('ABc');
   expect(list).toMatchObject({ isLoadingMore: false, hasEnded: true });
 });
+
+it('loads anew only what stands around a row', async () => {
+  const { list, asked, shown } = open(2, (row) => row);
+  await asked[0]!.answer('ab');
+  void list.loadMore();
+  await asked[1]!.answer('cd');
+  void list.loadMore();
+  await asked[2]!.answer('ef');
+  // "c" is gone; what followed has moved up.
+  void list.refresh('c');
+  expect(asked[3]!.start).toBe(2);
+  await asked[3]!.answer('de');
+  expect(shown()).toBe('abdef');
+});

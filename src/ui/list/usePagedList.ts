@@ -15,6 +15,8 @@ export interface PagedList<Row = unknown> {
   loadMore: () => Promise<void>;
   /** Loads from the start and keeps the rows in sight until the answer is there. */
   reload: () => Promise<void>;
+  /** Loads anew only what stands around a row, behind what is in sight. The list needs `idOf`. */
+  refresh: (row: Row) => Promise<void>;
   /** Another selection: the rows go at once, and what is still on its way for them is dropped. */
   restart: () => Promise<void>;
   /** Takes out a row that is gone from the platform's list too: what follows has moved up by one. */
@@ -51,6 +53,7 @@ export function usePagedList<Row>(
     hasEnded: false,
     loadMore,
     reload: page.reload,
+    refresh,
     restart,
     remove,
     idOf,
@@ -77,6 +80,27 @@ export function usePagedList<Row>(
       Object.assign(list, { isLoadingMore: false, hasFailed: true });
       list.failure = failureText(error);
     }
+  }
+
+  async function refresh(row: Row) {
+    const place = rows.value.findIndex((one) => idOf!(one) === idOf!(row));
+    if (place < 0) return;
+    const start = place - place % length;
+    const own = version;
+    const next = await load(start, length).catch(() => undefined);
+    if (!next || own !== version) return;
+    const before = rows.value.slice(0, start);
+    const known = new Set([...before, ...next].map(idOf!));
+    const isBefore = new Set(before.map(idOf!));
+    rows.value = [
+      ...before,
+      ...next.filter((one) => !isBefore.has(idOf!(one))),
+      ...rows.value.slice(start + length).filter((one) => !known.has(idOf!(one))),
+    ];
+    // A page on its way would leave out a row or bring one twice.
+    version++;
+    list.isLoadingMore = false;
+    if (!rows.value.length) void restart();
   }
 
   function restart() {
