@@ -15,6 +15,10 @@ test('a paper is answered by text, photo and voice, outlasts a lost network and 
 
   await button('文字').first().click();
   await page.getByRole('textbox').fill('2x < 5');
+  await page.goBack();
+  await expect(page.getByRole('textbox')).toBeHidden();
+  await button('文字').first().click();
+  await expect(page.getByRole('textbox')).toHaveValue('2x < 5');
   await button('确定').click();
   await expect(page.getByText('2x < 5')).toBeVisible();
 

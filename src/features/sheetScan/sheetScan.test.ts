@@ -3,6 +3,7 @@ import { usePrompt } from '@/core/prompt';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { scriptedScanner } from '../../../tests/scriptedScanner';
+import { uploaded } from './cardFiles';
 import { createSheetScan } from './sheetScan';
 
 /** A card of paper 8 with one exercise and one item, both numbered like the card. */
@@ -33,6 +34,12 @@ test.each<[string, ScannedCard[], number[], number[] | undefined, object]>([
   ['a paper that has gained an item is the parent\'s decision', [card(1), card(2)], [2], [10, 20, 30], { questions: ['答题卡的题目信息'], photos: ['1.jpg', '2.jpg'] }],
 ])('%s', async (_name, cards, answers, itemIDs, expected) => {
   expect(await scanCards(cards, answers, itemIDs)).toMatchObject(expected);
+});
+
+test('a picture under a name that was used before is a new one', async () => {
+  uploaded.set('file:///cache/1.jpg', 'https://files.test/of-the-first-sheet.jpg');
+  await scanCards([card(1), card(2)]);
+  expect(uploaded.size).toBe(0);
 });
 
 test('with nothing but refused cards there is nothing to hand in', async () => {
