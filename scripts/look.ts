@@ -4,12 +4,15 @@
  * The browser is signed in first; `--out` leaves that out, and `--gallery` shows a
  * component's page: npm run look -- '/prompt' /tmp/prompt --gallery
  * A sub-app is signed in for a pupil: npm run look -- '/main/home' /tmp/home --app=pluvo
+ * or for anybody of the sample school: --as=lizhiqiang (docs/testing.md has a list)
  */
 import { chromium } from '@playwright/test';
 import { chromiumPath } from './chromium.ts';
 import { agreed, signIn, signInPupil } from './signIn.ts';
 
 const [path = '/main/home', target = '/tmp/look', ...flags] = process.argv.slice(2);
+const valueOf = (name: string) => flags.find((flag) => flag.startsWith(`--${name}=`))?.slice(name.length + 3);
+const subApp = valueOf('app');
 const origin = process.env.ORIGIN ?? 'http://127.0.0.1:4173';
 const sizes = [[360, 640], [390, 844], [768, 1024], [1280, 800]] as const;
 
@@ -20,11 +23,10 @@ for (const [width, height] of sizes) {
   page.on('pageerror', (error) => console.log(error));
   await page.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
   const isGallery = flags.includes('--gallery');
-  const subApp = flags.find((flag) => flag.startsWith('--app='))?.slice(6);
   const folder = subApp ? `module/${subApp}/www/` : '';
   if (!isGallery && !flags.includes('--out')) {
     await page.goto(`${origin}/${folder}#/single/login`);
-    await (subApp ? signInPupil : signIn)(page);
+    await (subApp ? signInPupil : signIn)(page, valueOf('as'));
     await page.waitForURL(/main\/home/);
   }
   await page.goto(`${origin}/${isGallery ? 'gallery' : folder}#${path}`);

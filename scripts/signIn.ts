@@ -17,7 +17,7 @@ export async function signIn(page: Page, account?: string, password?: string) {
   await page.locator('[type=submit]').click();
 }
 
-/** Signs a pupil in, in one of the apps for pupils. */
+/** Signs somebody in, in one of the sub-apps. */
 export async function signInPupil(page: Page, account = 'chenshihan', password = 'Marevo2026') {
   await page.locator('[name=account]').fill(account);
   await page.locator('[name=password]').fill(password);

@@ -63,7 +63,7 @@ const tasks = [
   { id: 802, name: '课后测试', type: 7, aeid: 200_101, scoreRate: 85 },
   { id: 803, name: '辅助线的常见作法', type: 26, url: '{origin}/files/lesson.mp4', duration: 10 },
   { id: 804, name: '本讲导学案', type: 30, url: '{origin}/files/guide.docx' },
-  { id: 805, name: '例题图形', type: 37, url: '{origin}/files/figures/congruent.svg' },
+  { id: 805, name: '例题图形', type: 37, url: ['{origin}/files/figures/congruent.svg', '{origin}/files/figures/lesson.svg'] },
   { id: 806, name: '课后测试', type: 7 },
 ];
 

@@ -32,7 +32,7 @@ export const routes: Routes = {
     },
   },
   'dsapi/resource/savePlayRecord': { on: 'classroom', for: 'pupil', answer: () => ({}) },
-  'system/getSchtSubjMap': {
+  'system/system/getSchtSubjMap': {
     on: 'classroom', for: 'pupil',
     answer: (): Reply<typeof schoolTypes> => ({
       data: {

@@ -60,6 +60,11 @@ export const learning = (): Record<number, Learning> => ({
     ...courseTests(2002, 10), assessments: evaluationsOf(2002, 10, [['高一数学摸底测评', 70, 12]], 40),
     reviewDone: 7, reviewTotal: 24, joined: ['scoreCourse'], bought: [], membership: { status: 0 },
   },
+  2006: {
+    evaluations: evaluationsOf(2006, 10, [['函数的单调性', 70, 1], ['函数的奇偶性', 80, 3], ['一元二次不等式', 60, 8]]),
+    ...courseTests(2006, 10), assessments: evaluationsOf(2006, 10, [['高一数学摸底测评', 50, 60], ['高一数学终极测评', 80, 3]], 40),
+    reviewDone: 13, reviewTotal: 24, joined: ['scoreCourse'], bought: ['scoreCourse'], membership: { status: 1, expire: Date.now() + 210 * day },
+  },
 });
 
 export const learningOf = (all: Record<number, Learning>, child = 0) => all[child] ??= structuredClone(newcomer);

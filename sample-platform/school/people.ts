@@ -90,6 +90,11 @@ export const children: SampleChild[] = [
     school: east, class: '八年级（3）班',
     classroom: { uid: 52005, server: 'classroom-east', status: 0, activeStatus: 1, isUpdatePwd: 1 },
   },
+  {
+    uid: 2006, name: '沈嘉禾', account: 'shenjiahe', sex: 1, schoolTypeID: 3, gradeID: 10, gradeName: '高一',
+    school: west, class: '高一（12）班',
+    classroom: { uid: 62006, server: 'classroom-west', status: 0, activeStatus: 1, isUpdatePwd: 1 },
+  },
   // Waits to be bound; nobody has filled in the profile yet.
   { uid: 2010, name: '', account: 'zhoulele', sex: 0, schoolTypeID: 0, gradeID: 0, gradeName: '', school: '', class: '' },
   // Bound to a parent who has neither phone nor e-mail address.
@@ -113,6 +118,10 @@ export const parents: SampleParent[] = [
   {
     uid: 1004, name: '赵德福', uname: '赵德福', account: 'zhaodefu', phone: '', email: '',
     password, isWeakPwd: 0, children: [2011],
+  },
+  {
+    uid: 1005, name: '沈文静', uname: '沈文静', phone: '13800138004', email: '',
+    password, isWeakPwd: 0, children: [2006],
   },
 ];
 

@@ -21,6 +21,7 @@ const characters: Record<number, Pick<Pupil, 'skill' | 'punctuality' | 'points'>
   52001: { skill: 0.82, punctuality: 0.86, points: 9 },
   62002: { skill: 0.92, punctuality: 1, points: 6 },
   52004: { skill: 0.7, punctuality: 0.6, points: 4 },
+  62006: { skill: 0.74, punctuality: 0.9, points: 5 },
   52005: { skill: 0.76, punctuality: 0.95, points: 7 },
 };
 
@@ -48,7 +49,7 @@ const year = (size: number, firstUid: number, own: number[]) => [
   }),
 ];
 
-const years = { sixth: year(41, 54001, [52004]), eighth: year(46, 53001, [52001, 52005]), tenth: year(52, 63001, [62002]) };
+const years = { sixth: year(41, 54001, [52004]), eighth: year(46, 53001, [52001, 52005]), tenth: year(53, 63001, [62002, 62006]) };
 
 export const pupilsOf = (name: keyof typeof years) => years[name].map(({ uid }) => uid);
 

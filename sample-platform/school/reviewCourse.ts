@@ -41,6 +41,7 @@ const units: Record<number, Record<string, string[]>> = {
 const finished: Record<number, Record<number, number>> = {
   2001: { [parts.basics]: 1 },
   2002: { [parts.basics]: 3, [parts.topics]: 0 },
+  2006: { [parts.basics]: 6, [parts.topics]: 1 },
 };
 
 /** Undefined for a child who has not taken the diagnosis of this part. */

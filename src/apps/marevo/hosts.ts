@@ -20,6 +20,7 @@ export const hosts: HostRow[] = [
   { name: 'TRACE3_HOST', domain: 'classroom', word: 'traceV3' },
   { name: 'IAS_HOST', domain: 'classroom', word: 'esapi' },
   { name: 'REPOSITORIES_HOST', domain: 'classroom', word: 'repositories' },
+  { name: 'SYSTEM_HOST', domain: 'classroom', word: 'system' },
   { name: 'PLAY_HOST', domain: 'classroom', word: 'tsapi' },
   { name: 'BARE_HOST', domain: 'classroom', word: '' },
   { name: 'RRT_HOST', domain: 'classroom', word: 'renrentong', isAtRoot: true },

@@ -1,7 +1,7 @@
 /** Route prefixes on the classroom platform: one server for each school. */
 export type ClassroomHost =
   | 'BV_HOST' | 'DS2_HOST' | 'BV3_HOST' | 'CB_HOST' | 'TRACE3_HOST' | 'IAS_HOST' | 'CP_HOST' | 'E_HOST' | 'TMS_HOST'
-  | 'RRT_HOST' | 'REPOSITORIES_HOST' | 'PLAY_HOST' | 'BARE_HOST';
+  | 'RRT_HOST' | 'REPOSITORIES_HOST' | 'SYSTEM_HOST' | 'PLAY_HOST' | 'BARE_HOST';
 
 /** Route prefixes on the academy platform. */
 export type AcademyHost = 'SV_HOST' | 'SVDA_HOST' | 'RA_HOST' | 'SVP_HOST' | 'SVIAS_HOST' | 'T_HOST' | 'TRACE_HOST' | 'SCAN_HOST' | 'API_HOST'

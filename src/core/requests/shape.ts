@@ -74,6 +74,11 @@ export const listOf = <C, W>(row: Shape<C, W>): Shape<C[], (W | null)[]> =>
 export const recordsOf = <C, W>(inner: Shape<C, W>): Shape<Record<string, C>, Record<string, W | null> | never[]> =>
   (value) => Object.fromEntries(Object.entries(isRecord(value) ? value : {}).map(([name, one]) => [name, inner(one)]));
 
+/** Where a resource lies; pictures may have several places. */
+export const address: Shape<string | string[], Scalar | (Scalar | null)[]> = Object.assign(
+  (value: unknown) => (Array.isArray(value) ? listOf(text)(value) : text(value)), { takesLists: true },
+);
+
 /** The clean `data` of a reply. */
 export const dataOf = <C, W>(wanted: Shape<C, W>, reply: { data?: unknown }): C => wanted(reply.data);
 

@@ -1,6 +1,6 @@
 import { usePrompt } from '@/core/prompt';
 import {
-  anything, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, RequestFailure, sameId, shape, text,
+  address, anything, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, RequestFailure, sameId, shape, text,
   type Clean, type ID,
 } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
@@ -61,8 +61,7 @@ const resource = shape({
   exerciseID: maybeId,
   contentID: maybeId,
   title: text,
-  /** Several for pictures. */
-  url: (value): string | string[] => (Array.isArray(value) ? listOf(text)(value) : text(value)),
+  url: address,
   /** A copy of a video that every phone can play. */
   cache: (value): string | undefined => (value && String(value) !== noCopy ? String(value) : undefined),
   thumb: maybeText,

@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Wire } from '@/core/requests';
+import { address, dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Wire } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
 const lesson = shape({
@@ -32,7 +32,7 @@ export const liveCourse = shape({
 export type LiveCourse = Clean<typeof liveCourse>;
 
 const taskRecord = shape({
-  id, name: text, type: number, url: text, duration: number, status: number, aeid: maybe(id), scoreRate: number,
+  id, name: text, type: number, url: address, duration: number, status: number, aeid: maybe(id), scoreRate: number,
 });
 export type TaskRecord = Clean<typeof taskRecord>;
 

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
+import { appConf } from '@/core/config/appConf';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import type { ReplyEnvelope } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -37,6 +38,15 @@ describe('a classroom', () => {
     for (const { request } of classrooms) await request.jsonp('a/b');
     expect(platform.calls.slice(1).map(({ host, params }) => [host, params.ssk]))
       .toEqual([['https://east.test', 'aa'], ['https://west.test', 'bb']]);
+  });
+
+  it('lies on the usual server when the school names none, and tells the school type by its own account', async () => {
+    const entered = classroomOf({ uid: 1, ssk: 'a', schoolTypeID: 1, bvinfo: { uid: 10 } as never });
+    await settle();
+    answer({ data: { ...east, host: '', schoolTypeID: 2 } });
+    const { request, schoolTypeID } = await entered;
+    await request.jsonp('a/b');
+    expect([platform.calls.at(-1)!.host, schoolTypeID]).toEqual([appConf.domain, 2]);
   });
 
   it('that nobody looks at any more ends no session but its own', async () => {

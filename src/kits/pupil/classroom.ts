@@ -42,7 +42,8 @@ export async function loadClassroomAccount(child: ChildRecord, options?: Request
   // A sign-in in the meantime has brought new records of the children, or another parent's.
   const owner = useProfile().pupil.find(child.uid);
   if (!owner) return undefined;
-  const bvinfo = { ...account, uid, ...(account.isNeedActive === 0 && { activeStatus: 1 }) };
+  // Schools on the usual server have none of their own.
+  const bvinfo = { ...account, host: account.host || appConf.domain, uid, ...(account.isNeedActive === 0 && { activeStatus: 1 }) };
   owner.bvinfo = bvinfo;
   useUser().saveUser();
   return owner.bvinfo as ClassroomAccount;
@@ -60,7 +61,7 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
     get name() { return childName(useProfile().pupil.find(child.uid) ?? child); },
     uid: account.uid,
     get account() { return present(); },
-    schoolTypeID: child.schoolTypeID ?? account.schoolTypeID,
+    schoolTypeID: account.schoolTypeID ?? child.schoolTypeID,
     request: createService<ClassroomHost>({
       host: 'BV_HOST',
       postsSession: true,

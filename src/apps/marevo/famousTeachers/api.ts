@@ -12,7 +12,7 @@ export const courses = shape({
 
 export async function getSchoolTypes() {
   const { request } = await enterClassroom();
-  return dataOf(schoolTypes, await request.jsonp('system/getSchtSubjMap', { _host: 'BARE_HOST' })).schoolTypes;
+  return dataOf(schoolTypes, await request.jsonp('system/getSchtSubjMap', { _host: 'SYSTEM_HOST' })).schoolTypes;
 }
 
 interface Wanted {
