@@ -49,6 +49,8 @@ export interface AppProfile {
 export interface PupilProfile {
   /** Absent where there is nobody yet. */
   current: () => ChildRecord | undefined;
+  /** Where there are several. Nothing happens for one who is no longer there. */
+  select?: (uid: ID) => void;
   /** A pupil's record as it is known now: each sign-in renews it. */
   find: (uid: ID) => ChildRecord | undefined;
   /** Whether who is signed in may answer, hand in and score for the pupil. */

@@ -14,7 +14,7 @@ type Person = string;
 type Storage = BrowserContextOptions['storageState'];
 
 /** The built app over this worker's sample platform. */
-class App {
+export class App {
   constructor(readonly page: Page, readonly origin: string) {}
 
   /** Opens a screen by its address, such as "/main/notice"; without one, the app as from its icon. */

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { fakeDevice } from '../fakeDevice';
-import { expect, test } from './app';
+import { expect, test, type App } from './app';
 
 /** A phone that shows notifications; `tapNotification` is the parent's finger. */
 async function onPhone(page: Page) {
@@ -18,11 +18,8 @@ async function onPhone(page: Page) {
   });
 }
 
-test('a message that comes leads to the homework of the child it is about', async ({ app, page }) => {
-  await onPhone(page);
-  await app.open('/main/home');
-  const child = page.getByRole('button', { name: '切换孩子' });
-  await expect(child).toContainText('陈宇航');
+/** A notification comes, is tapped, and its message leads to the homework of the other child. */
+async function openHomeworkMessage(app: App, page: Page) {
   await expect(async () => {
     await app.push({ content: { mtype: 1, content: { typeName: '作业提醒', message: '<p>陈诗涵有新的数学作业</p>' } } });
     expect(await page.evaluate(() => (window as any).notification?.text)).toBe('陈诗涵有新的数学作业');
@@ -30,12 +27,43 @@ test('a message that comes leads to the homework of the child it is about', asyn
   await page.evaluate(() => window.dispatchEvent(new Event('tapNotification')));
   await page.getByRole('button', { name: /陈诗涵有新的数学作业/ }).click();
   await expect(page).toHaveURL(/main\/homework/);
+}
+
+test('a message that comes leads to the homework of the child it is about', async ({ app, page }) => {
+  await onPhone(page);
+  await app.open('/main/home');
+  const child = page.getByRole('button', { name: '切换孩子' });
+  await expect(child).toContainText('陈宇航');
+  await openHomeworkMessage(app, page);
   await page.goBack();
   const message = page.getByRole('button', { name: /陈诗涵有新的数学作业/ });
   await expect(message).toBeVisible();
   await expect(message.getByLabel('未读')).toBeHidden();
   await page.goBack();
   await expect(child).toContainText('陈诗涵');
+});
+
+test('a message about another child leaves the open form to the child for whom it is filled in', async ({ app, page }) => {
+  await onPhone(page);
+  const screen = page.locator('main:not([inert])');
+  await app.open('/main/home');
+  await page.getByText('成长档案').click();
+  await screen.getByRole('button', { name: /班级职务/ }).click();
+  await screen.getByRole('button', { name: '自主上报' }).click();
+  await screen.getByLabel('主题').fill('学习委员');
+  await screen.getByLabel('描述').fill('每天收发作业');
+  await screen.getByRole('button', { name: /^时间/ }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+
+  await openHomeworkMessage(app, page);
+  await page.goBack();
+  await expect(page).toHaveURL(/systemMessage/);
+  await page.goBack();
+  await screen.getByRole('button', { name: '提交' }).click();
+  await expect(page.getByText('发布成功')).toBeVisible();
+  await expect(screen.getByRole('button', { name: '删除学习委员' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('陈宇航');
 });
 
 test('a tutor gets a voice and a picture; what could not be sent goes after a new start', async ({ app, page }) => {

@@ -7,7 +7,7 @@ export type { Screen } from './screenStack';
 export { link } from './types';
 export type { AppStates, Feature, Link, ScreenLoader, Screens, StateName } from './types';
 export { BackPriority, holdBackButton, pressBack, useBackButton } from './backButton';
-export { onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useParams } from './screen';
+export { onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useCover, useParams } from './screen';
 
 let current: Navigation | undefined;
 

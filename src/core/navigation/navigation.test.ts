@@ -23,6 +23,7 @@ let navigation: Navigation;
 let enterMain: () => void;
 let broken: ReturnType<typeof screen>;
 let onLoadError: () => void;
+let pupil: number;
 
 /** These states are no app's: the type check knows nothing of them. */
 const go = (state: string, params = {}, how?: GoOptions) => navigation.open({ state, params }, how);
@@ -38,18 +39,21 @@ const open = () =>
         'main.broken': broken,
       },
       uncached: ['single.login', 'main.detail', 'main.sheet'],
+      followsPupil: ['main.home'],
     }],
     shells: { single: { url: '/single' }, main: { url: '/main', enter: enterMain } },
     homeState: 'main.home',
     startState: 'init',
     upcoming: screen('upcoming'),
     history,
+    pupil: { current: () => ({ uid: pupil }), select: (uid) => { pupil = Number(uid); } },
     onLoadError,
     slowLoad: { show() {}, hide() {} },
   });
 
 beforeEach(async () => {
   history = createMemoryHistory();
+  pupil = 1;
   enterMain = vi.fn<() => void>();
   broken = screen('broken');
   onLoadError = vi.fn<() => void>();
@@ -238,4 +242,16 @@ it('gives the back key to the highest priority, and among equals to the latest',
   pressBack();
   releases[0]!();
   expect(calls).toEqual(['second viewer', 'first viewer', 'dialog']);
+});
+
+it('brings back the pupil with whom a screen was opened, unless it follows the selection', async () => {
+  await go('main.home');
+  await go('main.list');
+  pupil = 2;
+  await go('main.detail', { id: 1 });
+  await navigation.back();
+  expect(pupil).toBe(1);
+  pupil = 2;
+  await navigation.back();
+  expect([path(), pupil]).toEqual(['/main/home', 2]);
 });

@@ -1,5 +1,6 @@
 import { computed, markRaw, reactive, ref, type Component } from 'vue';
 import { createRouter, isNavigationFailure, type RouteLocationNormalized, type Router, type RouterHistory } from 'vue-router';
+import type { PupilProfile } from '../profile';
 import { isBackHeld, pressBack } from './backButton';
 import { createScreenStack, type Entry } from './screenStack';
 import { createScreenLoader, createStateTable } from './stateTable';
@@ -16,6 +17,7 @@ export interface NavigationOptions {
   /** Takes a step back from the last screen; absent: it leads home. */
   leave?: () => void;
   history: RouterHistory;
+  pupil: Pick<PupilProfile, 'current' | 'select'>;
   onLoadError: (error: unknown) => void;
   /** Shown while a script takes longer than a moment. */
   slowLoad: { show: () => void; hide: () => void };
@@ -120,15 +122,23 @@ export function createNavigation(options: NavigationOptions) {
       direction.value = animate ? 'back' : 'none';
       position = entries[entry!]!.position;
       gone = entries.splice(entry! + 1);
+      takeUpPupil(entries[entry!]!);
     } else {
       direction.value = animate && current.value ? 'forward' : 'none';
       const place = kind === 'replace' ? Math.max(entries.length - 1, 0) : entries.length;
       if (place > 0 && kind === 'go') position += moved || 1;
-      gone = entries.splice(place, 1, { state: byName.get(to.name as string)!, params: paramsOf(to), position });
+      gone = entries.splice(place, 1, {
+        state: byName.get(to.name as string)!, params: paramsOf(to), position, pupil: options.pupil.current()?.uid,
+      });
     }
     show(loadedFor.get(to)!, left);
     gone.forEach(drop);
   });
+
+  /** Before the screen itself learns that the user is back. */
+  function takeUpPupil({ state, pupil }: Entry) {
+    if (!state.followsPupil && pupil !== undefined) options.pupil.select?.(pupil);
+  }
 
   /** Runs once the router has put the browser's history back to where the user is. */
   function afterRestore(action: () => void) {

@@ -1,4 +1,4 @@
-import { inject, provide, watch, type InjectionKey } from 'vue';
+import { hasInjectionContext, inject, provide, watch, type InjectionKey } from 'vue';
 import type { Screen } from './screenStack';
 
 const key: InjectionKey<Screen> = Symbol('screen');
@@ -10,6 +10,17 @@ export const useScreen = () => {
   if (!screen) throw new Error('Only a screen and the components inside it can ask for its screen');
   return screen;
 };
+
+/**
+ * For what a screen does behind the user's back: while another one covers it, the selected
+ * pupil may be another one too. The function answers when the user is back, and nothing on top.
+ */
+export function useCover() {
+  const screen = hasInjectionContext() ? inject(key, undefined) : undefined;
+  return () => (screen?.isVisible === false
+    ? new Promise<unknown>((resolve) => void watch(() => screen.isVisible, resolve, { once: true }))
+    : undefined);
+}
 
 /** The parameters this screen was opened with. */
 export const useParams = <Name extends string>() => useScreen().params as Partial<Record<Name, string>>;

@@ -1,4 +1,5 @@
 import { effectScope, reactive, shallowReactive, shallowRef, type Component, type EffectScope } from 'vue';
+import type { ID } from '../requests/shape';
 import { shellOf } from './stateTable';
 import type { ScreenParams, ScreenState, Shell } from './types';
 
@@ -19,6 +20,8 @@ export interface Entry {
   params: ScreenParams;
   /** Where the browser's own history stands at this place. */
   position: number;
+  /** The pupil with whom it was opened. */
+  pupil?: ID;
   screen?: Screen;
 }
 

@@ -17,6 +17,8 @@ export interface Feature<States extends Addresses = Addresses> {
   screens: Screens<States>;
   /** States whose screen is built anew on every entry; others stay as they were while they are in the history. */
   uncached?: readonly string[];
+  /** States that turn to whichever pupil is selected; every other one keeps the pupil with whom it was opened. */
+  followsPupil?: readonly string[];
 }
 
 export type Screens<States extends Addresses = Addresses> = { [Name in keyof States]?: ScreenLoader };
@@ -27,6 +29,7 @@ export interface ScreenState {
   url: string;
   screen?: ScreenLoader;
   cache?: 'off';
+  followsPupil?: boolean;
 }
 
 /** What surrounds a group of screens: runs when one of them is entered from outside. */

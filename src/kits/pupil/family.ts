@@ -46,6 +46,10 @@ export const useFamily = defineStore('family', () => {
 /** In the parents' app: the selected child is the pupil. */
 export const childOfParent: PupilProfile = {
   current: () => useFamily().childS,
+  select(uid) {
+    const { childS, childOf, selectChildByUid } = useFamily();
+    if (childOf(uid) && !sameId(uid, childS?.uid)) selectChildByUid(uid);
+  },
   find: (uid) => useFamily().childOf(uid),
   mayAct: () => true,
   offer: link('main.buyIntroduce', { type: 0 }),

@@ -1,13 +1,27 @@
 import type { Link } from '@/core/navigation';
 import { useProfile, type PupilWords } from '@/core/profile';
-import { createService, type ID, type RequestService } from '@/core/requests';
+import { createService, sameId, type ID, type RequestService } from '@/core/requests';
 import { sessions, type ChildRecord } from '@/core/session';
 
 /** What somebody is called at school, else at home. */
 export const childName = (child?: ChildRecord) => child?.bvinfo?.realName ?? child?.name ?? child?.bvinfo?.uname ?? '';
 
+/** Each call stays that of the pupil for whom it was made, also when it has to be repeated. */
+function asPupil() {
+  const { current, find } = useProfile().pupil;
+  const uid = current()?.uid;
+  return createService({
+    host: 'SV_HOST',
+    session: () => (uid === undefined ? sessions.ssk : find(uid)?.ssk ?? sessions.ssk),
+    isInUse: () => sameId(current()?.uid, uid),
+  });
+}
+
 /** The academy platform, as the pupil; as who is signed in where there is none. */
-export const requestPV = createService({ host: 'SV_HOST', session: () => useProfile().pupil.current()?.ssk ?? sessions.ssk });
+export const requestPV: RequestService = {
+  jsonp: (...call) => asPupil().jsonp(...call),
+  post: (...call) => asPupil().post(...call),
+};
 
 export interface Pupil {
   /** Absent where a parent has no child yet. */

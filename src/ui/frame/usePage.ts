@@ -1,4 +1,5 @@
 import { onScopeDispose, reactive } from 'vue';
+import { useCover } from '@/core/navigation';
 import { failureText, showFailure } from '@/core/requests';
 import { RequestFailure } from '@/core/requests/types';
 
@@ -15,10 +16,11 @@ export interface Page {
 /**
  * A screen's data: loads at once, and again on `reload`. `load` returns false when
  * there is nothing to show. An answer that a later load has overtaken, or that comes
- * after the screen has gone, is dropped.
+ * after the screen has gone, is dropped. A covered screen loads when the user is back.
  */
 export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | void>): Page {
   let loads = 0;
+  const cover = useCover();
   const page = reactive({ isLoaded: false, dataError: false, dataNone: false, failure: '', reload });
 
   async function reload() {
@@ -26,6 +28,9 @@ export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | vo
     const isCurrent = () => own === loads;
     page.dataError = false;
     try {
+      const isBack = cover();
+      if (isBack) await isBack;
+      if (!isCurrent()) return;
       const hasData = await load(isCurrent);
       if (isCurrent()) Object.assign(page, { isLoaded: true, dataNone: hasData === false });
     } catch (error) {

@@ -18,4 +18,4 @@ const screens: Screens<typeof states> = {
   'main.myQrCode': () => import('./OwnCodeScreen.vue'),
 };
 
-export const addChild = { states, screens };
+export const addChild = { states, screens, followsPupil: Object.keys(states) };

@@ -8,4 +8,4 @@ const screens: Screens<typeof states> = {
   'main.home': () => import('./HomeScreen.vue'),
 };
 
-export const home = { states, screens };
+export const home = { states, screens, followsPupil: Object.keys(states) };

@@ -10,4 +10,4 @@ const screens: Screens<typeof states> = {
   'main.systemLook': () => import('./MessageScreen.vue'),
 };
 
-export const systemMessages = { states, screens };
+export const systemMessages = { states, screens, followsPupil: Object.keys(states) };
