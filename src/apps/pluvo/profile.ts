@@ -1,3 +1,4 @@
+import { link } from '@/core/navigation';
 import type { AppProfile } from '@/core/profile';
 import { requestSV } from '@/core/requests';
 import { sessions } from '@/core/session';
@@ -20,7 +21,7 @@ export const pluvo: AppProfile = {
     extraPostFields: () => ({ authssk: sessions.ssk }),
   },
   push: { announcedId: ({ id }) => id },
-  pupil: ownPupil,
+  pupil: { ...ownPupil, offer: link('main.buyIntroduce') },
   resourceService: async () => requestSV,
   keepsOfVideos: 'position',
   terms: {
