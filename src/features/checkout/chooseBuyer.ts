@@ -7,9 +7,9 @@ import BuyerChoice from './BuyerChoice.vue';
 /** Asks for which child a course is bought, where there are several. Resolves with nothing when the parent turns back. */
 export async function chooseBuyer(): Promise<ID | undefined> {
   const prompt = usePrompt();
-  const { children } = useFamily();
+  const { children, childS } = useFamily();
   if (!children.length) prompt.showTip('请添加孩子');
-  const chosen = ref(children[0]?.uid);
+  const chosen = ref(childS?.uid);
   if (children.length < 2) return chosen.value;
   const isChosen = await prompt.confirm({
     title: '请选择孩子',
