@@ -40,7 +40,7 @@ test('an update of the pages is fetched, and the next start uses it', async ({ a
 const damages = [
   { what: 'is not there', file: '**' },
   { what: 'lacks its first screen', file: 'js/PhoneCodeScreen-*.js' },
-  { what: 'does nothing', file: 'js/app-*.js', body: '', starts: 2 },
+  { what: 'does nothing', file: 'js/app-*.js', body: '', starts: 3 },
 ];
 
 for (const { what, file, body, starts = 1 } of damages) {
@@ -51,7 +51,7 @@ for (const { what, file, body, starts = 1 } of damages) {
     await serveUpdate(page, path);
     await page.route(`**${path}/${file}`, (route) => (body === undefined ? route.abort() : route.fulfill({ contentType: 'text/javascript', body })));
     await app.open('/single/phoneLogin');
-    if (starts === 2) await page.reload();
+    for (let start = 1; start < starts; start++) await page.reload();
     await expect(page.getByRole('textbox', { name: '手机号' })).toBeVisible();
     expect(await page.evaluate(() => window.appConf!.appVersion!.sno)).toBe(2521952);
     expect(await page.evaluate(isGivenUp)).toBe(true);

@@ -39,6 +39,16 @@ test('a session that the platform refuses opens nothing; the parent tries again'
   await expect(frame(page).getByRole('button', { name: '首页' })).toBeVisible();
 });
 
+test('a child whose session has ended does not lock the parent in', async ({ app, page }) => {
+  await app.open('/main/home');
+  await showSenior(page);
+  await app.disturb({ route: 'selvo/user/login', reply: { status: 401 } });
+  await page.getByRole('button', { name: '进入课程' }).click();
+  await expect(frame(page).getByText('登录已失效，请关闭后重新打开')).toBeVisible();
+  await frame(page).getByRole('button', { name: '关闭' }).click();
+  await expect(page.locator('iframe')).toHaveCount(0);
+});
+
 test.describe('alone', () => {
   test.use({ signedInAs: 'nobody' });
 

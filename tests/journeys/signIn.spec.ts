@@ -31,6 +31,16 @@ test('a session that ended behind the sign-in screen costs one more tap', async 
   await expect(page).toHaveURL(/main\/home/);
 });
 
+test('a page follows when another parent signs in on the next one', async ({ app, page, context }) => {
+  await app.signIn('13800138000');
+  await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('陈宇航');
+  const next = await context.newPage();
+  await next.goto(`${app.origin}/#/single/login?reLogin=true`);
+  await signIn(next, '13800138002');
+  await expect(next).toHaveURL(/main\/home/);
+  await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('郑雨桐');
+});
+
 test('a parent signs in by SMS code, and waits before the next one', async ({ app, page }) => {
   await app.open();
   await page.locator('[name=account]').fill('13800138000');

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { appConf } from '../config/appConf';
 import { pressBack } from '../navigation';
+import { setProfile, useProfile } from '../profile';
 import { sessions } from '../session/sessions';
 import { useAppState } from './appState';
 import { readLaunchData } from './launchData';
@@ -29,6 +30,15 @@ it('hands a sub-app its session, its server and the screen to open', () => {
   expect(params.ssk).toBe('child');
   pressBack();
   expect(useAppState().frameUrl).toBe('');
+});
+
+it('opens one sub-app from another beside it, without a parent', () => {
+  setProfile({ ...useProfile(), name: 'dremo' });
+  const base = Object.assign(document.createElement('base'), { href: 'https://app.test/v2/module/dremo/www/index.html' });
+  document.head.append(base);
+  useAppState().goZor('tab.main', { ssk: 'pupil' });
+  base.remove();
+  expect(handOff()).toMatchObject({ page: 'https://app.test/v2/module/zor/www/index.html', ssk: 'pupil', data: { hostType: 1, hostSsk: '' } });
 });
 
 it('tells only Dremo the kind of server', () => {

@@ -5,12 +5,15 @@ import { hasNative, send } from '../native/channel';
 import { isAndroid } from '../native/environment';
 import { utilsPlugin } from '../native/utilsPlugin';
 import { BackPriority, holdBackButton } from '../navigation/backButton';
-import { useProfile, type SubApp } from '../profile';
+import { isMainApp, useProfile, type SubApp } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
 import { launchQuery, serversOf, type LaunchData } from './launchData';
 
-const insideMainApp = 3;
+const hostTypes = { main: 3, sub: 1 };
+
+/** The sub-apps lie below the main app, wherever they are opened from. */
+const mainFolder = () => (isMainApp() ? '' : new URL('../../../', document.baseURI).href);
 
 /** Opens the sub-apps at one of their screens, signed in with the session in `ssk`. */
 export const useAppState = defineStore('appState', () => {
@@ -39,10 +42,11 @@ export const useAppState = defineStore('appState', () => {
       param,
       ...(app === 'dremo' && { serverType: appConf.serverType }),
       svHost: appConf.subAppHosts[serversOf[app]][appConf.serverType === 1 ? 1 : 0],
-      hostType: insideMainApp,
-      hostSsk: sessions.ssk,
+      hostType: isMainApp() ? hostTypes.main : hostTypes.sub,
+      // Orders are a parent's, whom only the main app knows.
+      hostSsk: isMainApp() ? sessions.ssk : '',
     };
-    const url = `module/${app}/www/index.html${launchQuery(ssk, data)}`;
+    const url = `${mainFolder()}module/${app}/www/index.html${launchQuery(ssk, data)}`;
     if (!hasNative()) openFrame(url);
     else if (isAndroid()) utilsPlugin.openUrl(url);
     else send('SecondWebViewPlugin', 'show', [url]);

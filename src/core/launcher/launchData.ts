@@ -14,7 +14,7 @@ export interface LaunchData {
   serverType?: number;
   /** The platform that the sub-app talks to. */
   svHost?: string;
-  /** 3: the sub-app runs inside the main app. */
+  /** 3: the main app has opened it; 1: another sub-app. */
   hostType?: number;
   /** The parent's session, for orders on the parent's account. */
   hostSsk?: string;

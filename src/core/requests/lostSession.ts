@@ -1,6 +1,7 @@
 import { canExitApp, exitApp } from '../native/system';
 import { edition } from '../config/edition';
 import { isIOS } from '../native/environment';
+import { closePage } from '../launcher/closePage';
 import { useNavigation } from '../navigation';
 import { useProfile } from '../profile';
 import { usePrompt } from '../prompt';
@@ -20,10 +21,18 @@ function signInAgain() {
   void useNavigation().go(useProfile().signInState, { reLogin: true }, { replace: true });
 }
 
+/** Inside the main app there is nobody to sign in: it has handed the session over, and does so again. */
+function askToClose(body: string) {
+  serviceManager.clearCache();
+  usePrompt().closeDialogs();
+  usePrompt().open({ body, buttons: [{ text: '关闭', isMain: true, action: closePage }], dismissed: closePage });
+}
+
 /** The platform no longer knows the session. */
 function onSessionInvalid() {
   const { loadingText, showTip } = usePrompt();
   const isSigningIn = useNavigation().state?.name === useProfile().signInState;
+  if (edition() === 'inside' && !isSigningIn) return askToClose('登录已失效，请关闭后重新打开');
   // What the sign-in screen tries by itself fails quietly.
   if (!isSigningIn || loadingText) showTip('登录失效，请重新登录');
   if (isSigningIn) serviceManager.clearCache();
@@ -32,6 +41,10 @@ function onSessionInvalid() {
 
 /** The account signed in elsewhere (408) or its password was changed (409). */
 function onSessionKicked(reply: ReplyEnvelope) {
+  const body = reply.status === 408
+    ? '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'
+    : reply.msg || '您的密码已被修改,请重新登录!';
+  if (edition() === 'inside') return askToClose(body);
   sessions.ssk = '';
   isAsking = true;
   const answered = (action: () => void) => () => {
@@ -41,9 +54,7 @@ function onSessionKicked(reply: ReplyEnvelope) {
   const again = { text: '重新登录', isMain: true, action: answered(signInAgain) };
   const exit = { text: '退出', action: answered(canExitApp() ? exitApp : signInAgain) };
   usePrompt().open({
-    body: reply.status === 408
-      ? '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'
-      : reply.msg || '您的密码已被修改,请重新登录!',
+    body,
     buttons: isIOS() || edition() === 'launcher' ? [again] : [exit, again],
     dismissed: again.action,
   });

@@ -114,14 +114,15 @@ async function copyToReadablePlace({ no, sno }: HotUpdate, isSuspect: boolean) {
   return `${copy}/www/`;
 }
 
+const mostTries = 2;
+
 /**
- * Starts a hot update. One that does not get as far as its first screen would lock
- * the user out, so the next try starts the installed files, and the update is given
- * up; on an iPhone only after its files were copied anew.
+ * Starts a hot update. One that does not get as far as its first screen would lock the
+ * user out: after the second try, for which an iPhone copies its files anew, the
+ * installed files start, and the update is given up. The first may just have been closed too soon.
  */
 async function startUpdate(update: HotUpdate) {
   const isCopied = Boolean(window.deviceBridge) && /iPhone|iPad|Mac|iPod/i.test(navigator.userAgent);
-  const mostTries = isCopied ? 2 : 1;
   const tries = (update.tries ?? 0) + 1;
   const giveUp = () => changeRecord({ hotUpdate: undefined, refusedSno: update.sno });
   /** A newer update may have taken its place meanwhile. */

@@ -14,7 +14,9 @@ import { createNavigation } from '../navigation/navigation';
 import { useOutbox } from '../outbox';
 import { appTips, setProfile, type AppProfile } from '../profile';
 import { usePrompt } from '../prompt';
-import { localStorage } from '../storage';
+import { useUser, type UserRecord } from '../session';
+import { localStorage, lokiService } from '../storage';
+import { takeOverEarlierAccount } from '../storage/earlierVersions';
 import { watchErrors } from './errorMonitor';
 import { watchViewport } from './viewport';
 
@@ -48,9 +50,16 @@ function applyStoredServerProfile() {
 export async function startApp(profile: AppProfile, root: Component) {
   setProfile(profile);
   configHost();
+  takeOverEarlierAccount();
   applyStoredServerProfile();
   const app = createApp(root).use(createPinia());
   watchErrors(app);
+
+  // Somebody else has signed in on another page: this one would go on under his session with the old account's data.
+  lokiService.onOtherPage<UserRecord>('user', (other) => {
+    const { info } = useUser();
+    if (info && other?.info?.uid !== info.uid) location.reload();
+  });
 
   const prompt = usePrompt();
   const navigation = createNavigation({

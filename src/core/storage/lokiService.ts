@@ -1,5 +1,6 @@
 import { effectScope, ref, watch, type EffectScope, type Ref } from 'vue';
 import { appConf } from '../config/appConf';
+import { useProfile } from '../profile';
 import { localStorage } from './localStorage';
 
 /**
@@ -11,8 +12,10 @@ const ofAccount = (uid: string) => `${appConf.dataDBName}-userDB-${uid}`;
 
 /** Versions before 2.6 kept a set as one text. */
 function splitOldText(set: string) {
-  const values = Object.entries(localStorage.getObject(set));
-  if (!values.length) return;
+  const old = localStorage.getObject(set);
+  const values = Object.entries(old);
+  // Still earlier ones had a document store, which `takeOverEarlierAccount` reads.
+  if (!values.length || 'collections' in old) return;
   // Gone first: a full storage has no room for both.
   localStorage.remove(set);
   for (const [key, value] of values) write(set, key, value);
@@ -61,6 +64,12 @@ export const currentAccount = () => account.value;
 
 export const lokiService = {
   getKey: <T = unknown>(key: string, fallback?: T): T => read(common(), key) || fallback,
+
+  /** Hears of what another page of this app sets for everybody. */
+  onOtherPage<T>(key: string, listener: (value?: T) => void) {
+    const name = `${useProfile().storagePrefix}${common()}.${key}`;
+    window.addEventListener('storage', (event) => event.key === name && listener(JSON.parse(event.newValue || 'null') ?? undefined));
+  },
 
   setKey: (key: string, value: unknown) => write(common(), key, value),
 

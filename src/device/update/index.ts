@@ -1,4 +1,5 @@
 import { isAndroid, isIOS } from '@/core/native/environment';
+import { isMainApp } from '@/core/profile';
 import { RequestFailure } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { offerPackage, promptStoreUpdate } from './fullUpdate';
@@ -34,7 +35,8 @@ async function autoCheckUpdate(uid?: string | number) {
   if (offer.updateType === 1) await (isAndroid() ? promptHotUpdate : fetchHotUpdate)(offer);
   else if (!shouldPromptUpdate(offer)) return;
   else if (isAndroid()) await offerPackage(offer);
-  else if (isIOS()) await promptStoreUpdate(offer);
+  // A sub-app's offer may be meant for Android.
+  else if (isIOS() && isMainApp()) await promptStoreUpdate(offer);
 }
 
 /** Keeps the installed app up to date. */

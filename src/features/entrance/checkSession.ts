@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { useProfile } from '@/core/profile';
-import { usePrompt } from '@/core/prompt';
 import { requestP } from '@/core/requests';
+import { onSessionLost } from '@/core/requests/lostSession';
 import { useUser } from '@/core/session';
 
 const pause = 5000;
@@ -19,8 +19,7 @@ export function checkSessionOnResume() {
     const reply = await requestP.jsonp('user/login').catch(() => undefined);
     // Somebody may have signed in or out meanwhile.
     if (!reply || reply.ssk === ssk || account.user.ssk !== ssk) return;
-    usePrompt().showTip('登录失效，请重新登录');
-    void useNavigation().go(signInState, { reLogin: true });
+    onSessionLost({ status: 401 });
   }
 
   document.addEventListener('resume', check);

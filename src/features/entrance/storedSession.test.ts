@@ -61,9 +61,10 @@ it.each([
   ['and leaves no trace of it', false],
   ['unless somebody has signed in by hand meanwhile', true],
 ])('changes what the launcher hands over for a session, %s', async (_what, isByHand) => {
+  const text = `handed-over-${isByHand}`;
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
-  window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: 'handed-over' }) };
+  window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: text }) };
   let isLeft = false;
   const exchange = vi.spyOn(requestSV, 'jsonp').mockImplementation(async () => {
     isLeft = isByHand;
@@ -75,9 +76,11 @@ it.each([
   expect(exchange).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
   await started;
-  expect(exchange).toHaveBeenCalledWith('user/getSvUserSsk', { appKey: 'phone.parents', bvssk: 'handed-over' });
+  expect(exchange).toHaveBeenCalledWith('user/getSvUserSsk', { appKey: 'phone.parents', bvssk: text });
   expect(finish).toHaveBeenCalledTimes(isByHand ? 0 : 1);
-  expect(JSON.stringify({ ...window.localStorage })).not.toContain('handed-over');
+  expect(JSON.stringify({ ...window.localStorage })).not.toContain(text);
+  await start({ isLeft: () => false });
+  expect(exchange).toHaveBeenCalledTimes(1);
   delete window.deviceBridge;
   vi.useRealTimers();
 });

@@ -35,11 +35,15 @@ async function resume(start: SessionStart) {
   });
 }
 
-/** The text with which the maker's launcher started the app, if it did. */
+let triedText: string | undefined;
+
+/** The text with which the maker's launcher started the app, if it did. Each is tried once, not whenever the sign-in shows. */
 async function launcherText() {
   if (!isAndroid() || !hasNative('UtilsPlugin')) return undefined;
   const extra = await utilsPlugin.getExtra(['data']).catch(() => undefined);
-  return extra?.data;
+  if (extra?.data === triedText) return undefined;
+  triedText = extra?.data;
+  return triedText;
 }
 
 /** Changes the launcher's session for one of this app's own. */

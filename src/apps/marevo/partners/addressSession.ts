@@ -1,4 +1,5 @@
 import { appConf } from '@/core/config/appConf';
+import { decoded } from '@/core/text/decoded';
 
 /** The session in the address of a way in from another page. */
 const handedOver = /^(#\/(?:wxLogin|jvtLogin)\?(?:.*&)?)ssk=([^&]*)&?/;
@@ -13,7 +14,7 @@ let session = '';
 export function clearAddress() {
   const [, , ssk = ''] = handedOver.exec(location.hash) ?? [];
   if (!ssk) return;
-  if (appConf.terminalType > 0) session = decodeURIComponent(ssk);
+  if (appConf.terminalType > 0) session = decoded(ssk);
   const hash = location.hash.replace(handedOver, '$1').replace(/[?&]$/, '');
   history.replaceState(history.state && { ...history.state, current: hash.slice(1) }, '', hash);
 }

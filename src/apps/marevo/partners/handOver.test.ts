@@ -22,6 +22,7 @@ it.each([
   ['#/wxLogin?ssk=a%2Bb&redirect=x', 1, 'a+b', '#/wxLogin?redirect=x'],
   ['#/jvtLogin?cuid=5&ssk=a&type=1', 1, 'a', '#/jvtLogin?cuid=5&type=1'],
   ['#/wxLogin?ssk=a', 2, 'a', '#/wxLogin'],
+  ['#/wxLogin?ssk=%E0%A4%A', 1, '%E0%A4%A', '#/wxLogin'],
   ['#/wxLogin?ssk=a', 0, '', '#/wxLogin'],
   ['#/main/home?ssk=a', 1, '', '#/main/home?ssk=a'],
 ])('%s (kind of build: %i) hands over "%s", once', (hash, terminalType, session, left) => {
@@ -46,4 +47,14 @@ it('an ended session is told, and the next try leads to the sign-in', async () =
   expect(go).not.toHaveBeenCalled();
   await page.reload();
   expect(go.mock.calls[0]?.[0]).toBe('single.login');
+});
+
+it('leaves nobody signed in beside a session that cannot be checked', async () => {
+  useUser().loginEnd({ ssk: 'mine', data: { uid: 2 } });
+  platform.answer('parents/user/signinBySsk', { status: 500, msg: '维护中' });
+  appConf.terminalType = 1;
+  history.replaceState(null, '', '#/wxLogin?ssk=hers');
+  const page = enter();
+  await vi.waitFor(() => expect(page.failure).toBe('维护中'));
+  expect([useUser().user.ssk, useUser().info]).toEqual(['hers', undefined]);
 });

@@ -1,6 +1,7 @@
 import { link, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { hideSplashScreen } from '@/core/start/startApp';
+import { serviceManager } from '@/core/storage';
 import { usePage } from '@/ui/frame/usePage';
 import { ownSystem, rememberSystem } from '../signIn/accountSystem';
 import { enterApp } from '../signIn/finishSignIn';
@@ -13,7 +14,11 @@ import { takeSession } from './addressSession';
 export function useHandOver(target: () => Link) {
   const account = useUser();
   const session = takeSession();
-  if (session) account.useSession(session);
+  if (session) {
+    // Whoever was signed in here is not to stand beside another one's session.
+    if (session !== account.user.ssk) serviceManager.clearCache();
+    account.useSession(session);
+  }
   rememberSystem(ownSystem);
   void hideSplashScreen();
   const held = account.user.ssk;
