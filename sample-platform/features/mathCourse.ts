@@ -44,9 +44,9 @@ export const routes: Routes = {
     answer: (call): Reply<typeof textbookCourses> => ({
       data: hasBegun(call)
         ? [
-            { cover: '', done: 7, total: 24, expire: Date.now() + 90 * day, expireStatus: 0 },
-            { cover: '', done: 24, total: 24, expire: at(-30), expireStatus: 1 },
-            { cover: '', done: 0, total: 22, expireStatus: 2 },
+            { cover: '', textBookName: '八年级下册', done: 7, total: 24, expire: Date.now() + 90 * day, expireStatus: 0 },
+            { cover: '', textBookName: '八年级上册', done: 24, total: 24, expire: at(-30), expireStatus: 1 },
+            { cover: '', textBookName: '九年级上册', done: 0, total: 22, expireStatus: 2 },
           ]
         : [],
     }),

@@ -10,7 +10,6 @@ import { learningOf, pointsFor, type Evaluation, type Learning } from '../school
 import { exercisesIn, typeNames } from '../school/papers';
 import { chance, minute } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
-import { scanned, scannedPapers } from './paperList';
 import { favoriteQuestions } from './results';
 
 type Taken = NonNullable<ReturnType<typeof testWith>>;
@@ -55,15 +54,6 @@ const rightOf = (record: AnswerRecord, exercise: AnswerRecord['answers'][number]
   return Number(answers.length === exercise.items.length && answers.every(({ score, item }) => score === item.score));
 };
 
-/** Which written answers the pupil has to score. */
-function scoringOf({ answers }: AnswerRecord, exercise: AnswerRecord['answers'][number]['exercise']) {
-  const written = answers.filter(({ exercise: own, item }) => own === exercise && !item.options.length);
-  return {
-    ...(written.length && { hasSelfScore: Number(written.some(({ score }) => score === undefined)) }),
-    answerExercises: written.map(({ aexid }) => ({ aexid })),
-  };
-}
-
 /** The first test of the review course, and the final one in its own report. */
 const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
   const [first, end] = assessments.filter(({ date }) => date <= test.date).map(({ scoreRate, paper }) => ({ score: pointsFor(scoreRate, paper), scoreRate }));
@@ -74,7 +64,6 @@ export const routes: Routes = {
   'selvo/evaluation/getEvaluationList': {
     for: 'pupil',
     answer({ school, asker, params }): Reply<typeof testList> {
-      if (Number(params.sceneID) === scanned) return { data: { list: scannedPapers(school, asker).slice(Number(params.offset), Number(params.offset) + Number(params.limit)) } };
       const { evaluations, mockExams } = learningOf(school.learning, asker);
       const list = [...evaluations, ...mockExams].map(({ aeid, paper, date, scoreRate, used }, index) => {
         const isFinished = index !== 1;
@@ -154,8 +143,7 @@ export const routes: Routes = {
           exercises: test.paper.sections.map(({ title, exercises }) => ({
             name: title,
             examItemMap: exercises.map((exercise) => ({
-              exerciseID: exercise.id, answerQuestionID: answeredID(test, all.indexOf(exercise)), type: exercise.type,
-              right: rightOf(record, exercise), exerNo: all.indexOf(exercise) + 1, ...scoringOf(record, exercise),
+              exerciseID: exercise.id, answerQuestionID: answeredID(test, all.indexOf(exercise)), right: rightOf(record, exercise), exerNo: all.indexOf(exercise) + 1,
             })),
           })),
         },

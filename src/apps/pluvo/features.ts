@@ -1,10 +1,8 @@
-import { postalAddress } from '@/features/checkout/feature';
 import { entrance } from '@/features/entrance/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
 import { welcome } from '@/features/welcome/feature';
-import { buying } from './buying/feature';
 import { home } from './home/feature';
 import { ownAnswers } from './papers/answers';
 import { papers } from './papers/feature';
@@ -18,8 +16,6 @@ export const features = [
   welcome(() => import('./WelcomeScreen.vue')),
   home,
   papers,
-  buying,
-  postalAddress,
   testAnswers(ownAnswers),
   selfScoring,
   upcoming,

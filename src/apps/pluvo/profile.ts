@@ -1,4 +1,3 @@
-import { link } from '@/core/navigation';
 import type { AppProfile } from '@/core/profile';
 import { requestSV } from '@/core/requests';
 import { sessions } from '@/core/session';
@@ -21,7 +20,7 @@ export const pluvo: AppProfile = {
     extraPostFields: () => ({ authssk: sessions.ssk }),
   },
   push: { announcedId: ({ id }) => id },
-  pupil: { ...ownPupil, offer: link('main.buyIntroduce') },
+  pupil: ownPupil,
   resourceService: async () => requestSV,
   keepsOfVideos: 'position',
   terms: {

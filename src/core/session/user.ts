@@ -140,7 +140,7 @@ export const useUser = defineStore('user', () => {
     const outcome = await usePrompt().loading.during(told).then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
     serviceManager.clearCache();
     if (isWeiXin()) {
-      location.href = `${appConf.domain_sv}?r=parents/wechat/index`;
+      location.href = `${appConf.domain_sv}${isMainApp() ? '' : '/index.php'}?r=parents/wechat/index`;
     } else {
       const navigation = useNavigation();
       await navigation.go(useProfile().signInState, { reLogin: true }, { replace: true });

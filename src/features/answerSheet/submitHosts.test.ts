@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
@@ -36,11 +36,16 @@ it.each([
   expect(lastCall()).toEqual([host ?? classroom.account.host, route, 'aa']);
 });
 
-it('a score does not wait for its server to be known, and takes it from then on', async () => {
+it('a score goes to its server; to the platform itself while that cannot be learnt', async () => {
   const classroom = await enter({ submitScoreHost: 'https://scores.test' });
-  await selfAppraise(classroom, 5, 2.5);
+  vi.useFakeTimers();
+  platform.answer('submitExam/getHost', () => new Promise(() => {}));
+  const sent = selfAppraise(classroom, 5, 2.5);
+  await vi.advanceTimersByTimeAsync(3000);
+  await sent;
   expect(lastCall()).toEqual([classroom.account.host, 'teachingV3/stuhomework/selfAppraise', 'aa']);
-  await loadSubmitHosts(classroom);
+  vi.useRealTimers();
+  platform.answer('submitExam/getHost', { data: { submitScoreHost: 'https://scores.test' } });
   await selfAppraise(classroom, 5, 2.5);
   expect(lastCall()).toEqual(['https://scores.test/student/selfScore', '', 'aa']);
   expect(platform.calls.at(-1)!.params).toMatchObject({ 'appraise[0][0][aexid]': '5', 'appraise[0][0][score]': '2.5' });

@@ -1,6 +1,7 @@
 import type { ClassroomHost } from '@/core/config/hosts';
 import { createService, dataOf, maybeNumber, maybeText, RequestFailure, shape, type Clean, type ID, type Params } from '@/core/requests';
 import { trustHost } from '@/core/session';
+import { wait } from '@/core/wait';
 import type { Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 
@@ -71,9 +72,11 @@ const scoreRoutes = {
   examiner: ['/teacher/examination/correct?', 'correct/submitScore'],
 } as const;
 
-export function sendScore(classroom: Classroom, by: keyof typeof scoreRoutes, params: Params<ClassroomHost>) {
-  // Nobody waits for this: a score sent before it is known goes to the platform itself.
-  loadSubmitHosts(classroom).catch(() => {});
+/** How long a score waits to learn its server, in milliseconds; then it goes to the platform itself. */
+const patience = 3000;
+
+export async function sendScore(classroom: Classroom, by: keyof typeof scoreRoutes, params: Params<ClassroomHost>) {
+  await Promise.race([loadSubmitHosts(classroom).catch(() => {}), wait(patience)]);
   const [serverRoute, platformRoute] = scoreRoutes[by];
   const patiently = { retryCount: 3, retryInterval: 2000 };
   return post(classroom, knownHosts(classroom).submitScoreHost, serverRoute, params, patiently)

@@ -4,12 +4,12 @@ import type { ID } from '@/core/requests';
 import { useFamily } from '@/kits/pupil';
 import BuyerChoice from './BuyerChoice.vue';
 
-/** Asks for which child a course is bought, where there are several. Resolves with nothing when the parent turns back. */
-export async function chooseBuyer(): Promise<ID | undefined> {
+/** Asks for which child a course is bought, where there are several: `first` is proposed. Resolves with nothing when the parent turns back. */
+export async function chooseBuyer(first = useFamily().childS): Promise<ID | undefined> {
   const prompt = usePrompt();
-  const { children, childS } = useFamily();
+  const { children } = useFamily();
   if (!children.length) prompt.showTip('请添加孩子');
-  const chosen = ref(childS?.uid);
+  const chosen = ref(first?.uid);
   if (children.length < 2) return chosen.value;
   const isChosen = await prompt.confirm({
     title: '请选择孩子',

@@ -3,6 +3,8 @@ import { id, maybeId, shape, text, type Clean } from '@/core/requests';
 /** A child's wish for a textbook course, as a system message brings it. */
 const purchaseRequest = shape({
   _id: id,
+  /** The classroom uid of the child who wishes. */
+  childID: maybeId,
   purchaseData: shape({ subjectName: text, version: text, textBookName: text, cover: text, schoolTypeName: text, teachCourseID: maybeId }),
 });
 export type PurchaseRequest = Clean<typeof purchaseRequest>;

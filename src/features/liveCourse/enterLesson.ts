@@ -1,3 +1,4 @@
+import { hasNative } from '@/core/native/channel';
 import { useNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
@@ -16,7 +17,7 @@ export async function checkBought() {
 
 /** Starts the meeting app in the lesson's room; false where that cannot be, as in a browser. */
 export const openRoom = (lesson: LiveLesson) => startLive(lesson).catch(() => {
-  usePrompt().showTip('请在手机App中进入教室');
+  usePrompt().showTip(hasNative() ? '进入教室失败，请重试' : '请在手机App中进入教室');
   return false;
 });
 

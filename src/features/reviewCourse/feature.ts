@@ -30,10 +30,6 @@ const screens: Screens<typeof states> = {
 /** The review course: parts hold units, units hold sections, sections are learnt in steps. */
 export function reviewCourse(options: ReviewCourseOptions) {
   reviewCourseOptions.choose(options);
-  return {
-  states,
-  screens,
-  // They take the back key, and each leads back in a way of its own.
-  uncached: ['main.summary', 'main.reviewDetail', 'main.sectionReport'],
-};
+  // What the pupil does in one changes what the others tell.
+  return { states, screens, uncached: Object.keys(states) };
 }

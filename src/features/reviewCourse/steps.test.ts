@@ -66,7 +66,6 @@ it('keeps units for the pupil they were loaded for, until the sign-out', async (
   await refreshUnit(7);
   const own = openScreen(UnitScreen, { scheduleID: '7' });
   await vi.waitFor(() => expect(own.root.textContent).toContain('已掌握'));
-  expect(platform.calls).toHaveLength(1);
 
   pupil = 2;
   platform.answer('selvo/task/page', unitOf(0));

@@ -1,7 +1,6 @@
 import { reactive } from 'vue';
 import { useProfile } from '@/core/profile';
 import { dataOf, number, shape } from '@/core/requests';
-import { wait } from '@/core/wait';
 import type { ResourceRecord } from './types';
 
 /** What the academy keeps of played videos. Nobody is told when it cannot. */
@@ -15,14 +14,12 @@ export async function countPlay(resource: ResourceRecord) {
   } catch { /* The next play counts again. */ }
 }
 
-const patience = 3000;
 export const lastPlay = shape({ dura: number });
 
-/** Where the video was left, in seconds; a slow answer is not waited for. */
+/** Where the video was left, in seconds; 0 where the platform cannot say. */
 export async function lastPosition({ id }: ResourceRecord) {
   const request = await useProfile().resourceService();
-  const asked = request.jsonp('user/lastPlayRecord', { cid: id }).then((reply) => dataOf(lastPlay, reply).dura);
-  return Promise.race([asked.catch(() => 0), wait(patience).then(() => 0)]);
+  return request.jsonp('user/lastPlayRecord', { cid: id }).then((reply) => dataOf(lastPlay, reply).dura, () => 0);
 }
 
 export async function savePosition({ id }: ResourceRecord, seconds: number) {

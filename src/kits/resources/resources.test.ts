@@ -128,6 +128,25 @@ it('goes on with a video where it was left, in apps whose academy keeps the plac
   ]));
 });
 
+it.each([[10, []], [50, ['50']]])('left at %i s, a video that began anew before its place was known keeps the further one', async (position, saved) => {
+  useProfile().keepsOfVideos = 'position';
+  let answer = (_reply: object) => {};
+  platform.answer('selvo/user/lastPlayRecord', () => new Promise((resolve) => { answer = resolve; }));
+  platform.answer('selvo/user/savePlayRecord');
+  vi.useFakeTimers();
+  const visit = openResource({ itype: 'video', id: 5, type: 25, url });
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(overlayProps()).toBeDefined());
+  answer({ data: { dura: 42 } });
+  await new Promise((resolve) => setTimeout(resolve));
+  (overlayProps()!.onProgress as (at: number, length: number) => void)(position, 90);
+  useOverlays().closeAll();
+  await visit;
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(platform.calls.flatMap(({ params }) => params['data[dura]'] ?? [])).toEqual(saved);
+});
+
 it.each([['https://play.test/p', 1], ['https://elsewhere.test/p', 0], ['http://play.test/p', 0]])('a lesson on %s opens %i player', async (host, players) => {
   appConf.lessonHosts = ['https://play.test', 'http://play.test'];
   void openResource({ type: 25, swlid: 7, host });

@@ -36,7 +36,7 @@ export const getMockExams = async () => dataOf(resultList, await read('study/get
 
 export enum Expiry { running, expired, notBought }
 
-export const textbookCourses = listOf(shape({ cover: text, done: number, total: number, expire: maybeNumber, expireStatus: number }));
+export const textbookCourses = listOf(shape({ cover: text, textBookName: text, done: number, total: number, expire: maybeNumber, expireStatus: number }));
 export type TextbookCourse = Clean<typeof textbookCourses>[number];
 
 export const getTextbookCourses = async () => dataOf(textbookCourses, await read('study/getTeachCourse'));

@@ -1,0 +1,27 @@
+import { expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import { bindingOffer, scannedAccount } from '../scan/contents';
+import BindScannedScreen from './BindScannedScreen.vue';
+
+it('goes on waiting for the other phone after the parent has looked at another screen', async () => {
+  vi.useFakeTimers();
+  fakeNavigation();
+  scannedAccount.value = bindingOffer({ userInfo: { name: '陈小满' } });
+  platform.answer('parents/user/SendBingCode');
+  platform.answer('parents/user/CheckBingCode', { data: { bingStatus: 2 } });
+  const { root, show } = openScreen(BindScannedScreen, { code: 'abc' });
+  [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('发送验证申请'))!.click();
+  await vi.advanceTimersByTimeAsync(2000);
+
+  show(false);
+  await vi.advanceTimersByTimeAsync(1);
+  platform.answer('parents/user/CheckBingCode', { data: { operation: 0 } });
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(usePrompt().dialogs).toHaveLength(0);
+  show(true);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(usePrompt().dialogs[0]?.body).toBe('很遗憾，陈小满拒绝了你的添加请求');
+});
