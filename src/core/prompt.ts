@@ -7,6 +7,8 @@ export interface DialogButton {
   text: string;
   /** The one that the dialog is about; drawn filled. */
   isMain?: boolean;
+  /** It takes something away for good. */
+  isDangerous?: boolean;
   action?: () => void;
   /** A tap leaves the dialog up. */
   keepsOpen?: boolean;
@@ -33,6 +35,8 @@ export interface Dialog extends DialogOptions {
   /** Taps a button: its action runs once, and the dialog closes. */
   tap: (button: DialogButton) => void;
 }
+
+type Question = Omit<DialogOptions, 'buttons'> & Pick<DialogButton, 'isDangerous'> & { ok?: string; cancel?: string };
 
 const tipDuration = 3000;
 let lastId = 0;
@@ -90,14 +94,14 @@ export const usePrompt = defineStore('prompt', () => {
   const closeDialogs = () => dialogs.filter(({ blockBack }) => !blockBack).forEach((dialog) => dialog.close());
 
   /** Asks before something is done; resolves with true for the main button, else with false. */
-  function confirm({ ok = '确定', cancel = '取消', ...options }: Omit<DialogOptions, 'buttons'> & { ok?: string; cancel?: string }) {
+  function confirm({ ok = '确定', cancel = '取消', isDangerous, ...options }: Question) {
     return new Promise<boolean>((resolve) => {
       open({
         ...options,
         dismissed: () => resolve(false),
         buttons: [
           { text: cancel, action: () => resolve(false) },
-          { text: ok, isMain: true, action: () => resolve(true) },
+          { text: ok, isMain: true, isDangerous, action: () => resolve(true) },
         ],
       });
     });

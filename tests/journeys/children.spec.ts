@@ -41,12 +41,16 @@ test('a parent creates a child, binds and completes another, and unbinds the fir
   await expect(page).toHaveURL(/main\/home/);
 
   await app.open('/main/setChild');
-  const first = await page.getByRole('button', { name: /^周小星/ }).boundingBox();
+  const row = page.getByRole('button', { name: /^周小星/ });
+  // Waits until it stands still: pages slide in.
+  await row.click({ trial: true });
+  const first = await row.boundingBox();
   await page.mouse.move(first!.x + 250, first!.y + 30);
   await page.mouse.down();
   await page.mouse.move(first!.x + 60, first!.y + 30, { steps: 8 });
   await page.mouse.up();
   await page.getByRole('button', { name: '删除周小星' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消关联' }).click();
   await expect(page.getByText('取消成功')).toBeVisible();
   await expect(page.getByRole('button', { name: /周小星/ })).toHaveCount(0);
   await page.getByRole('button', { name: /^周乐乐/ }).click();

@@ -22,7 +22,7 @@ export function useLeaveGuard(isWaiting: () => boolean) {
     if (mayLeave || !isWaiting()) return leaveNow();
     usePrompt().open({
       body: '还有学习任务完成状态尚未提交成功，离开可能会丢失完成状态。',
-      buttons: [{ text: '离开', action: leaveNow }, { text: '再等等', isMain: true }],
+      buttons: [{ text: '离开', isDangerous: true, action: leaveNow }, { text: '再等等', isMain: true }],
     });
   }
 
