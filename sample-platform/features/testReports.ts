@@ -10,6 +10,7 @@ import { learningOf, pointsFor, type Evaluation, type Learning } from '../school
 import { exercisesIn, typeNames } from '../school/papers';
 import { chance, minute } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
+import { scannedPaper, scannedPapers } from './ownPapers';
 import { favoriteQuestions } from './results';
 
 type Taken = NonNullable<ReturnType<typeof testWith>>;
@@ -54,6 +55,12 @@ const rightOf = (record: AnswerRecord, exercise: AnswerRecord['answers'][number]
   return Number(answers.length === exercise.items.length && answers.every(({ score, item }) => score === item.score));
 };
 
+/** Written answers are scored by the pupil. */
+function scoringOf({ answers }: AnswerRecord, { id }: AnswerRecord['answers'][number]['exercise']) {
+  const own = answers.filter(({ exercise, item }) => exercise.id === id && !item.options.length);
+  return { hasSelfScore: Number(own.some(({ score }) => score === undefined)), answerExercises: own.map(({ aexid }) => ({ aexid })) };
+}
+
 /** The first test of the review course, and the final one in its own report. */
 const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
   const [first, end] = assessments.filter(({ date }) => date <= test.date).map(({ scoreRate, paper }) => ({ score: pointsFor(scoreRate, paper), scoreRate }));
@@ -63,7 +70,9 @@ const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
 export const routes: Routes = {
   'selvo/evaluation/getEvaluationList': {
     for: 'pupil',
-    answer({ school, asker, params }): Reply<typeof testList> {
+    answer(call): Reply<typeof testList> {
+      const { school, asker, params } = call;
+      if (Number(params.sceneID) === scannedPaper) return scannedPapers(call);
       const { evaluations, mockExams } = learningOf(school.learning, asker);
       const list = [...evaluations, ...mockExams].map(({ aeid, paper, date, scoreRate, used }, index) => {
         const isFinished = index !== 1;
@@ -144,6 +153,7 @@ export const routes: Routes = {
             name: title,
             examItemMap: exercises.map((exercise) => ({
               exerciseID: exercise.id, answerQuestionID: answeredID(test, all.indexOf(exercise)), right: rightOf(record, exercise), exerNo: all.indexOf(exercise) + 1,
+              type: exercise.type, ...scoringOf(record, exercise),
             })),
           })),
         },

@@ -1,5 +1,6 @@
 import { answerOf, isAnswered, Scene, type AnswerRecord } from './answers';
 import { allTests, type Evaluation } from './learning';
+import { attemptWith, testOf } from './ownPapers';
 import { exercisesIn, itemsIn } from './papers';
 import { children } from './people';
 import { pupilWith } from './pupils';
@@ -8,13 +9,16 @@ import { chance } from './time';
 
 /** A test by its id, with the child who took it. */
 export function testWith(school: School, aeid: number) {
+  const own = attemptWith(school, aeid);
+  if (own) return { child: own.child, test: testOf(own), record: own.record };
   const child = Math.floor(aeid / 100);
   const test = school.learning[child] && allTests(school.learning[child]).find((one) => one.aeid === Number(aeid));
   return test && { child, test };
 }
 
 /** What a child answered in a test, as a record like those of the school's own papers. */
-export function testRecord({ child, test }: { child: number; test: Evaluation }): AnswerRecord {
+export function testRecord({ child, test, record: given }: { child: number; test: Evaluation; record?: AnswerRecord }): AnswerRecord {
+  if (given) return given;
   const { aeid, title, paper, date, used, wrong } = test;
   const pupil = pupilWith(children.find(({ uid }) => uid === child)!.classroom!.uid)!;
   const record = { aeid, pupil, sitting: { id: aeid, scene: Scene.practice, classID: 0, title, paper, given: date - used, due: date } };

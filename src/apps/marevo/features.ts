@@ -21,6 +21,7 @@ import { similarPractice } from '@/features/similarPractice/feature';
 import { studyTrack } from '@/features/studyTrack/feature';
 import { testAnswers } from '@/features/testReports/answersFeature';
 import { testReports } from '@/features/testReports/feature';
+import { paperReports } from '@/features/testReports/paperReportsFeature';
 import { textbooks } from '@/features/textbooks/feature';
 import { tutor } from '@/features/tutor/feature';
 import { wallet } from '@/features/wallet/feature';
@@ -109,6 +110,7 @@ export const features = [
   webPage,
   wrongBook,
   testReports,
+  paperReports,
   testAnswers(childAnswers),
   sheetScan,
 ];

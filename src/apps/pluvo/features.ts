@@ -1,11 +1,14 @@
 import { entrance } from '@/features/entrance/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
+import { examPapers } from '@/features/examPapers/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
+import { paperReports } from '@/features/testReports/paperReportsFeature';
 import { welcome } from '@/features/welcome/feature';
 import { home } from './home/feature';
 import { ownAnswers } from './papers/answers';
 import { papers } from './papers/feature';
+import { ownPapers } from './papers/ownPapers';
 import { upcoming } from './upcoming';
 
 /** What Pluvo consists of. */
@@ -16,8 +19,10 @@ export const features = [
   welcome(() => import('./WelcomeScreen.vue')),
   home,
   papers,
+  examPapers(ownPapers),
   testAnswers(ownAnswers),
   selfScoring,
+  paperReports,
   upcoming,
 ];
 

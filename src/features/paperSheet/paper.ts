@@ -1,4 +1,4 @@
-import { anything, dataOf, flag, listOf, maybe, maybeId, maybeText, number, shape, text, type ID, type ReplyEnvelope } from '@/core/requests';
+import { anything, dataOf, flag, listOf, maybe, maybeId, maybeText, number, seconds, shape, text, type ID, type ReplyEnvelope } from '@/core/requests';
 import { sectionsOf, type PaperExercise, type PaperSection } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
@@ -7,8 +7,7 @@ export const paperRecord = maybe(shape({
   id: maybeId,
   aeid: maybeId,
   title: text,
-  /** In ms. */
-  used: number,
+  used: seconds,
   /** The time for it, in seconds; 0 where there is no limit. */
   spend: number,
   listen: maybeText,
@@ -21,7 +20,7 @@ export interface Paper {
   /** The record that the answers belong to, where there is one already. */
   aeid?: ID;
   title: string;
-  /** Spent on it in earlier visits, in seconds. */
+  /** Spent on it in earlier visits. */
   used: number;
   /** The time for it, in seconds. */
   spend: number;
@@ -35,11 +34,11 @@ export interface Paper {
 export function readPaper(reply: ReplyEnvelope): Paper | undefined {
   const found = dataOf(paperRecord, reply);
   if (!found) return undefined;
-  const { id, topic, used, ...paper } = found;
+  const { id, topic, ...paper } = found;
   const topics = topic.map((one) => ({ ...one, exercises: one.exercises as PaperExercise[] }));
   const questions = topics.flatMap(({ exercises }) => exercises).map(readQuestion);
   return questions.length
-    ? { ...paper, examID: id, used: used / 1000, sections: sectionsOf(topics, (_inSection, inPaper) => inPaper), questions }
+    ? { ...paper, examID: id, sections: sectionsOf(topics, (_inSection, inPaper) => inPaper), questions }
     : undefined;
 }
 

@@ -1,5 +1,5 @@
 import {
-  dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type ReplyEnvelope,
+  dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, seconds, shape, text, type Clean, type ID, type ReplyEnvelope,
 } from '@/core/requests';
 import { pupil, requestPV } from '@/kits/pupil';
 import type { Lecture } from '@/kits/reports/lectures';
@@ -10,8 +10,8 @@ const read = (route: string, params: Record<string, unknown> = {}): Promise<Repl
 
 export const testSummary = maybe(shape({
   title: text,
-  /** Time spent, in ms. */
-  used: number,
+  /** Time spent. */
+  used: seconds,
   score: number,
   /** All rates are in percent. */
   scoreRate: maybeNumber,
@@ -70,7 +70,7 @@ export async function getPractisedCount(answerExamID?: ID) {
 
 export const practice = maybe(shape({
   scoreRate: number,
-  used: number,
+  used: seconds,
   score: number,
   exercises: listOf(shape({ examItemMap: listOf(shape({ right: maybeNumber })) })),
 }));
@@ -85,7 +85,7 @@ export async function getPractice(answerExamID?: ID, tagID?: ID) {
 }
 
 export const testList = shape({
-  list: listOf(shape({ answerExamID: id, name: text, create: maybeText, status: flag, score: number, used: number })),
+  list: listOf(shape({ answerExamID: id, name: text, create: maybeText, status: flag, score: number, used: seconds })),
 });
 
 export const getTests = async (offset: number, limit: number) => dataOf(testList, await read('getEvaluationList', { limit, offset })).list;

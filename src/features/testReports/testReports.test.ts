@@ -20,7 +20,7 @@ it('finds the level of a score rate', () => {
 });
 
 it('writes hours only where there are any', () => {
-  expect([125_000, 3_725_000].map(spentTime)).toEqual(['02\'05\'\'', '01\'02\'05\'\'']);
+  expect([125, 3725].map(spentTime)).toEqual(['02\'05\'\'', '01\'02\'05\'\'']);
 });
 
 it('compares a practice with the one before, where there was one', () => {

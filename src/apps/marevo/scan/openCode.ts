@@ -5,7 +5,8 @@ import { usePrompt } from '@/core/prompt';
 import { dataOf, maybe, requestP, RequestFailure } from '@/core/requests';
 import { requestPV, useFamily } from '@/kits/pupil';
 import { openResource } from '@/kits/resources';
-import { bindingOffer, isVideo, scannedAccount, scannedContent, testTarget, videoOf, type ScannedContent } from './contents';
+import { isVideo, scannedContent, videoOf, type ScannedContent } from '@/kits/resources/scannedContent';
+import { bindingOffer, scannedAccount, testTarget } from './contents';
 
 const noChild = '请添加孩子';
 

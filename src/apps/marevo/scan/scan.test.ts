@@ -4,8 +4,9 @@ import { usePrompt } from '@/core/prompt';
 import { requestP, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { requestPV } from '@/kits/pupil';
+import { scannedContent, videoOf } from '@/kits/resources/scannedContent';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
-import { scannedAccount, scannedContent, videoOf } from './contents';
+import { scannedAccount } from './contents';
 import { openBindingCode, openCode } from './openCode';
 
 let go: ReturnType<typeof fakeNavigation>;

@@ -1,0 +1,10 @@
+import { link } from '@/core/navigation';
+import type { ExamPapersOptions } from '@/features/examPapers/options';
+import { reportOf } from './reportOf';
+
+export const ownPapers: ExamPapersOptions = {
+  sheet: (examID) => link('main.do', { examID }),
+  selfScoring: (aeid) => link('main.stuTestSelf', { aeid, view: 'needself' }),
+  report: (aeid) => reportOf({ aeid: String(aeid) }),
+  offer: link('main.buyIntroduce'),
+};

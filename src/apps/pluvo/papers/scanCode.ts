@@ -1,0 +1,29 @@
+import { link, useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { showFailure } from '@/core/requests';
+import { $camera } from '@/device/camera';
+import { offerCourse } from '@/features/examPapers/openPaper';
+import { pupil } from '@/kits/pupil';
+import { openResource } from '@/kits/resources';
+import { isVideo, videoOf } from '@/kits/resources/scannedContent';
+import { lookUpCode } from './api';
+import { placeOf } from './places';
+
+/** Scans a code of the printed material and opens its lesson or its paper. */
+export async function scanCode() {
+  const prompt = usePrompt();
+  if (!pupil.hasBought) {
+    return offerCourse('您还未购买课程，无法扫描查看辅材课程资源，购买课程学习所有课程', link('main.buyIntroduce'));
+  }
+  try {
+    const code = await $camera.scan();
+    if (!code) return undefined;
+    const content = await prompt.loading.during(lookUpCode(code));
+    const video = content && videoOf(content);
+    if (video) return await openResource({ ...video, itype: 'video' });
+    if (!content || isVideo(content) || !content.diagnosis) return prompt.showTip('未知二维码');
+    return await useNavigation().open(placeOf(content.diagnosis));
+  } catch (error) {
+    return showFailure(error);
+  }
+}

@@ -1,0 +1,32 @@
+import { dataOf, flag, id, listOf, maybe, maybeId, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+
+export const enum PaperKind { real = 10, mock = 13 }
+
+export const years = shape({ list: listOf(id) });
+export const getYears = async () => dataOf(years, await requestSV.jsonp('evaluation/getExamYearList')).list;
+
+const places = shape({ area: shape({ province: listOf(shape({ id, title: text })) }) });
+export const getProvinces = async () => dataOf(places, await requestSV.jsonp('system/getArea')).area.province;
+
+/** What the pupil has made of a paper. */
+export const ownRecord = shape({ answerExamID: maybeId, status: number, needToSelf: flag, score: number });
+
+export const paperList = shape({
+  list: listOf(shape({ id, name: text, doneTotal: number, avgScore: number, isFree: flag, hasRecord: maybe(ownRecord) })),
+});
+export type ListedPaper = Clean<typeof paperList>['list'][number];
+
+export interface Selection {
+  kind: PaperKind;
+  /** Empty where any will do. */
+  year: ID;
+  areaID: ID;
+}
+
+export const getPapers = async ({ kind, year, areaID }: Selection, offset: number, limit: number) =>
+  dataOf(paperList, await requestSV.jsonp('evaluation/getExamListByType', {
+    offset, limit, examTypeID: kind, year: year || undefined, areaID: areaID || undefined,
+  })).list;
+
+/** Fails where the pupil may not open the paper. */
+export const askForPaper = (examID: ID) => requestSV.jsonp('evaluation/examDetail', { examID });
