@@ -1,12 +1,15 @@
+import { apps } from '../scripts/apps';
 import { devPages } from './devPages';
 import { sampleCode } from './features/signIn';
 import { startPlatform } from './platform';
 
 const { origin } = await startPlatform({ port: Number(process.env.PORT ?? 4173), pages: devPages });
 
+const subApps = apps.slice(1).map(({ name, folder }) => `  ${`${name}:`.padEnd(8)} ${origin}/${folder}`).join('\n');
+
 console.log(`
   Marevo:  ${origin}
-  Pluvo:   ${origin}/module/pluvo/www/  学生账号 chenshihan
+${subApps}
   Gallery: ${origin}/gallery
-  账号 13800138000  密码 Marevo2026  验证码 ${sampleCode}
+  账号 13800138000（家长） chenyuhang（学生） lizhiqiang（教师）  密码 Marevo2026  验证码 ${sampleCode}
 `);

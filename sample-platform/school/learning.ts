@@ -53,7 +53,7 @@ export const learning = (): Record<number, Learning> => ({
   2001: {
     evaluations: evaluationsOf(2001, 8, [['一次函数的图象', 80, 0], ['全等三角形的判定', 70, 1], ['幂的运算', 90, 2], ['勾股定理', 60, 4], ['乘法公式', 80, 5], ['无理数', 80, 13]]),
     ...courseTests(2001, 8), assessments: evaluationsOf(2001, 8, [['八年级数学摸底测评', 60, 40], ['八年级数学终极测评', 90, 2]], 40),
-    reviewDone: 3, reviewTotal: 18, joined: ['mathClearance'], bought: ['mathClearance'], membership: { status: 1, expire: Date.now() + 120 * day },
+    reviewDone: 3, reviewTotal: 18, joined: ['mathClearance', 'syncCourse'], bought: ['mathClearance'], membership: { status: 1, expire: Date.now() + 120 * day },
   },
   2002: {
     evaluations: evaluationsOf(2002, 10, [['函数的单调性', 90, 0], ['基本不等式', 100, 2], ['集合的运算', 90, 3], ['函数的定义域', 90, 6], ['一元二次不等式', 80, 9]]),

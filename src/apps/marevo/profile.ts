@@ -41,7 +41,7 @@ export const marevo: AppProfile = {
     main: { url: '/main', enter: enterMainShell },
   },
   upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
-  subApps: ['pluvo'],
+  subApps: ['pluvo', 'dremo'],
   homeState: 'main.home',
   signInState: 'single.login',
 };

@@ -1,5 +1,6 @@
 import { entrance } from '@/features/entrance/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
+import { managedSignIn } from '@/features/launcherSignIn/firstState';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { examPapers } from '@/features/examPapers/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
@@ -11,10 +12,12 @@ import { papers } from './papers/feature';
 import { ownPapers } from './papers/ownPapers';
 import { upcoming } from './upcoming';
 
+const senior = 3;
+
 /** What Pluvo consists of. */
 export const features = [
   entrance,
-  signIn,
+  signIn({ app: 'Pluvo', stages: [senior], managedSignIn }),
   launcherSignIn,
   welcome(() => import('./WelcomeScreen.vue')),
   home,

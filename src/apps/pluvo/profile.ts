@@ -1,44 +1,14 @@
 import type { AppProfile } from '@/core/profile';
-import { requestSV } from '@/core/requests';
-import { sessions } from '@/core/session';
-import { enterSignedIn } from '@/core/start/signedIn';
 import { firstState } from '@/features/launcherSignIn/firstState';
-import { ownPupil } from '@/kits/pupil';
+import { pupilApp } from '@/features/pupilSignIn/pupilApp';
 import { features } from './features';
 import { hosts } from './hosts';
 
 export const pluvo: AppProfile = {
+  ...pupilApp,
   name: 'pluvo',
   storagePrefix: 'pluvo:',
   hosts,
-  requests: {
-    timeout: 20_000,
-    timeStamp: { get: false, post: false },
-    userAgentSuffix: '',
-    deviceId: 'phone',
-    postSuffix: '&_t=t',
-    extraPostFields: () => ({ authssk: sessions.ssk }),
-  },
-  push: { announcedId: ({ id }) => id },
-  pupil: ownPupil,
-  resourceService: async () => requestSV,
-  keepsOfVideos: 'position',
-  terms: {
-    name: '《免责声明与软件许可协议》',
-    title: '免责声明',
-    question: [
-      '请您务必先仔细阅读并充分理解《免责声明与软件许可协议》。点击同意，即代表您已阅读并同意；如果您不同意，会被强制停止使用本应用。',
-    ],
-    load: async () => (await import('./agreement.html?raw')).default,
-  },
   firstState,
   features,
-  shells: {
-    single: { url: '/single' },
-    main: { url: '/main', enter: enterSignedIn },
-  },
-  upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
-  subApps: [],
-  homeState: 'main.home',
-  signInState: 'single.login',
 };

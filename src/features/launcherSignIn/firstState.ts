@@ -1,7 +1,7 @@
 import { edition } from '@/core/config/edition';
 import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
-import type { StateName } from '@/core/navigation';
+import { link, type Link, type StateName } from '@/core/navigation';
 import { hasDeviceManager } from '@/core/start/tablet';
 
 /** A managed tablet signs its pupil in by itself. */
@@ -10,3 +10,6 @@ export async function firstState(): Promise<StateName> {
   const isManaged = !isAndroid() || !hasNative() || await hasDeviceManager();
   return isManaged ? 'launcherLogin' : 'single.login';
 }
+
+/** Where the ordinary sign-in leads on a managed tablet. */
+export const managedSignIn = (): Link => link('launcherLogin', { type: 1 });

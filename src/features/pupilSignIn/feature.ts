@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { signInOptions, type SignInOptions } from './options';
 
 const states = {
   'single.login': '/login?reLogin',
@@ -10,4 +11,7 @@ const screens: Screens<typeof states> = {
   'single.unComplete': () => import('./StageScreen.vue'),
 };
 
-export const signIn = { states, screens, uncached: ['single.login', 'single.unComplete'] };
+export function signIn(options: SignInOptions) {
+  signInOptions.choose(options);
+  return { states, screens, uncached: ['single.login', 'single.unComplete'] };
+}

@@ -1,8 +1,13 @@
-import { expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { firstPlace } from './firstPlace';
+import { signInOptions } from './options';
 
 const pupil = { utype: 1, schoolTypeID: 3, subSubjectID: 1, gradeID: 11, area: '杭州市' };
 const teacher = { utype: 2, schoolTypeID: 3, subjectID: 2, area: '杭州市' };
+
+const senior = 3;
+
+beforeEach(() => signInOptions.choose({ app: 'Pluvo', stages: [senior] }));
 
 it.each([
   ['a senior pupil', pupil, 'main.home'],
@@ -13,3 +18,8 @@ it.each([
   ['a teacher', teacher, 'main.home'],
   ['a teacher without a subject', { ...teacher, subjectID: undefined }, 'single.setInfo'],
 ])('%s', (_who, info, state) => expect(firstPlace(info).state).toBe(state));
+
+it('a younger pupil, where there is a course for every stage', () => {
+  signInOptions.choose({ app: 'Dremo' });
+  expect(firstPlace({ ...pupil, schoolTypeID: 2, subSubjectID: undefined }).state).toBe('main.home');
+});

@@ -1,5 +1,6 @@
 import { link, startAt, type Link } from '@/core/navigation';
 import { useUser, type AccountInfo } from '@/core/session';
+import { signInOptions } from './options';
 
 const pupil = 1;
 const senior = 3;
@@ -8,7 +9,8 @@ type Profile = Pick<AccountInfo, 'utype' | 'schoolTypeID' | 'subSubjectID' | 'gr
 
 /** Where somebody gets after signing in: home, the profile that still lacks something, or why there is no course yet. */
 export function firstPlace({ utype, schoolTypeID = 0, subSubjectID, gradeID, subjectID, area }: Profile): Link {
-  if (utype === pupil && schoolTypeID > 0 && schoolTypeID < senior) return link('single.unComplete');
+  const { stages } = signInOptions.chosen;
+  if (utype === pupil && schoolTypeID > 0 && stages && !stages.includes(schoolTypeID)) return link('single.unComplete');
   const isComplete = utype === pupil
     ? (schoolTypeID < senior || subSubjectID) && gradeID && area
     : schoolTypeID && subjectID && area;

@@ -1,11 +1,13 @@
 import type { Screens } from '@/core/navigation';
 import { testAnswersOptions, type TestAnswersOptions } from './options';
 
+// An address is a literal type, which `+` would lose: the parameters would go unchecked.
+const whichAnswer = 'classID&assignmentItemID&aeid&isOpenEachLook&index&subjectId&exerciseIds&aqids&title&view&hideAnswer&itemIndex';
+const whichPaper = 'examID&type&tagID&pAeid&sceneID&taskRecordID';
+
 const states = {
   'main.stuTestResults': '/stuTestResults?classID&assignmentItemID&aeid&view&type&hideAnswer&title&sceneID&isOpenEachLook',
-  'main.stuTestDetail':
-    '/stuTestDetail?classID&assignmentItemID&aeid&isOpenEachLook&index&subjectId&exerciseIds&aqids&title&view&hideAnswer&itemIndex&examID'
-    + '&type&tagID&pAeid&sceneID&taskRecordID',
+  'main.stuTestDetail': `/stuTestDetail?${whichAnswer}&${whichPaper}`,
 } as const;
 
 const screens: Screens<typeof states> = {

@@ -1,0 +1,16 @@
+// What Dremo sets otherwise than the main app, whose settings are read first.
+Object.assign(window.appConf, {
+  domain: window.appConf.subAppHosts.course[window.appConf.serverType],
+  domain_sv: window.appConf.subAppHosts.course[window.appConf.serverType],
+  socket: window.appConf.subAppSocket[window.appConf.serverType],
+
+  appKey: 'phone.svapp_dremo',
+  packageName: 'com.qelv.dremo',
+  packageType: 2, // 0 an app of its own, 1 part of a managed tablet, 2 inside the main app
+  dataDirectory: 'dremo',
+  dataDBName: 'dremo',
+  appVersion: { version: '1.1.1226858', no: 111226858, sno: 111226858, feature: '' },
+  hotUpdates: 0,
+  openRemote: 0,
+  isTest: 0,
+});

@@ -1,0 +1,30 @@
+import { postalAddress } from '@/features/checkout/feature';
+import { entrance } from '@/features/entrance/feature';
+import { invitation } from '@/features/invitation/feature';
+import { orders } from '@/features/orders/feature';
+import { signIn } from '@/features/pupilSignIn/feature';
+import { tutor } from '@/features/tutor/feature';
+import { wallet } from '@/features/wallet/feature';
+import { welcome } from '@/features/welcome/feature';
+import { home } from './home/feature';
+import { upcoming } from './upcoming';
+
+/** What Dremo consists of. */
+export const features = [
+  entrance,
+  signIn({ app: 'Dremo' }),
+  welcome(() => import('./WelcomeScreen.vue')),
+  home,
+  orders({}),
+  invitation(),
+  tutor,
+  wallet,
+  postalAddress,
+  upcoming,
+];
+
+declare module '@/core/navigation/types' {
+  interface AppStates {
+    dremo: (typeof features)[number]['states'];
+  }
+}

@@ -1,0 +1,13 @@
+import { featureOptions } from '@/core/featureOptions';
+import type { Link } from '@/core/navigation';
+
+export interface SignInOptions {
+  /** The app's name, as its users know it. */
+  app: string;
+  /** The school stages that it has courses for: 1 primary, 2 junior, 3 senior. Absent: all. */
+  stages?: number[];
+  /** Where a managed tablet signs its pupil in by itself. */
+  managedSignIn?: () => Link;
+}
+
+export const signInOptions = featureOptions<SignInOptions>();

@@ -1,0 +1,38 @@
+import type { AppProfile } from '@/core/profile';
+import { requestSV } from '@/core/requests';
+import { sessions } from '@/core/session';
+import { enterSignedIn } from '@/core/start/signedIn';
+import { ownPupil } from '@/kits/pupil';
+
+/** What the profiles of pupils' apps have in common. */
+export const pupilApp = {
+  requests: {
+    timeout: 20_000,
+    timeStamp: { get: false, post: false },
+    userAgentSuffix: '',
+    deviceId: 'phone',
+    postSuffix: '&_t=t',
+    extraPostFields: () => ({ authssk: sessions.ssk }),
+  },
+  push: { announcedId: ({ id }) => id },
+  pupil: ownPupil,
+  resourceService: async () => requestSV,
+  keepsOfVideos: 'position',
+  terms: {
+    name: '《免责声明与软件许可协议》',
+    title: '免责声明',
+    question: [
+      '请您务必先仔细阅读并充分理解《免责声明与软件许可协议》。点击同意，即代表您已阅读并同意；如果您不同意，会被强制停止使用本应用。',
+    ],
+    load: async () => (await import('./agreement.html?raw')).default,
+  },
+  firstState: () => 'single.login',
+  shells: {
+    single: { url: '/single' },
+    main: { url: '/main', enter: enterSignedIn },
+  },
+  upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
+  subApps: [],
+  homeState: 'main.home',
+  signInState: 'single.login',
+} satisfies Partial<AppProfile>;
