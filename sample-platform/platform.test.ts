@@ -11,8 +11,10 @@ beforeAll(async () => {
 });
 afterAll(() => platform.close());
 
+// The test's browser would give an earlier answer to the same address again.
+let asked = 0;
 const ask = async (place: string, route: string, params: Record<string, string> = {}) =>
-  (await fetch(`${platform.origin}/${place}/index.php?${new URLSearchParams({ r: route, ...params })}`)).json() as Promise<Reply & { data: any }>;
+  (await fetch(`${platform.origin}/${place}/index.php?${new URLSearchParams({ r: route, ...params, _t: String(++asked) })}`)).json() as Promise<Reply & { data: any }>;
 
 async function signIn(place: string, word: string, name: string) {
   const { ssk = '' } = await ask(place, `${word}/user/login`);
@@ -41,4 +43,46 @@ it('signs teachers and parents in where they have accounts, and refuses a sessio
   expect(await statusOf('classroom-east', 'teachingV3/stuhomework/term', { ssk: pupil })).toBe(401);
   expect(await statusOf('classroom-west', 'teachingV3/stuhomework/term', { ssk: parent.data.bvssk })).toBe(401);
   expect(await statusOf('academy', 'teachingV3/stuhomework/term', { ssk: pupil })).toBe(404);
+});
+
+const post = async (route: string, ssk: string, form: Record<string, unknown>) =>
+  (await fetch(`${platform.origin}/course/index.php?r=${route}&ssk=${ssk}`, { method: 'POST', body: new URLSearchParams(form as Record<string, string>) })).json() as Promise<Reply & { data: any }>;
+
+it('goes on with a saved paper, marks it once handed in, and waits for the pupil\'s own scores', async () => {
+  const { ssk = '' } = await signIn('course', 'selvo', 'chenshihan');
+  const open = async () => (await ask('course', 'selvo/evaluation/examDetail', { ssk, examID: '1002' })).data;
+  const { topic, id } = await open();
+  const all = topic.flatMap(({ exercises }: any) => exercises);
+  const answer = (exercise: any) => ({
+    exerciseID: exercise.id, type: exercise.type,
+    items: exercise.item.map(({ exerciseItemID, question: [question] }: any) => ({
+      exerciseItemID,
+      ...(question.options ? { option: [question.options.find(({ right }: any) => right === '1').id] } : { answers: [{ subjectiveID: question.id, answer: '解' }] }),
+    })),
+  });
+  const send = (save: number, exercises: unknown[]) =>
+    post('selvo/evaluation/saveAnswerExam', ssk, { data: JSON.stringify({ exam: { examID: id, exercises }, save, used: 60_000 }) });
+  await send(0, [null, answer(all[1])]);
+  expect((await open()).topic.flatMap(({ exercises }: any) => exercises).map(({ aqid }: any) => Boolean(aqid))).toEqual(all.map((_one: unknown, index: number) => index === 1));
+
+  const { data: { aeid, needToSelf } } = await send(1, all.map(answer));
+  expect(needToSelf).toBe(true);
+  const waiting = async () => (await ask('course', 'selvo/evaluation/getAnswerExamDetail', { ssk, answerExamID: aeid })).data.exercises
+    .flatMap(({ examItemMap }: any) => examItemMap).filter(({ hasSelfScore }: any) => hasSelfScore === 1);
+  const written = (await waiting()).flatMap(({ answerExercises }: any) => answerExercises);
+  await post('selvo/evaluation/selfAppraises', ssk, Object.fromEntries(written.flatMap(({ aexid }: any, index: number) =>
+    [[`data[appraise][0][${index}][aexid]`, aexid], [`data[appraise][0][${index}][myscore]`, 1]])));
+  expect(await waiting()).toEqual([]);
+});
+
+it('keeps what was answered in a practice, and sells the units after the first', async () => {
+  const { ssk = '' } = await signIn('course', 'selvo', 'chenshihan');
+  const begin = (scheduleID: number) => ask('course', 'selvo/task/study', { ssk, scheduleID: String(scheduleID), typeID: '1' });
+  expect((await begin(1002)).status).toBe(66);
+  const { aeid, situation: [{ eid }] } = (await begin(1001)).data.content;
+  const { data: { exercises: [exercise] } } = await ask('course', 'selvo/study/getExer', { ssk, id: eid });
+  const { data: { aqid } } = await post('selvo/task/post', ssk, { 'data[0][aeid]': aeid, 'data[0][eid]': eid, 'data[0][item][0][exerciseItemID]': exercise.item[0].exerciseItemID, 'data[0][item][0][question][0][myAnswer][]': 7, 'data[0][item][0][question][0][myScore]': 2 });
+  expect((await begin(1001)).data.content.situation[0]).toMatchObject({ eid, aqid });
+  const stored = await ask('course', 'selvo/study/getExerResult', { ssk, aqid });
+  expect(stored.data.exercise.item[0]).toMatchObject({ myscore: 2, question: [{ myAnswer: ['7'] }] });
 });

@@ -20,7 +20,7 @@ export function numbersOf(paper: Paper) {
 }
 
 /** An exercise to answer: nothing in it tells what is right. */
-export const questionOf = ({ id, type, text, items }: Exercise, { exerNo, hideExerNo, itemNo }: { exerNo: string; hideExerNo: number; itemNo: (index: number) => string }) => ({
+const questionOf = ({ id, type, text, items }: Exercise, { exerNo, hideExerNo, itemNo }: { exerNo: string; hideExerNo: number; itemNo: (index: number) => string }) => ({
   id, type, text, exerNo, hideExerNo, aliasname: typeNames[type],
   item: items.map((item, index) => ({
     exerciseItemID: item.id, type: item.type, text: item.text, exerNo: itemNo(index),

@@ -1,12 +1,13 @@
-import type { assessmentReport, practiceReport, sectionPage, studyStep, synthesisReport, topicPage, unitList, unitPage } from '@/features/reviewCourse/api';
-import type { courseParts, diagnosis, planFigures, recommended, sprintSurvey } from '@/features/reviewCourse/overview';
-import { testWith } from '../school/academyTests';
+import type { assessmentReport, practiceReport, sectionPage, synthesisReport, topicPage, unitList, unitPage } from '@/features/reviewCourse/api';
+import type { courseParts, planFigures, recommended, sprintSurvey } from '@/features/reviewCourse/overview';
+import { testRecord, testWith, waitsForScores } from '../school/academyTests';
 import { learningOf } from '../school/learning';
 import {
   assessmentOf, finishedUnits, isStepDone, parts, practiceOf, Progress, sectionWith, steps, synthesisOf, topicsOf, unitOf, unitsOf,
   type ReviewSection, type ReviewUnit,
 } from '../school/reviewCourse';
 import type { Call, Reply, Route, Routes } from '../types';
+import { begin } from './practice';
 import { lecturesFor } from './testReports';
 
 /** Answers a child's call; `child` is its academy uid. */
@@ -36,6 +37,9 @@ function stepReply(section: ReviewSection, index: number) {
   return next && { type: next.type, title: next.title, status: Number(isStepDone(section, index + 1)) };
 }
 
+/** Steps that are exercises to be answered. */
+const exerciseSteps = [4, 8, 10];
+
 const videos = ['重点讲解', '典型例题精讲'];
 
 export const routes: Routes = {
@@ -43,9 +47,15 @@ export const routes: Routes = {
     data: { list: [{ scheduleID: parts.basics }, { scheduleID: parts.topics }, { scheduleID: '', tagID: parts.sprint }] },
   })),
 
-  'selvo/evaluation/isDoneTaskScheduleResource': forChild((child, call): Reply<typeof diagnosis> => {
+  'selvo/evaluation/isDoneTaskScheduleResource': forChild((child, call): Reply => {
     const isTaken = finishedUnits(child, Number(call.params.taskScheduleID)) !== undefined;
-    return { data: { aeid: isTaken ? assessmentsOf(call)[0]?.aeid : '', hasEndTest: Number(assessmentsOf(call).length > 1) } };
+    const own = assessmentsOf(call).find(({ part }) => part === Number(call.params.taskScheduleID));
+    return {
+      data: {
+        aeid: own?.aeid ?? (isTaken ? assessmentsOf(call)[0]?.aeid : ''), hasEndTest: Number(isTaken && assessmentsOf(call).length > 1),
+        needToSelf: Number(Boolean(own && waitsForScores(testRecord({ child, test: own })))),
+      },
+    };
   }),
 
   'selvo/evaluation/recommendCourse': forChild((child, { params }): Reply<typeof recommended> => {
@@ -142,7 +152,8 @@ export const routes: Routes = {
     };
   }),
 
-  'rvsapi/totalReview/study': forChild((child, { params }): Reply<typeof studyStep> => {
+  'rvsapi/totalReview/study': forChild((child, call): Reply => {
+    const { params } = call;
     const section = sectionWith(child, Number(params.tagID));
     const index = steps.findIndex(({ type }) => type === Number(params.type));
     if (!section || index < 0) return { status: 1, msg: '没有找到这个学习环节' };
@@ -150,7 +161,9 @@ export const routes: Routes = {
     return {
       data: {
         type: params.type, tagID: section.tagID, scheduleType: params.scheduleType, currentType: { title: steps[index]!.title }, nextType: stepReply(section, index),
-        content: { weike, relateWeike },
+        content: exerciseSteps.includes(Number(params.type))
+          ? { type: 1, exercise: begin(call, `step-${section.tagID}-${params.type}`, section.title) }
+          : { weike, relateWeike },
       },
     };
   }),

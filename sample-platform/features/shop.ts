@@ -40,9 +40,18 @@ export const routes: Routes = {
   'selvo/order/getCourseProducts': {
     for: 'anybody',
     answer({ params }) {
-      const shelf = shelves.find(({ goodsTypeID, serviceID }) => goodsTypeID === Number(params.goodsTypeID) && serviceID === Number(params.serviceID));
+      // Unasked, the platform offers the score-raising course.
+      const { goodsTypeID: kind = 10, serviceID: service = 27 } = params;
+      const shelf = shelves.find(({ goodsTypeID, serviceID }) => goodsTypeID === Number(kind) && serviceID === Number(service));
       return { data: { list: shelf?.products ?? [], offerCny: shelf?.offerCny ?? 0 } };
     },
+  },
+
+  'selvo/order/pushApplyPurchaseMsg': {
+    for: 'pupil',
+    answer: ({ school, asker }) => (school.parents.some(({ children }) => children.includes(asker))
+      ? { msg: '家长可以在MarevoAPP的系统消息中查看' }
+      : { status: 1, msg: '您还没有绑定家长账号' }),
   },
 
   'selvo/order/addOrder': {

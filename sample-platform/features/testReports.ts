@@ -10,7 +10,7 @@ import { learningOf, pointsFor, type Evaluation, type Learning } from '../school
 import { exercisesIn, typeNames } from '../school/papers';
 import { chance, minute } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
-import { scannedPaper, scannedPapers } from './ownPapers';
+import { scanned, scannedPapers } from './paperList';
 import { favoriteQuestions } from './results';
 
 type Taken = NonNullable<ReturnType<typeof testWith>>;
@@ -55,10 +55,13 @@ const rightOf = (record: AnswerRecord, exercise: AnswerRecord['answers'][number]
   return Number(answers.length === exercise.items.length && answers.every(({ score, item }) => score === item.score));
 };
 
-/** Written answers are scored by the pupil. */
-function scoringOf({ answers }: AnswerRecord, { id }: AnswerRecord['answers'][number]['exercise']) {
-  const own = answers.filter(({ exercise, item }) => exercise.id === id && !item.options.length);
-  return { hasSelfScore: Number(own.some(({ score }) => score === undefined)), answerExercises: own.map(({ aexid }) => ({ aexid })) };
+/** Which written answers the pupil has to score. */
+function scoringOf({ answers }: AnswerRecord, exercise: AnswerRecord['answers'][number]['exercise']) {
+  const written = answers.filter(({ exercise: own, item }) => own === exercise && !item.options.length);
+  return {
+    ...(written.length && { hasSelfScore: Number(written.some(({ score }) => score === undefined)) }),
+    answerExercises: written.map(({ aexid }) => ({ aexid })),
+  };
 }
 
 /** The first test of the review course, and the final one in its own report. */
@@ -70,9 +73,8 @@ const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
 export const routes: Routes = {
   'selvo/evaluation/getEvaluationList': {
     for: 'pupil',
-    answer(call): Reply<typeof testList> {
-      const { school, asker, params } = call;
-      if (Number(params.sceneID) === scannedPaper) return scannedPapers(call);
+    answer({ school, asker, params }): Reply<typeof testList> {
+      if (Number(params.sceneID) === scanned) return { data: { list: scannedPapers(school, asker).slice(Number(params.offset), Number(params.offset) + Number(params.limit)) } };
       const { evaluations, mockExams } = learningOf(school.learning, asker);
       const list = [...evaluations, ...mockExams].map(({ aeid, paper, date, scoreRate, used }, index) => {
         const isFinished = index !== 1;
@@ -152,8 +154,8 @@ export const routes: Routes = {
           exercises: test.paper.sections.map(({ title, exercises }) => ({
             name: title,
             examItemMap: exercises.map((exercise) => ({
-              exerciseID: exercise.id, answerQuestionID: answeredID(test, all.indexOf(exercise)), right: rightOf(record, exercise), exerNo: all.indexOf(exercise) + 1,
-              type: exercise.type, ...scoringOf(record, exercise),
+              exerciseID: exercise.id, answerQuestionID: answeredID(test, all.indexOf(exercise)), type: exercise.type,
+              right: rightOf(record, exercise), exerNo: all.indexOf(exercise) + 1, ...scoringOf(record, exercise),
             })),
           })),
         },

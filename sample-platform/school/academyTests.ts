@@ -1,31 +1,37 @@
-import { answerOf, isAnswered, Scene, type AnswerRecord } from './answers';
+import { answerOf, isAnswered, Scene, type AnswerRecord, type ItemAnswer } from './answers';
 import { allTests, type Evaluation } from './learning';
-import { attemptWith, testOf } from './ownPapers';
 import { exercisesIn, itemsIn } from './papers';
 import { children } from './people';
-import { pupilWith } from './pupils';
+import { pupilNo, pupilWith } from './pupils';
 import type { School } from './school';
 import { chance } from './time';
 
 /** A test by its id, with the child who took it. */
 export function testWith(school: School, aeid: number) {
-  const own = attemptWith(school, aeid);
-  if (own) return { child: own.child, test: testOf(own), record: own.record };
   const child = Math.floor(aeid / 100);
   const test = school.learning[child] && allTests(school.learning[child]).find((one) => one.aeid === Number(aeid));
   return test && { child, test };
 }
 
-/** What a child answered in a test, as a record like those of the school's own papers. */
-export function testRecord({ child, test, record: given }: { child: number; test: Evaluation; record?: AnswerRecord }): AnswerRecord {
-  if (given) return given;
-  const { aeid, title, paper, date, used, wrong } = test;
-  const pupil = pupilWith(children.find(({ uid }) => uid === child)!.classroom!.uid)!;
+const isWritten = ({ item }: ItemAnswer) => !item.options.length;
+
+export const waitsForScores = ({ state, answers }: AnswerRecord) => state === 'submitted' && answers.some(({ score }) => score === undefined);
+
+function draft({ child, test }: { child: number; test: Evaluation }): AnswerRecord {
+  const { aeid, title, paper, date, used, wrong, state } = test;
+  // Pupils without a classroom are nobody's classmates.
+  const pupil = pupilWith(children.find(({ uid }) => uid === child)?.classroom?.uid ?? 0) ?? { ...pupilNo(1)!, uid: child };
   const record = { aeid, pupil, sitting: { id: aeid, scene: Scene.practice, classID: 0, title, paper, given: date - used, due: date } };
   const missed = exercisesIn(paper).map(({ id }) => id).sort((one, other) => chance(aeid, one) - chance(aeid, other)).slice(0, wrong);
-  const answers = itemsIn(paper).map((one, position) => answerOf(record, one, position, missed.includes(one.exercise.id) ? 1 + position % 2 : 0));
-  return { ...record, state: 'submitted', submitted: date, used, answers: answers.filter(isAnswered) };
+  const all = itemsIn(paper).map((one, position) => answerOf(record, one, position, missed.includes(one.exercise.id) ? 1 + position % 2 : 0)).filter(isAnswered);
+  const isOpen = state === 'new' || state === 'saved';
+  const answers = isOpen ? all.slice(0, state === 'new' ? 0 : all.length / 2) : all;
+  if (state === 'unscored') for (const answer of answers.filter(isWritten)) delete answer.score;
+  return { ...record, state: isOpen ? 'saved' : 'submitted', submitted: date, used, answers };
 }
+
+/** What a child answered in a test, as a record like those of the school's own papers. */
+export const testRecord = (taken: { child: number; test: Evaluation }): AnswerRecord => taken.test.record ??= draft(taken);
 
 /** The id of the answers to one exercise of a test: "200101-3", unlike any of the school's. */
 export const answeredID = ({ aeid }: Evaluation, place: number) => `${aeid}-${place + 1}`;

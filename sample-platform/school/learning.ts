@@ -1,3 +1,5 @@
+import type { AnswerRecord } from './answers';
+import { paperList } from './paperList';
 import { paper, practise, type Paper } from './papers';
 import { at, day, minute } from './time';
 
@@ -12,6 +14,12 @@ export interface Evaluation {
   scoreRate: number;
   wrong: number;
   rank: number;
+  /** Just begun, answered in part, or handed in with written answers that the pupil has yet to score. */
+  state?: 'new' | 'saved' | 'unscored';
+  /** The part of the review course that it is the diagnosis of. */
+  part?: number;
+  /** The answers: ask `testRecord`, which begins them. */
+  record?: AnswerRecord;
 }
 
 /** What the academy platform knows of a child. */
@@ -22,6 +30,8 @@ export interface Learning {
   mockExams: Evaluation[];
   /** The placement test of the review for big exams and, once it is taken, the final one. */
   assessments: Evaluation[];
+  /** Papers that everybody can take, and scanned ones; the latest first. */
+  papers: Evaluation[];
   reviewDone: number;
   reviewTotal: number;
   /** Courses, by their names in the platform's flags. */
@@ -41,7 +51,16 @@ const evaluationsOf = (child: number, gradeID: number, points: [section: string,
     };
   });
 
-const newcomer: Learning = { evaluations: [], typeTests: [], mockExams: [], assessments: [], reviewDone: 0, reviewTotal: 0, joined: [], bought: [], membership: { status: 0 } };
+const newcomer: Learning = { evaluations: [], typeTests: [], mockExams: [], assessments: [], papers: [], reviewDone: 0, reviewTotal: 0, joined: [], bought: [], membership: { status: 0 } };
+
+/** Finished, not scored yet, half done; and so again for the scanned ones. */
+const papersOf = (child: number): Evaluation[] => [0, 2, 3, 20, 21, 22].map((place, index) => {
+  const { paper: one } = paperList[place]!;
+  const state = [undefined, 'unscored', 'saved'][index % 3] as Evaluation['state'];
+  return {
+    aeid: child * 100 + 50 + index, title: one.title, paper: one, date: at(-index - 1, '20:40'), used: (31 + index) * minute, scoreRate: 75, wrong: 2, rank: 260, state,
+  };
+});
 
 const courseTests = (child: number, gradeID: number) => ({
   typeTests: evaluationsOf(child, gradeID, [['选择题专项练习', 90, 3], ['填空题专项练习', 80, 9], ['几何证明题专项练习', 70, 15]], 20),
@@ -53,17 +72,17 @@ export const learning = (): Record<number, Learning> => ({
   2001: {
     evaluations: evaluationsOf(2001, 8, [['一次函数的图象', 80, 0], ['全等三角形的判定', 70, 1], ['幂的运算', 90, 2], ['勾股定理', 60, 4], ['乘法公式', 80, 5], ['无理数', 80, 13]]),
     ...courseTests(2001, 8), assessments: evaluationsOf(2001, 8, [['八年级数学摸底测评', 60, 40], ['八年级数学终极测评', 90, 2]], 40),
-    reviewDone: 3, reviewTotal: 18, joined: ['mathClearance', 'syncCourse'], bought: ['mathClearance'], membership: { status: 1, expire: Date.now() + 120 * day },
+    papers: [], reviewDone: 3, reviewTotal: 18, joined: ['mathClearance', 'syncCourse'], bought: ['mathClearance'], membership: { status: 1, expire: Date.now() + 120 * day },
   },
   2002: {
     evaluations: evaluationsOf(2002, 10, [['函数的单调性', 90, 0], ['基本不等式', 100, 2], ['集合的运算', 90, 3], ['函数的定义域', 90, 6], ['一元二次不等式', 80, 9]]),
     ...courseTests(2002, 10), assessments: evaluationsOf(2002, 10, [['高一数学摸底测评', 70, 12]], 40),
-    reviewDone: 7, reviewTotal: 24, joined: ['scoreCourse'], bought: [], membership: { status: 0 },
+    papers: papersOf(2002), reviewDone: 7, reviewTotal: 24, joined: ['scoreCourse'], bought: [], membership: { status: 0 },
   },
   2006: {
     evaluations: evaluationsOf(2006, 10, [['函数的单调性', 70, 1], ['函数的奇偶性', 80, 3], ['一元二次不等式', 60, 8]]),
     ...courseTests(2006, 10), assessments: evaluationsOf(2006, 10, [['高一数学摸底测评', 50, 60], ['高一数学终极测评', 80, 3]], 40),
-    reviewDone: 13, reviewTotal: 24, joined: ['scoreCourse'], bought: ['scoreCourse'], membership: { status: 1, expire: Date.now() + 210 * day },
+    papers: papersOf(2006), reviewDone: 13, reviewTotal: 24, joined: ['scoreCourse'], bought: ['scoreCourse'], membership: { status: 1, expire: Date.now() + 210 * day },
   },
 });
 
@@ -72,7 +91,7 @@ export const learningOf = (all: Record<number, Learning>, child = 0) => all[chil
 /** The evaluations of the last seven days. */
 export const recent = ({ evaluations }: Learning) => evaluations.filter(({ date }) => date >= at(-6));
 
-export const allTests = ({ evaluations, typeTests, mockExams, assessments }: Learning) => [...evaluations, ...typeTests, ...mockExams, ...assessments];
+export const allTests = ({ evaluations, typeTests, mockExams, assessments, papers }: Learning) => [...evaluations, ...typeTests, ...mockExams, ...assessments, ...papers];
 
 /** The score that a rate comes to. */
 export const pointsFor = (scoreRate: number, { score }: Paper) => Math.round(scoreRate * score / 100);

@@ -20,13 +20,6 @@ export function openUrl(url: string, external = false, closeButtonCaption = '关
 /** Leads to where another of the maker's apps can be had. */
 export const fetchApp = (packageName: string) => openUrl(`${appConf.downloadPage}?p=${packageName}`, true);
 
-/** Starts another of the maker's apps, or leads to where it can be had. */
-export async function openApp(packageName: string) {
-  const isInstalled = isAndroid() && await utilsPlugin.checkAppInstall(packageName).then(({ status }) => status === 0, () => false);
-  if (isInstalled) await utilsPlugin.startApp({ packageName });
-  else fetchApp(packageName);
-}
-
 /** The system's share sheet. Where there is none, nothing happens and the promise stays pending. */
 const share = (message: string | null, file: string | null) => (hasNative('SharePlugin')
   ? call<void>('SharePlugin', 'share', [message, '分享', file, null])

@@ -58,6 +58,36 @@ test.describe('alone', () => {
     { account: 'chenshihan', stage: '高中', sees: '首页还在准备中', leaves: ['我的', '退出登录'] },
   ];
 
+  test('a pupil asks a parent for the course, then buys it with a card', async ({ app, page }) => {
+    await app.openSubApp('pluvo');
+    await signInPupil(page);
+    await expect(page).toHaveURL(/main\/home/);
+    await page.evaluate(() => { location.hash = '#/main/buyIntroduce'; });
+    const buy = page.getByRole('button', { name: '购买课程', exact: true });
+    await buy.click();
+    await page.getByRole('button', { name: '向家长发送购买课程申请' }).click();
+    await expect(page.getByText('购买课程申请发送成功')).toBeVisible();
+    await page.getByRole('button', { name: '知道了' }).click();
+
+    await buy.click();
+    await page.getByRole('button', { name: '课程卡激活课程' }).click();
+    await page.getByText('还没有收货地址').click();
+    await page.getByLabel('收件人').fill('陈诗涵');
+    await page.getByLabel('手机号码').fill('13800138009');
+    await page.getByRole('button', { name: /选择地区/ }).click();
+    await page.getByRole('button', { name: '确定' }).click();
+    await page.getByLabel('详细地址').fill('青禾路1号');
+    await page.getByRole('button', { name: '保存' }).click();
+    await page.getByRole('button', { name: '确认支付' }).click();
+    await page.getByLabel('课程卡号', { exact: true }).fill('MV20260001');
+    await page.getByLabel('密码', { exact: true }).fill('888888');
+    await page.getByRole('button', { name: '确定购买' }).click();
+    await expect(page).toHaveURL(/main\/home/);
+    await page.evaluate(() => { location.hash = '#/main/buyIntroduce'; });
+    await expect(page.getByRole('heading', { name: '授课名师' })).toBeVisible();
+    await expect(buy).toBeHidden();
+  });
+
   for (const { account, stage, sees, leaves } of pupils) {
     test(`a pupil of a ${stage} signs in and is led on, also at the next start`, async ({ app, page }) => {
       await app.openSubApp('pluvo');

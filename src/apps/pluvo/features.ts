@@ -1,3 +1,4 @@
+import { postalAddress } from '@/features/checkout/feature';
 import { entrance } from '@/features/entrance/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { managedSignIn } from '@/features/launcherSignIn/firstState';
@@ -6,6 +7,7 @@ import { examPapers } from '@/features/examPapers/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
 import { paperReports } from '@/features/testReports/paperReportsFeature';
 import { welcome } from '@/features/welcome/feature';
+import { buying } from './buying/feature';
 import { home } from './home/feature';
 import { ownAnswers } from './papers/answers';
 import { papers } from './papers/feature';
@@ -23,6 +25,8 @@ export const features = [
   home,
   papers,
   examPapers(ownPapers),
+  buying,
+  postalAddress,
   testAnswers(ownAnswers),
   selfScoring,
   paperReports,

@@ -1,3 +1,4 @@
+import { link } from '@/core/navigation';
 import type { AppProfile } from '@/core/profile';
 import { firstState } from '@/features/launcherSignIn/firstState';
 import { pupilApp } from '@/features/pupilSignIn/pupilApp';
@@ -9,6 +10,7 @@ export const pluvo: AppProfile = {
   name: 'pluvo',
   storagePrefix: 'pluvo:',
   hosts,
+  pupil: { ...pupilApp.pupil, offer: link('main.buyIntroduce') },
   firstState,
   features,
 };

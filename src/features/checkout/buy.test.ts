@@ -30,6 +30,15 @@ it('pays an order through the payment app, one at a time', async () => {
   expect(callsOf(phone, 'PaymentPlugin.pay')).toEqual([['signed']]);
 });
 
+it('places every part of an order under the payer\'s session, whose end signs nobody out', async () => {
+  fakeDevice({ 'PaymentPlugin.pay': () => undefined });
+  await buy({ ...purchase, payer: 'parent' });
+  await buy({ ...purchase, payer: 'parent' }, { cardID: 'c', password: 'p' });
+  expect(platform.calls.map(({ params }) => params.ssk)).toEqual(platform.calls.map(() => 'parent'));
+  platform.answer(add, { status: 401 });
+  await expect(buy({ ...purchase, payer: 'parent' })).rejects.toThrow('登录已失效');
+});
+
 it('opens no payment app for somebody who has left the order', async () => {
   const phone = fakeDevice({ 'PaymentPlugin.pay': () => undefined });
   expect(await buy({ ...purchase, isWanted: () => false })).toBe(false);

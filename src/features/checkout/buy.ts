@@ -8,6 +8,8 @@ import { pay } from '@/device/payment';
 export interface Purchase {
   /** As who pays. */
   request: RequestService<'SV_HOST'>;
+  /** The session of who pays, where that is not the account itself. Named, so that its end signs nobody out. */
+  payer?: string;
   /** For whom. */
   uid?: ID;
   /** A product or a plan, as the platform gave it. */
@@ -31,16 +33,19 @@ const signedOrder = shape({ urlParams: text });
 
 const online = 2;
 
-const seeOrders = () => useNavigation().go('main.mineOrder');
+/** Orders stand with who has paid them. */
+const seeOrders = ({ payer }: Purchase) => payer || useNavigation().go('main.mineOrder');
+const ordersOf = ({ payer }: Purchase) => (payer ? '家长账号的订单' : '我的订单');
 
 const withoutOrder = () => new RequestFailure('reply', { msg: '获取订单信息失败' });
 
-async function payOnline({ request, item, postID, isWanted = () => true }: Purchase, orderID: ID) {
+async function payOnline(purchase: Purchase, orderID: ID) {
+  const { request, payer: ssk, item, postID, isWanted = () => true } = purchase;
   const { type } = item as { type?: unknown };
-  await request.jsonp('order/submit', { orderID, postID, type, paytype: online });
-  const { urlParams } = dataOf(signedOrder, await request.jsonp('order/getAppAlipaySign', { orderID, partnerID: appConf.alipayID }));
+  await request.jsonp('order/submit', { ssk, orderID, postID, type, paytype: online });
+  const { urlParams } = dataOf(signedOrder, await request.jsonp('order/getAppAlipaySign', { ssk, orderID, partnerID: appConf.alipayID }));
   if (!urlParams) throw withoutOrder();
-  return isWanted() && sendOnce(() => pay(urlParams), '支付结果未知，请先查看我的订单，以免重复付款', seeOrders);
+  return isWanted() && sendOnce(() => pay(urlParams), `支付结果未知，请先查看${ordersOf(purchase)}，以免重复付款`, () => seeOrders(purchase));
 }
 
 /**
@@ -48,14 +53,14 @@ async function payOnline({ request, item, postID, isWanted = () => true }: Purch
  * at a time, until it has ended. False when the user turned back in the payment app.
  */
 export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
-  const { request, uid, item, postID } = purchase;
-  const order = dataOf(newOrder, await request.post('order/addOrder', { data: { uid, item: [item] } }));
+  const { request, payer: ssk, uid, item, postID } = purchase;
+  const order = dataOf(newOrder, await request.post('order/addOrder', { ssk, data: { uid, item: [item] } }));
   if (!order.orderID) throw withoutOrder();
   if (!card) return payOnline(purchase, order.orderID);
   await sendOnce(
-    () => request.jsonp('order/activationCourse', { ...card, orderStrID: order.orderIDStr, postID }),
-    '网络中断，课程可能已购买成功，请先查看我的订单',
-    seeOrders,
+    () => request.jsonp('order/activationCourse', { ssk, ...card, orderStrID: order.orderIDStr, postID }),
+    `网络中断，课程可能已购买成功，请先查看${ordersOf(purchase)}`,
+    () => seeOrders(purchase),
   );
   return true;
 });

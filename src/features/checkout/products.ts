@@ -27,9 +27,9 @@ const product: Shape<Product, Wire<typeof fields>> = (value) => ({ ...fields(val
 export const productList = shape({ list: listOf(product), offerCny: number });
 export type ProductList = Clean<typeof productList>;
 
-export const getProducts = async (request: RequestService<'SV_HOST'>, name: GoodsName, uid?: ID, options?: RequestOptions) => {
-  const { goodsTypeID, serviceID } = goods[name];
-  return dataOf(productList, await request.jsonp('order/getCourseProducts', { uid, goodsTypeID, serviceID }, options));
+export const getProducts = async (request: RequestService<'SV_HOST'>, name?: GoodsName, uid?: ID, options?: RequestOptions) => {
+  const params = name && { uid, goodsTypeID: goods[name].goodsTypeID, serviceID: goods[name].serviceID };
+  return dataOf(productList, await request.jsonp('order/getCourseProducts', params, options));
 };
 
 /** What is to be paid: for a plan where there are any, less the coupon. */

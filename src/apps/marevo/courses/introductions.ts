@@ -1,15 +1,13 @@
 import {
-  BookOpen, BookOpenCheck, ChartNoAxesCombined, ClipboardCheck, Dumbbell, FileStack, Layers, MonitorSmartphone, NotebookPen, PlayCircle, Search, Signal, Target,
+  BookOpenCheck, ChartNoAxesCombined, ClipboardCheck, Dumbbell, FileStack, Layers, PlayCircle, Search, Target,
 } from '@lucide/vue';
 import type { CourseName } from '@/features/checkout/products';
+import type { Presentation } from '@/features/courseOffer/CoursePresentation.vue';
+import { scoreCourse } from '@/features/courseOffer/scoreCourse';
 import type { FeatureName } from '../launcher/features';
-import type { Benefit } from './BenefitList.vue';
 
-interface Introduction {
+interface Introduction extends Presentation {
   title: string;
-  headline: string;
-  text: string;
-  benefits: Benefit[];
   /** Where the child studies it. */
   opens: FeatureName;
 }
@@ -18,16 +16,8 @@ interface Introduction {
 export const introductions: Record<CourseName, Introduction> = {
   scoreCourse: {
     title: '数学Pluvo课程',
-    headline: '高考数学名师提分课程',
-    text: '诊断、学习、练习、巩固，一套课程走完总复习',
+    ...scoreCourse,
     opens: 'pluvo',
-    benefits: [
-      { icon: MonitorSmartphone, title: '品牌管控学习机', text: '只用来学习，家长放心' },
-      { icon: PlayCircle, title: '14万节同步微课', text: '哪里不会，就看哪一节' },
-      { icon: Signal, title: '4G流量卡', text: '没有无线网络也能学' },
-      { icon: BookOpen, title: '总复习课程教材', text: '与视频课程一一对应' },
-      { icon: NotebookPen, title: '诊断练习册', text: '先找到薄弱点，再有重点地练' },
-    ],
   },
   mathClearance: {
     title: 'Querlo·赢',

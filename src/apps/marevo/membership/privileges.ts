@@ -1,5 +1,5 @@
 import { Cloud, ClipboardList, FileChartColumn, PlayCircle, Printer } from '@lucide/vue';
-import type { Benefit } from '../courses/BenefitList.vue';
+import type { Benefit } from '@/features/courseOffer/BenefitList.vue';
 
 export const privileges: Benefit[] = [
   { icon: FileChartColumn, title: '校内学情分析报告推送', text: '周、月、期中、期末阶段性全学科学情报告以及个人专属考试分析报告定时推送' },

@@ -1,0 +1,233 @@
+import { formatDate } from '@/core/text/time';
+import { answeredInTest, answeredID, testRecord, testWith, waitsForScores } from '../school/academyTests';
+import { rateOf, type ItemAnswer } from '../school/answers';
+import { learningOf, pointsFor, type Evaluation } from '../school/learning';
+import { listedPaper, paperList, PaperKind } from '../school/paperList';
+import { exercisesIn, practise, paper as paperOf, type Paper } from '../school/papers';
+import type { School } from '../school/school';
+import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
+import type { Call, Reply, Routes } from '../types';
+import { hasBought, notBought } from './practice';
+import { exerciseDetail } from './questions';
+
+/** The scene of papers in printed books, opened by their codes. */
+export const scanned = 135;
+const diagnosis = 134;
+
+const stateOf = (child: number, test: Evaluation) => {
+  const record = testRecord({ child, test });
+  const isDone = record.state === 'submitted';
+  return { answerExamID: test.aeid, status: Number(isDone), needToSelf: Number(waitsForScores(record)), score: isDone ? pointsFor(test.scoreRate, test.paper) : 0 };
+};
+
+const papersOf = ({ school, asker }: Pick<Call, 'school' | 'asker'>) => learningOf(school.learning, asker).papers;
+const latest = (call: Pick<Call, 'school' | 'asker'>, examID: number) => papersOf(call).find(({ paper }) => paper.id === examID);
+
+export const scannedPapers = (school: School, asker: number) =>
+  papersOf({ school, asker }).filter(({ paper }) => listedPaper(paper.id)?.kind === PaperKind.printed).map((test) => ({
+    ...stateOf(asker, test), examID: test.paper.id, name: test.title, create: formatDate(test.date, 'yyyy-MM-dd hh:mm:ss'), used: test.used,
+  }));
+
+/** Papers made for one pupil: the diagnosis of a part of the course, or practice of a knowledge point. */
+const madePapers = (school: School) => school.feature('madePapers', () => ({} as Record<number, Paper>));
+
+function madeFor({ school }: Call, id: number, title: string, turn: number) {
+  return madePapers(school)[id] ??= paperOf(id, 2, title, practise(10, 2, '', turn, 8));
+}
+
+function answeredItem(answer: ItemAnswer | undefined, isChoice: boolean, question: object, place: number) {
+  return { ...question, ...(answer && { myAnswer: isChoice ? answer.options : answer.texts[place] }) };
+}
+
+/** A paper as the answer sheet takes it, with what was saved of it. */
+function sheetOf(asker: number, paper: Paper, test?: Evaluation) {
+  const record = test && testRecord({ child: asker, test });
+  const saved = record?.state === 'saved' ? record : undefined;
+  return {
+    id: paper.id, aeid: saved?.aeid, title: paper.title, used: saved?.used ?? 0,
+    topic: paper.sections.map(({ title, score, exercises }) => ({
+      title, score,
+      exercises: exercises.map((exercise) => {
+        const answers = saved?.answers.filter((answer) => answer.exercise.id === exercise.id) ?? [];
+        const { item, ...detail } = exerciseDetail(exercise);
+        return {
+          ...detail, contentID: 60_000 + exercise.id, aqid: answers.length && saved ? answeredID(test!, exercisesIn(paper).indexOf(exercise)) : '',
+          item: item.map((one, index) => {
+            const answer = answers.find((given) => given.item.id === one.exerciseItemID);
+            const isChoice = exercise.items[index]!.options.length > 0;
+            return { ...one, aexid: answer?.aexid ?? '', question: one.question.map((question, place) => answeredItem(answer, isChoice, question, place)) };
+          }),
+        };
+      }),
+    })),
+  };
+}
+
+/** The record that answers go to: the one in progress, or else a new one. */
+function testFor(call: Call, paper: Paper, part?: number): Evaluation {
+  const { school, asker } = call;
+  const begun = latest(call, paper.id);
+  if (begun && testRecord({ child: asker, test: begun }).state === 'saved') return begun;
+  const { assessments, papers } = learningOf(school.learning, asker);
+  const aeid = Math.max(asker * 100 + 49, ...[...papers, ...assessments].map((one) => one.aeid)) + 1;
+  const test: Evaluation = { aeid, title: paper.title, paper, date: Date.now(), used: 0, scoreRate: 0, wrong: 0, rank: 300, state: 'new', ...(part && { part }) };
+  papers.unshift(test);
+  return test;
+}
+
+const refresh = (child: number, test: Evaluation) => {
+  test.scoreRate = rateOf(testRecord({ child, test }));
+};
+
+function save(call: Call): Reply {
+  const { school, asker, params } = call;
+  const sent = JSON.parse(params.data) as Submission & { sceneID?: number };
+  const examID = Number(sent.exam.examID);
+  const paper = listedPaper(examID)?.paper ?? madePapers(school)[examID];
+  if (!paper) return { status: 1, msg: '试卷不存在' };
+  const test = testFor(call, paper, Number(sent.sceneID) === diagnosis ? examID % 1000 : undefined);
+  const record = testRecord({ child: asker, test });
+  // Only what has changed comes when a paper is saved for later.
+  const changed = sent.exam.exercises.filter(Boolean);
+  const kept = submissionOf(record).exam.exercises.filter(({ exerciseID }) => !changed.some((one) => Number(one.exerciseID) === exerciseID));
+  takeSubmission(record, { ...sent, exam: { ...sent.exam, exercises: [...kept, ...changed] } });
+  Object.assign(test, { date: Date.now(), used: record.used });
+  refresh(asker, test);
+  if (test.part && record.state === 'submitted') {
+    const own = learningOf(school.learning, asker);
+    own.papers = own.papers.filter((one) => one !== test);
+    own.assessments.push(test);
+  }
+  return { data: { aeid: test.aeid, answerExam: { id: test.aeid }, needToSelf: waitsForScores(record) } };
+}
+
+function scoreAnswers({ school, asker, params }: Call): Reply {
+  for (const { aexid, myscore } of [params.data?.appraise ?? []].flat(2)) {
+    const taken = testWith(school, Math.floor(Number(aexid) / 100));
+    const answer = taken?.child === asker && testRecord(taken).answers.find((one) => one.aexid === Number(aexid));
+    if (!answer) return { status: 1, msg: '没有找到这个答案' };
+    answer.score = Number(myscore);
+    refresh(asker, taken.test);
+  }
+  return {};
+}
+
+/** Every other written question is scored point by point. */
+const scoringPoints = (id: number, score: number) => (id % 2 ? [] : ['思路正确', '过程完整', '结论正确'].map((text, index) =>
+  ({ id: index + 1, text, score: index < 2 ? Math.floor(score / 3) : score - 2 * Math.floor(score / 3), selected: 0 })));
+
+const printed = paperList.find(({ kind }) => kind === PaperKind.printed)!;
+
+const diagnosisID = 90_000;
+const practiceID = 80_000;
+
+/** Papers that pupils take on the academy platform, from the list to their answers. */
+export const routes: Routes = {
+  'selvo/evaluation/getExamYearList': {
+    for: 'pupil',
+    answer: () => ({ data: { list: [...new Set(paperList.filter(({ kind }) => kind).map(({ year }) => year))] } }),
+  },
+
+  'selvo/evaluation/getExamListByType': {
+    for: 'pupil',
+    answer(call) {
+      const { examTypeID, year, areaID, offset, limit } = call.params;
+      const wanted = paperList.filter((one) => one.kind === Number(examTypeID) && (!Number(year) || one.year === Number(year)) && (!Number(areaID) || one.areaID === Number(areaID)));
+      return {
+        hasPermission: Number(hasBought(call)),
+        data: {
+          list: wanted.slice(Number(offset), Number(offset) + Number(limit)).map(({ paper, isFree, doneTotal, avgScore }) => {
+            const test = latest(call, paper.id);
+            return { id: paper.id, name: paper.title, doneTotal, avgScore, isFree: Number(isFree), hasRecord: test ? stateOf(call.asker, test) : [] };
+          }),
+        },
+      };
+    },
+  },
+
+  'selvo/evaluation/examDetail': {
+    for: 'pupil',
+    answer(call): Reply {
+      const found = listedPaper(call.params.examID);
+      if (!found) return { status: 1, msg: '试卷不存在' };
+      return found.isFree || hasBought(call) ? { data: sheetOf(call.asker, found.paper, latest(call, found.paper.id)) } : notBought;
+    },
+  },
+
+  'selvo/evaluation/getScheduleExam': {
+    for: 'pupil',
+    answer(call): Reply {
+      const part = Number(call.params.taskScheduleID);
+      const paper = madeFor(call, diagnosisID + part, '高考数学总复习 学情诊断', part);
+      const test = testFor(call, paper, part);
+      return { data: { detail: { ...sheetOf(call.asker, paper, test), aeid: test.aeid } } };
+    },
+  },
+
+  'selvo/evaluation/createTagExam': {
+    for: 'pupil',
+    answer(call): Reply {
+      const id = practiceID + Number(call.params.tagID) % 10_000;
+      const { id: examID, ...data } = sheetOf(call.asker, madeFor(call, id, '考点强化练习', id), latest(call, id));
+      return { examID, data };
+    },
+  },
+
+  'selvo/evaluation/saveAnswerExam': { for: 'pupil', answer: save },
+  'selvo/evaluation/selfAppraises': { for: 'pupil', answer: scoreAnswers },
+
+  'selvo/evaluation/detail': {
+    for: 'account',
+    answer({ school, params }) {
+      const found = answeredInTest(school, params.aqid);
+      if (!found) return {};
+      const { item, ...exercise } = exerciseDetail(found.exercise);
+      return {
+        data: {
+          ...exercise, contentID: 60_000 + exercise.id,
+          item: item.map((one, index) => {
+            const answer = found.answers.find((given) => given.item.id === one.exerciseItemID);
+            const isChoice = found.exercise.items[index]!.options.length > 0;
+            return {
+              ...one, answerExerciseID: answer?.aexid, ...(isChoice ? { myscore: answer?.score } : { self: answer?.score }),
+              question: one.question.map((question, place) => ({
+                ...answeredItem(answer, isChoice, question, place), points: place || isChoice ? [] : scoringPoints(found.exercise.id, one.score),
+              })),
+            };
+          }),
+        },
+      };
+    },
+  },
+  'selvo/evaluation/getExercise': {
+    for: 'account',
+    answer({ school, params }) {
+      const paper = listedPaper(params.examID)?.paper ?? madePapers(school)[params.examID];
+      const exercise = paper && exercisesIn(paper).find(({ id }) => id === Number(params.eid));
+      return { data: exercise && exerciseDetail(exercise) };
+    },
+  },
+
+  'selvo/evaluation/deleteScanAnswerExam': {
+    for: 'pupil',
+    answer({ school, asker, params }) {
+      const own = learningOf(school.learning, asker);
+      own.papers = own.papers.filter(({ aeid }) => aeid !== Number(params.answerExamID));
+      return {};
+    },
+  },
+
+  // The codes are printed as QR codes on the course's material.
+  'selvo/scan/examTraining': {
+    for: 'pupil',
+    answer(call) {
+      const code = decodeURI(call.params.code);
+      const url = `${call.origin}/files/lesson.mp4`;
+      if (code === 'MAREVO-LESSON') return { data: { rtype: 26, weike: { url, title: '二次函数的图象' } } };
+      if (code === 'MAREVO-COURSE') return { data: { rtype: 27, course: { list: [{ weike: [{ url, title: '第一课：认识函数' }] }] } } };
+      if (code !== 'MAREVO-TEST') return { status: 1, msg: '无法识别的二维码' };
+      const test = latest(call, printed.paper.id);
+      return { data: { rtype: 7, diagnosis: { examID: printed.paper.id, hasRecord: test && stateOf(call.asker, test) } } };
+    },
+  },
+};

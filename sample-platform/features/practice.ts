@@ -1,0 +1,127 @@
+import { exerciseWith } from '../school/exercises';
+import { learningOf } from '../school/learning';
+import { givenWith, runFor, scorePractised, situationOf, takeAnswer } from '../school/practice';
+import { sectionWith, unitOf } from '../school/reviewCourse';
+import type { Call, Reply, Route, Routes } from '../types';
+import { exerciseDetail } from './questions';
+import { favoriteQuestions } from './results';
+
+/** A fresh exercise; long answers are scored by points. */
+const practised = (id: number) => {
+  const { item, ...exercise } = exerciseDetail(exerciseWith(id)!);
+  return {
+    ...exercise, contentID: 60_000 + id,
+    item: item.map((one) => ({
+      ...one,
+      question: one.question.map((question) => {
+        if ('options' in question) return { ...question, type: 1 };
+        const half = Math.floor(one.score / 2);
+        const hasPoints = exercise.type === '3' && one.question.length === 1 && half > 0;
+        return {
+          ...question, type: hasPoints ? 3 : 2,
+          ...(hasPoints && { points: [{ id: question.id * 10 + 1, text: '思路正确，步骤完整', score: one.score - half }, { id: question.id * 10 + 2, text: '结果正确', score: half }] }),
+        };
+      }),
+    })),
+  };
+};
+
+const fresh: Route = {
+  for: 'pupil',
+  answer: ({ params }) => ({ data: { exercises: exerciseWith(params.id) ? [practised(Number(params.id))] : [] } }),
+};
+
+const answered: Route = {
+  for: 'pupil',
+  answer({ school, params }) {
+    const given = givenWith(school, Number(params.aqid));
+    if (!given) return {};
+    const { item, ...exercise } = practised(given.exercise.id);
+    return {
+      data: {
+        exercise: {
+          ...exercise, aqid: params.aqid,
+          item: item.map((one, index) => {
+            const { aexid, answers, score } = given.items[index]!;
+            const isChoice = given.exercise.items[index]!.options.length > 0;
+            return {
+              ...one, answerExerciseID: aexid, myscore: score, ...(!isChoice && { self: score }),
+              question: one.question.map((question, place) => ({ ...question, myAnswer: isChoice ? answers : answers[place] })),
+            };
+          }),
+        },
+      },
+    };
+  },
+};
+
+const submit: Route = {
+  for: 'pupil',
+  answer({ school, params }) {
+    const taken = takeAnswer(school, params.data?.[0] ?? {});
+    return taken ? { data: taken } : { status: 1, msg: '练习已失效，请重新打开' };
+  },
+};
+
+export const notBought = { status: 66, msg: '您还未购买课程' };
+export const hasBought = ({ school, asker }: Call) => learningOf(school.learning, asker).bought.length > 0;
+
+/** Begins a practice, or goes on with it. */
+export function begin({ school, asker }: Call, purpose: string, section: string, length?: number) {
+  const run = runFor(school, asker, purpose, section, length);
+  return { aeid: run.aeid, examID: run.aeid, situation: situationOf(run) };
+}
+
+/** The first unit of each part is free. */
+const isOpen = (call: Call, scheduleID: number) => hasBought(call) || scheduleID % 10 === 1;
+
+/** Practice of the academy platform, exercise by exercise. */
+export const routes: Routes = {
+  'selvo/task/study': {
+    for: 'pupil',
+    answer(call): Reply {
+      const scheduleID = Number(call.params.scheduleID);
+      const unit = unitOf(call.asker, scheduleID);
+      if (!unit) return { status: 1, msg: '没有找到这个单元' };
+      if (!isOpen(call, scheduleID)) return notBought;
+      return { data: { content: { ...begin(call, `task-${scheduleID}-${call.params.typeID}`, unit.title, 8), scheduleID } } };
+    },
+  },
+  'selvo/passer/study': {
+    for: 'pupil',
+    answer: (call): Reply => {
+      const { reviewRecordID } = call.params;
+      return hasBought(call) ? { data: begin(call, `point-${reviewRecordID}`, sectionWith(call.asker, Number(reviewRecordID))?.title ?? '') } : notBought;
+    },
+  },
+  'selvo/passer/comprehensiveStudy': {
+    for: 'pupil',
+    answer: (call): Reply => (hasBought(call) ? { data: begin(call, `weakness-${call.params.weaknessID}`, '') } : notBought),
+  },
+
+  'selvo/study/getExer': fresh,
+  'selvo/passer/getExer': fresh,
+  'rvsapi/totalReview/getExer': fresh,
+  'selvo/study/getExerResult': answered,
+  'selvo/passer/getExerResult': answered,
+  'rvsapi/totalReview/getExerResult': answered,
+  'selvo/task/post': submit,
+  'selvo/passer/post': submit,
+  'selvo/passer/comprehensivePost': submit,
+  'rvsapi/totalReview/post': submit,
+
+  'selvo/assess/selfAppraise': {
+    for: 'pupil',
+    answer: ({ school, params }) =>
+      (scorePractised(school, Number(params.aexid), Number(params.myScore)) ? {} : { status: 1, msg: '没有找到这个答案' }),
+  },
+  'selvo/study/exerFavorite': {
+    for: 'account',
+    answer({ school, asker, params }) {
+      const marked = favoriteQuestions(school);
+      if (params.action === '1') marked.add(`${asker}-${params.eid}`);
+      else marked.delete(`${asker}-${params.eid}`);
+      return {};
+    },
+  },
+};

@@ -1,0 +1,81 @@
+import { exerciseWith, type Exercise } from './exercises';
+import { practise } from './papers';
+import type { School } from './school';
+
+interface GivenItem {
+  /** Ids of options, or a text for each question. */
+  answers: unknown[];
+  /** Absent until the pupil has scored a written answer. */
+  score?: number;
+}
+
+/** Exercises that a pupil works through one by one. */
+export interface PracticeRun {
+  aeid: number;
+  pupil: number;
+  /** What it was begun for: the same step goes on with the same run. */
+  purpose: string;
+  exercises: number[];
+  /** By exercise, an entry for each item. */
+  given: Record<number, GivenItem[]>;
+}
+
+const firstID = 70_000;
+const mathematics = 2;
+const runsOf = (school: School) => school.feature('practice', () => ({ runs: [] as PracticeRun[] })).runs;
+
+export function runFor(school: School, pupil: number, purpose: string, section: string, length = 6): PracticeRun {
+  const runs = runsOf(school);
+  const begun = runs.find((run) => run.pupil === pupil && run.purpose === purpose);
+  if (begun) return begun;
+  const gradeID = school.children.find(({ uid }) => uid === pupil)?.gradeID ?? 10;
+  const run = { aeid: firstID + runs.length, pupil, purpose, exercises: practise(gradeID, mathematics, section, runs.length, length).map(({ id }) => id), given: {} };
+  runs.push(run);
+  return run;
+}
+
+const runWith = (school: School, aeid: number) => runsOf(school)[aeid - firstID];
+
+const answerID = ({ aeid, exercises }: PracticeRun, exercise: number) => aeid * 100 + exercises.indexOf(exercise) + 1;
+const itemID = (aqid: number, index: number) => aqid * 10 + index + 1;
+
+/** The answer to one exercise, by its id. */
+export function givenWith(school: School, aqid: number) {
+  const run = runWith(school, Math.floor(aqid / 100));
+  const exercise = run && exerciseWith(run.exercises[aqid % 100 - 1]!);
+  const items = exercise && run.given[exercise.id];
+  return items && { exercise: exercise!, items: items.map((item, index) => ({ ...item, aexid: itemID(aqid, index) })) };
+}
+
+/** The list that a player goes through. */
+export const situationOf = (run: PracticeRun) => run.exercises.map((eid) => {
+  const items = run.given[eid];
+  return { eid, ...(items && { aqid: answerID(run, eid), needSelf: Number(items.some(({ score }) => score === undefined)) }) };
+});
+
+interface SentItem {
+  exerciseItemID: number;
+  question?: { myAnswer?: unknown; myScore?: unknown }[];
+}
+
+/** Takes an answer as players send it; the ids are those of the answer and, by item, of its parts. */
+export function takeAnswer(school: School, { aeid, eid, item = [] }: { aeid: number; eid: number; item?: SentItem[] }) {
+  const run = runWith(school, Number(aeid));
+  const exercise: Exercise | undefined = run && exerciseWith(eid);
+  if (!exercise || !run?.exercises.includes(exercise.id)) return undefined;
+  run.given[exercise.id] = exercise.items.map(({ id, options }) => {
+    const questions = item.find(({ exerciseItemID }) => Number(exerciseItemID) === id)?.question ?? [];
+    const answers = questions.flatMap(({ myAnswer }) => myAnswer ?? '');
+    return { answers, ...(options.length && { score: Number(questions[0]?.myScore) || 0 }) };
+  });
+  const aqid = answerID(run, exercise.id);
+  return { aqid, answer: Object.fromEntries(exercise.items.map(({ id }, index) => [id, itemID(aqid, index)])) };
+}
+
+export function scorePractised(school: School, aexid: number, score: number) {
+  const aqid = Math.floor(aexid / 10);
+  const run = runWith(school, Math.floor(aqid / 100));
+  const item = run?.given[run.exercises[aqid % 100 - 1]!]?.[aexid % 10 - 1];
+  if (item) item.score = score;
+  return Boolean(item);
+}
