@@ -1,0 +1,118 @@
+import type { SampleChild } from './people';
+import { practise } from './papers';
+import type { School } from './school';
+import { textbookOf, type Textbook } from './subjects';
+import { at, day } from './time';
+
+/** A knowledge point of a textbook course: it is learnt at three levels, each worth a star. */
+export interface CoursePoint {
+  id: number;
+  name: string;
+  isFree: boolean;
+  stars: number;
+  coin: number;
+}
+
+export interface CourseChapter {
+  id: number;
+  name: string;
+  sections: { id: number; name: string; points: CoursePoint[] }[];
+  /** The best result of the unit challenge in percent; absent: not taken yet. */
+  challengeRate?: number;
+}
+
+export interface TextbookCourse {
+  id: number;
+  book: Textbook;
+  /** Until when it is bought; absent: never. */
+  expires?: number;
+  chapters: CourseChapter[];
+}
+
+/** A card that opens a textbook course. */
+export interface PayCard {
+  cardID: string;
+  /** 0 a year, 1 a month, 2 some days. */
+  cardTypeID: number;
+  days: number;
+  activeTime: number;
+  /** The courses that it was spent on. */
+  spentOn: { course: number; end: number }[];
+}
+
+/** A point of the mathematics course that is strengthened by itself. */
+export interface TagPoint {
+  id: number;
+  name: string;
+  /** Of the last practice, in percent; absent: never practised. */
+  rate?: number;
+}
+
+interface Study {
+  courses: TextbookCourse[];
+  cards: PayCard[];
+  tags: { id: number; name: string; groups: { id: number; name: string; points: TagPoint[] }[] }[];
+}
+
+const mathematics = 2;
+const tasks = ['概念理解', '典型例题', '综合应用'];
+
+/** The book's last three chapters; whoever has begun has finished the first and is in the second. */
+function chaptersOf(book: Textbook, hasBegun: boolean): CourseChapter[] {
+  let place = 0;
+  return book.chapters.slice(-3).map((chapter, index) => ({
+    id: chapter.id, name: chapter.title, challengeRate: hasBegun && index === 0 ? 88 : undefined,
+    sections: chapter.sections.map(({ id, title }) => ({
+      id, name: title,
+      points: tasks.map((task, step) => {
+        const stars = hasBegun ? Math.max(0, Math.min(3, 9 - place++)) : 0;
+        return { id: id * 10 + step + 1, name: `${title}：${task}`, isFree: index === 0, stars, coin: stars * 5 };
+      }),
+    })),
+  }));
+}
+
+function tagsOf(book: Textbook, hasBegun: boolean): Study['tags'] {
+  const rates = hasBegun ? [90, 60, 80, undefined, 40] : [];
+  let place = 0;
+  return book.chapters.map(({ id, title, sections }) => ({
+    id, name: title.replace(/^第.+?\s/, ''),
+    groups: sections.map((section) => ({
+      id: section.id, name: section.title,
+      points: tasks.slice(0, 2).map((task, step) => ({ id: section.id * 10 + step + 1, name: `${section.title}${task}`, rate: rates[place++] })),
+    })),
+  }));
+}
+
+function begin({ uid, gradeID }: SampleChild, hasBegun: boolean): Study {
+  const book = textbookOf(gradeID, mathematics);
+  if (!book) return { courses: [], cards: [], tags: [] };
+  const course = uid * 10 + 1;
+  return {
+    courses: hasBegun ? [{ id: course, book, expires: Date.now() + 90 * day, chapters: chaptersOf(book, true) }] : [],
+    cards: [
+      { cardID: `NK${uid}01`, cardTypeID: 0, days: 365, activeTime: at(-10), spentOn: [] },
+      { cardID: `YK${uid}02`, cardTypeID: 1, days: 30, activeTime: at(-40), spentOn: [{ course, end: at(-10) }] },
+    ],
+    tags: tagsOf(book, hasBegun),
+  };
+}
+
+/** What a pupil studies along the textbook, by the academy's uid. */
+export function studyOf(school: School, uid: number): Study {
+  const child = school.children.find((one) => one.uid === uid)!;
+  const hasBegun = Boolean(school.learning[uid]?.joined.includes('syncCourse'));
+  return school.feature(`textbookCourse-${uid}`, () => begin(child, hasBegun));
+}
+
+/** Adds a textbook to a pupil's courses. */
+export function addCourse(school: School, uid: number, book: Textbook) {
+  const { courses } = studyOf(school, uid);
+  const course: TextbookCourse = { id: uid * 10 + courses.length + 1, book, chapters: chaptersOf(book, false) };
+  courses.push(course);
+  return course;
+}
+
+/** The five exercises of a point at a level from 1 to 3. */
+export const exercisesAt = ({ book }: TextbookCourse, point: CoursePoint, level: number) =>
+  practise(book.gradeID, book.subject, point.name.split('：')[0]!, level, 5);
