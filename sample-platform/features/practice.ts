@@ -55,12 +55,21 @@ const answered: Route = {
   },
 };
 
+/** An answer comes in a list, or alone as a text; the reply differs with it. */
 const submit: Route = {
   for: 'pupil',
-  answer({ school, params }) {
-    const taken = takeAnswer(school, params.data?.[0] ?? {});
-    return taken ? { data: taken } : { status: 1, msg: '练习已失效，请重新打开' };
+  answer({ school, params: { data } }) {
+    const isText = typeof data === 'string';
+    const taken = takeAnswer(school, (isText ? JSON.parse(data) : data?.[0]) ?? {});
+    if (!taken) return { status: 1, msg: '练习已失效，请重新打开' };
+    return isText ? { data: taken.answer, aqid: taken.aqid } : { data: taken };
   },
+};
+
+const appraise: Route = {
+  for: 'pupil',
+  answer: ({ school, params }) =>
+    (scorePractised(school, Number(params.aexid), Number(params.myScore)) ? {} : { status: 1, msg: '没有找到这个答案' }),
 };
 
 export const notBought = { status: 66, msg: '您还未购买课程' };
@@ -101,19 +110,29 @@ export const routes: Routes = {
 
   'selvo/study/getExer': fresh,
   'selvo/passer/getExer': fresh,
+  'selvo/assess/getExer': fresh,
   'rvsapi/totalReview/getExer': fresh,
+  'selvo/passer/getExercise': { for: 'pupil', answer: ({ params }) => ({ data: exerciseWith(params.exerciseID) && practised(Number(params.exerciseID)) }) },
   'selvo/study/getExerResult': answered,
   'selvo/passer/getExerResult': answered,
+  'selvo/assess/getExerResult': answered,
   'rvsapi/totalReview/getExerResult': answered,
   'selvo/task/post': submit,
   'selvo/passer/post': submit,
   'selvo/passer/comprehensivePost': submit,
+  'selvo/study/submitWrong': submit,
+  'selvo/study/post': submit,
+  'selvo/assess/post': submit,
   'rvsapi/totalReview/post': submit,
 
-  'selvo/assess/selfAppraise': {
+  'selvo/assess/selfAppraise': appraise,
+  'rvsapi/totalReview/selfAppraise': appraise,
+  'selvo/passer/selfAppraises': {
     for: 'pupil',
-    answer: ({ school, params }) =>
-      (scorePractised(school, Number(params.aexid), Number(params.myScore)) ? {} : { status: 1, msg: '没有找到这个答案' }),
+    answer({ school, params }) {
+      const { appraise: lists }: { appraise: { aexid: number; myscore: number }[][] } = JSON.parse(params.data);
+      return lists.flat().every(({ aexid, myscore }) => scorePractised(school, Number(aexid), Number(myscore))) ? {} : { status: 1, msg: '没有找到这个答案' };
+    },
   },
   'selvo/study/exerFavorite': {
     for: 'account',

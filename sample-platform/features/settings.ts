@@ -10,7 +10,7 @@ const codesOf = (school: School) => school.feature('signInCodes', () => ({ issue
 const signInTime = 15_000;
 
 export const routes: Routes = {
-  'selvo/system/feedback': { for: 'account', answer: ({ params }) => (params.text ? {} : { status: 1, msg: '内容不能为空' }) },
+  'selvo/system/feedback': { for: 'account', answer: ({ params }) => (params.text || params.recordTypes ? {} : { status: 1, msg: '内容不能为空' }) },
 
   'dsapi/user/getStudentDynamicCode': {
     on: 'classroom', for: 'pupil',

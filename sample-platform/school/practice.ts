@@ -55,7 +55,7 @@ export const situationOf = (run: PracticeRun) => run.exercises.map((eid) => {
 
 interface SentItem {
   exerciseItemID: number;
-  question?: { myAnswer?: unknown; myScore?: unknown }[];
+  question?: { myAnswer?: unknown; myScore?: unknown; img?: { uri?: string[] } }[];
 }
 
 /** Takes an answer as players send it; the ids are those of the answer and, by item, of its parts. */
@@ -65,7 +65,7 @@ export function takeAnswer(school: School, { aeid, eid, item = [] }: { aeid: num
   if (!exercise || !run?.exercises.includes(exercise.id)) return undefined;
   run.given[exercise.id] = exercise.items.map(({ id, options }) => {
     const questions = item.find(({ exerciseItemID }) => Number(exerciseItemID) === id)?.question ?? [];
-    const answers = questions.flatMap(({ myAnswer }) => myAnswer ?? '');
+    const answers = questions.flatMap(({ myAnswer = '', img }) => (img?.uri ? myAnswer + img.uri.map((uri) => `<img src="${uri}">`).join('') : myAnswer));
     return { answers, ...(options.length && { score: Number(questions[0]?.myScore) || 0 }) };
   });
   const aqid = answerID(run, exercise.id);

@@ -2,6 +2,7 @@ import { postalAddress } from '@/features/checkout/feature';
 import { entrance } from '@/features/entrance/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { managedSignIn } from '@/features/launcherSignIn/firstState';
+import { practice } from '@/features/practice/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { examPapers } from '@/features/examPapers/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
@@ -12,6 +13,7 @@ import { home } from './home/feature';
 import { ownAnswers } from './papers/answers';
 import { papers } from './papers/feature';
 import { ownPapers } from './papers/ownPapers';
+import { refreshCourse } from './practice/refreshCourse';
 import { upcoming } from './upcoming';
 
 const senior = 3;
@@ -27,6 +29,7 @@ export const features = [
   examPapers(ownPapers),
   buying,
   postalAddress,
+  practice({ closed: refreshCourse }),
   testAnswers(ownAnswers),
   selfScoring,
   paperReports,

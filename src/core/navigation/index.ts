@@ -2,7 +2,7 @@ import type { GoOptions, Navigation } from './navigation';
 import { useScreen } from './screen';
 import type { Link } from './types';
 
-export type { Navigation } from './navigation';
+export type { GoOptions, Navigation } from './navigation';
 export type { Screen } from './screenStack';
 export { link } from './types';
 export type { AppStates, Feature, Link, ScreenLoader, Screens, StateName } from './types';

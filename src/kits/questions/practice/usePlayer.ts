@@ -89,13 +89,11 @@ export function usePlayer(run: Run, start: number) {
 
   async function deliver(position: number, question: PlayedQuestion, insist: typeof persist) {
     const entry = entries[position]!;
-    const { answer, shownAt, changes, keep, accept } = drafts.get(position)!;
+    const { answer, shownAt, changes, accept } = drafts.get(position)!;
     const version = changes.value;
     const submitExam = closing(position, question);
     const message = { entry, question, answer, submit: shownAt, duration: Date.now() - sentAt, submitExam } as const;
     sentAt = Date.now();
-    refused.delete(position);
-    void keep({ isHandingIn: true });
     const receipt = await follow(draftOf(run, entry).key, insist(() => run.send(message)));
     // Whatever it is called there, it is answered.
     entry.aqid = receipt.aqid ?? entry.eid;
@@ -111,8 +109,10 @@ export function usePlayer(run: Run, start: number) {
 
   function sendBehind(position: number, question: PlayedQuestion) {
     void queue.add(async () => {
-      isLastHeld = position === last && refused.size > 0;
-      if (isLastHeld) return;
+      if (position === last && refused.size) {
+        isLastHeld = true;
+        return;
+      }
       await deliver(position, question, persist).catch((error) => {
         // Who has left finds it open, and it is sent again.
         if (isHere) reopen(position, question, failureText(error));
@@ -122,7 +122,10 @@ export function usePlayer(run: Run, start: number) {
 
   /** The device knows what is right: it shows at once, and the answer travels behind. */
   function giveChoice(position: number, question: PlayedQuestion) {
-    reveal(question, drafts.get(position)!.answer);
+    const { answer, keep } = drafts.get(position)!;
+    reveal(question, answer);
+    refused.delete(position);
+    void keep({ isHandingIn: true });
     sendBehind(position, question);
   }
 

@@ -1,0 +1,18 @@
+import type { Screens } from '@/core/navigation';
+import { practiceOptions, type PracticeOptions } from './options';
+
+const states = {
+  'main.exercises': '/exercises?data&index&module&scheduleType',
+  'main.reviewExer': '/reviewExer?data&index&module&type&len',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.exercises': () => import('./PracticeScreen.vue'),
+  'main.reviewExer': () => import('./ReviewScreen.vue'),
+};
+
+/** The academy's practices: to be worked through, and to be read once they are finished. */
+export function practice(options: PracticeOptions = {}) {
+  practiceOptions.choose(options);
+  return { states, screens, uncached: ['main.exercises', 'main.reviewExer'] };
+}

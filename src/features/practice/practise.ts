@@ -1,0 +1,19 @@
+import { useNavigation, type GoOptions } from '@/core/navigation';
+import type { ID } from '@/core/requests';
+import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
+import { findFirstEid } from '@/kits/questions/practice/findFirstEid';
+
+/**
+ * Opens the run that a platform's reply hands out, where it was left or at `index`.
+ * From a report say `{ replace: true }`: a step back then leads past it.
+ */
+export function practise(module: number, data: unknown, { index, ...how }: GoOptions & { index?: number } = {}) {
+  const set = setOf(data);
+  return useNavigation().go('main.exercises', { data: JSON.stringify(set), index: index ?? findFirstEid(set.situation) ?? 0, module }, how);
+}
+
+/** Shows the exercises of a finished run, with the pupil's answers. */
+export function readExercises(module: number, data: unknown, { index = 0, type }: { index?: number; type?: ID } = {}) {
+  const set: ExerciseSet = setOf(data);
+  return useNavigation().go('main.reviewExer', { data: JSON.stringify(set), index, module, type, len: set.situation.length });
+}

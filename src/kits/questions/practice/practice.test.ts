@@ -1,0 +1,143 @@
+import { expect, it, vi } from 'vitest';
+import { effectScope } from 'vue';
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { RequestFailure } from '@/core/requests';
+import { lokiService } from '@/core/storage';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { setOf } from './exerciseSet';
+import type { Run, RunAnswer } from './run';
+import { usePlayer } from './usePlayer';
+import { markChoice, writeAnswer } from './writeAnswer';
+
+const options = [1, 2, 3, 4].map((id) => ({ id, text: 'x', right: Number(id < 4) }));
+const itemOf = (type: number, question: object, score = 5) =>
+  readQuestion({ type, item: [{ exerciseItemID: 7, score, question: [question] }] }).items[0]!;
+
+it.each([
+  [[1, 2], 1, 2], [[1, 2, 3], 1, 5], [[1, 2, 3, 4], 0, 0], [['3', '1', '2'], 1, 5], [[], 0, 0],
+])('marks the chosen options %o of three right ones: isRight %i, %i of 5', (chosen, isRight, myScore) =>
+  expect(markChoice(itemOf(6, { type: 1, options }), chosen)).toEqual({ isRight, myScore }));
+
+it('writes typed texts before pictures and recordings, harmless as they are', () => {
+  const question = readQuestion({
+    id: 3, type: 3, item: [{ exerciseItemID: 7, score: 4, question: [{ id: 9, type: 3, points: [{ id: 1, score: 4, text: '步骤' }] }] }],
+  });
+  const parts = [[
+    { type: 'picture', url: "https://files.test/1'.jpg" }, { type: 'text', text: 'x < 2' }, { type: 'voice', url: 'https://files.test/2.mp3', duration: 1500 }, { type: 'text', text: 'y' },
+  ]] as RunAnswer['answer']['items'][number]['parts'];
+  const written = writeAnswer(setOf({ aeid: 5 }), {
+    entry: { eid: 3 }, question, answer: { id: 3, items: [{ chosen: [], parts }] }, submit: 1, duration: 2,
+  });
+  expect(written).toEqual({
+    aeid: 5, eid: 3, type: 3, submit: 1, duration: 2, scheduleID: undefined, reviewContentID: undefined, wrongID: undefined,
+    item: [{
+      exerciseItemID: 7,
+      question: [{ id: 9, myAnswer: "x &lt; 2<br />y<img src='https://files.test/1%27.jpg' /><audio duration='1500' src='https://files.test/2.mp3'></audio>", points: [{ id: 1, score: 4 }] }],
+    }],
+  });
+  expect('submitExam' in written).toBe(false);
+});
+
+it('finds the exercises of a run wherever a reply has them, and in what it read before', () => {
+  const entry = { eid: 1, aqid: '0', needSelf: 0 };
+  const sets = [
+    { situation: [entry], examID: 2 }, { exercise: [entry], eid: 2 }, { reviewedExercise: [{ id: 1 }], examID: 2 },
+    { content: { exercise: { situation: [entry], examID: 2 } } }, setOf({ situation: [entry], examID: 2 }),
+  ];
+  for (const set of sets) expect(setOf(set)).toMatchObject({ examID: 2, situation: [{ eid: 1, aqid: undefined, needSelf: false }] });
+  expect(setOf(null).situation).toEqual([]);
+});
+
+const types = { choice: 1, written: 2 };
+const exercise = (eid: number, kind: keyof typeof types) => readQuestion({
+  id: eid, type: types[kind], item: [{ exerciseItemID: eid, score: 4, question: [kind === 'choice' ? { type: 1, options: options.slice(2) } : { id: eid, type: 2 }] }],
+});
+
+/** A run of these kinds of exercises on the screen. */
+function play(kinds: (keyof typeof types)[], change: Partial<Run> = {}, start = 0) {
+  fakeNavigation({ canGoBack: true });
+  const send = vi.fn(async ({ entry }: RunAnswer) => ({ aqid: 100 + Number(entry.eid), answer: { [entry.eid]: 200 } }));
+  const run: Run = {
+    key: String(Math.random()), title: '', entries: kinds.map((_, eid) => ({ eid: eid + 1 })),
+    load: async ({ eid }) => exercise(Number(eid), kinds[Number(eid) - 1]!), send, appraise: vi.fn(async () => {}), closed: vi.fn(), end: { name: '', open: vi.fn() }, ...change,
+  };
+  const player = effectScope().run(() => usePlayer(run, start))!;
+  const answer = async (option: number) => {
+    await player.questions.load(player.index.value);
+    player.answerOf(player.index.value)!.items[0]!.chosen = [option];
+    player.tapped();
+  };
+  return { run, player, send, answer, closing: () => send.mock.calls.map(([{ submitExam }]) => submitExam) };
+}
+const tips = () => usePrompt().tips.map(({ text }) => text);
+
+it('judges a choice at once, sends behind it in order, and ends when all has arrived', async () => {
+  const arrive: (() => void)[] = [];
+  const { run, player, send, answer, closing } = play(['choice', 'choice']);
+  send.mockImplementation(({ entry: { eid } }) => new Promise((resolve) => { arrive.push(() => resolve({ aqid: eid as number, answer: {} })); }));
+  await answer(4);
+  expect(player.current.value).toMatchObject({ isAnswered: true, items: [{ chosen: [4], scores: { own: 0 } }] });
+  await player.next();
+  await answer(3);
+  const end = player.next();
+  await vi.waitFor(() => expect(arrive).toHaveLength(1));
+  arrive[0]!();
+  await vi.waitFor(() => expect(arrive).toHaveLength(2));
+  expect(run.end.open).not.toHaveBeenCalled();
+  arrive[1]!();
+  await end;
+  expect([closing(), run.end.open, run.closed].map((one) => (Array.isArray(one) ? one : vi.mocked(one!).mock.calls.length))).toEqual([[0, 1], 1, 1]);
+});
+
+it('opens a refused choice again, and closes the run only after it', async () => {
+  const { run, player, send, answer, closing } = play(['choice', 'choice']);
+  send.mockRejectedValueOnce(new RequestFailure('reply', { msg: '系统繁忙' }));
+  await answer(3);
+  await player.next();
+  await answer(3);
+  await player.next();
+  expect([player.index.value, player.current.value!.isAnswered, run.end.open]).toEqual([0, false, expect.any(Function)]);
+  expect(run.end.open).not.toHaveBeenCalled();
+  expect(tips()).toContain('第1题没有交上，请重新作答（系统繁忙）');
+  await answer(3);
+  await player.next();
+  await player.next();
+  expect(run.end.open).toHaveBeenCalledOnce();
+  expect([send.mock.calls.map(([{ entry }]) => entry.eid), closing()]).toEqual([[1, 1, 2], [0, 0, 1]]);
+});
+
+it('holds a written exercise until it is scored; the score closes the run', async () => {
+  const { run, player, closing } = play(['written']);
+  await player.questions.load(0);
+  await player.next();
+  await player.submit();
+  await player.next();
+  expect(tips()).toEqual(['还没完成答题，请先作答', '请打分完成自评']);
+  expect(run.closed).not.toHaveBeenCalled();
+  await player.appraise(player.current.value!.items[0]!, { score: 0, points: [] });
+  expect(run.appraise).toHaveBeenCalledWith({ aexid: 200, myScore: 0, points: [], submitExam: 1 }, expect.anything());
+  await player.next();
+  expect([closing(), vi.mocked(run.closed!).mock.calls.length, vi.mocked(run.end.open).mock.calls.length]).toEqual([[undefined], 1, 1]);
+});
+
+it('gives a second try where the run allows it', async () => {
+  const { player, send, answer } = play(['choice'], { tries: 2 });
+  await answer(4);
+  expect([player.current.value!.isAnswered, player.answerOf(0)!.items[0]!.chosen, tips()]).toEqual([false, [], ['答案错误，你还有一次做题机会']]);
+  await answer(4);
+  await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
+});
+
+it('goes on where a page was closed, and asks for no accepted answer again', async () => {
+  lokiService.loadUserDB(1);
+  const first = play(['choice', 'choice', 'choice']);
+  await first.answer(3);
+  await first.player.next();
+  await vi.waitFor(() => expect(first.run.entries[0]!.aqid).toBe(101));
+  const entries = [1, 2, 3].map((eid) => ({ eid }));
+  useNavigation().canGoBack = false;
+  const again = effectScope().run(() => usePlayer({ ...first.run, entries }, 0))!;
+  expect([again.index.value, entries[0]]).toEqual([1, { eid: 1, aqid: 101 }]);
+});
