@@ -41,7 +41,7 @@ const several = (count: number, create: (index: number) => ListedPaper) => Array
 /** Two pages of past papers, one of mock papers, and those in the printed books that are scanned. */
 export const paperList = [
   ...several(14, (index) => listed(PaperKind.real, index, (year, place) => `${year}年${place}普通高等学校招生全国统一考试 数学`)),
-  ...several(6, (index) => listed(PaperKind.mock, index, (year, place) => `${year}年${place}名校联盟高三模拟考试 数学`)),
+  ...several(6, (index) => listed(PaperKind.mock, index, (year, place) => `${year}年${place}${index ? '重点中学' : '名校联盟'}高三模拟考试 数学`)),
   ...several(4, (index) => listed(PaperKind.printed, index, () => `总复习讲义 第${index + 1}讲 诊断卷`)),
 ];
 
