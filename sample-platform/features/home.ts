@@ -1,4 +1,6 @@
 import { learningOf, recent, type Learning } from '../school/learning';
+import { portraitOf } from '../school/people';
+import { pupilNo } from '../school/pupils';
 import { subjects } from '../school/subjects';
 import type { Call, Reply, Routes } from '../types';
 
@@ -36,9 +38,22 @@ export const routes: Routes = {
 
   'parents/schedule/situation': childRoute(() => ({ data: {} })),
 
-  'selvo/user/GetEnergyRankList': childRoute(({ evaluations }) => ({
-    data: { list: [], mySelf: { myRank: 128, energyNum: 40 * evaluations.length } },
-  })),
+  'selvo/user/GetEnergyRankList': {
+    for: 'pupil',
+    answer({ school, asker }): Reply {
+      const own = school.children.find(({ uid }) => uid === asker)!;
+      const energyNum = 40 * learningOf(school.learning, asker).evaluations.length;
+      const list = Array.from({ length: 100 }, (_, index) => {
+        const pupil = pupilNo(index + 1)!;
+        return { rank: index + 1, userName: pupil.name, portraits: portraitOf(pupil.uid), energyNum: 4200 - index * 37 + index % 5, isMySelf: 0 };
+      });
+      const portraits = own.classroom ? portraitOf(own.classroom.uid) : '';
+      // Who has bought the course is among the best.
+      const myRank = learningOf(school.learning, asker).bought.includes('scoreCourse') ? 6 : 128;
+      if (myRank < list.length) Object.assign(list[myRank - 1]!, { userName: own.name, portraits, isMySelf: 1 });
+      return { data: { list, mySelf: { myRank, portraits, energyNum: list[myRank - 1]?.energyNum ?? energyNum } } };
+    },
+  },
 
   'selvo/user/getServiceStatus': childRoute(({ membership }) => ({ data: membership })),
 

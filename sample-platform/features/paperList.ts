@@ -6,6 +6,7 @@ import { listedPaper, paperList, PaperKind } from '../school/paperList';
 import { exercisesIn, practise, paper as paperOf, type Paper } from '../school/papers';
 import type { School } from '../school/school';
 import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
+import { minute } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 import { hasBought, notBought } from './practice';
 import { exerciseDetail } from './questions';
@@ -31,7 +32,7 @@ export const scannedPapers = (school: School, asker: number) =>
 /** Papers made for one pupil: the diagnosis of a part of the course, or practice of a knowledge point. */
 const madePapers = (school: School) => school.feature('madePapers', () => ({} as Record<number, Paper>));
 
-function madeFor({ school }: Call, id: number, title: string, turn: number) {
+function madeFor({ school }: Pick<Call, 'school'>, id: number, title: string, turn: number) {
   return madePapers(school)[id] ??= paperOf(id, 2, title, practise(10, 2, '', turn, 8));
 }
 
@@ -63,8 +64,23 @@ function sheetOf(asker: number, paper: Paper, test?: Evaluation) {
   };
 }
 
+const practiceID = 80_000;
+
+const pointPaper = (call: Pick<Call, 'school'>, tagID: number) => madeFor(call, practiceID + tagID % 10_000, '考点强化练习', tagID);
+
+/** How often a pupil has practised a knowledge point, the latest first; `isSeed` begins with a practice that is over. */
+export function pointPractices(call: Pick<Call, 'school' | 'asker'>, tagID: number, isSeed = false) {
+  const paper = pointPaper(call, tagID);
+  if (isSeed && !latest(call, paper.id)) {
+    const test = testFor(call, paper);
+    Object.assign(test, { state: undefined, wrong: 1, used: 9 * minute });
+    refresh(call.asker, test);
+  }
+  return papersOf(call).filter((test) => test.paper.id === paper.id && testRecord({ child: call.asker, test }).state === 'submitted');
+}
+
 /** The record that answers go to: the one in progress, or else a new one. */
-function testFor(call: Call, paper: Paper, part?: number): Evaluation {
+function testFor(call: Pick<Call, 'school' | 'asker'>, paper: Paper, part?: number): Evaluation {
   const { school, asker } = call;
   const begun = latest(call, paper.id);
   if (begun && testRecord({ child: asker, test: begun }).state === 'saved') return begun;
@@ -119,7 +135,6 @@ const scoringPoints = (id: number, score: number) => (id % 2 ? [] : ['思路正�
 const printed = paperList.find(({ kind }) => kind === PaperKind.printed)!;
 
 const diagnosisID = 90_000;
-const practiceID = 80_000;
 
 /** Papers that pupils take on the academy platform, from the list to their answers. */
 export const routes: Routes = {
@@ -167,8 +182,8 @@ export const routes: Routes = {
   'selvo/evaluation/createTagExam': {
     for: 'pupil',
     answer(call): Reply {
-      const id = practiceID + Number(call.params.tagID) % 10_000;
-      const { id: examID, ...data } = sheetOf(call.asker, madeFor(call, id, '考点强化练习', id), latest(call, id));
+      const paper = pointPaper(call, Number(call.params.tagID));
+      const { id: examID, ...data } = sheetOf(call.asker, paper, latest(call, paper.id));
       return { examID, data };
     },
   },

@@ -73,7 +73,7 @@ export const routes: Routes = {
   'selvo/evaluation/getBaseSchedule': forChild((child, call): Reply<typeof planFigures> => {
     const units = weakUnits(child, Number(call.params.taskScheduleID));
     const taken = testWith(call.school, Number(call.params.answerExamID));
-    const lectures = taken ? lecturesFor(taken) : [];
+    const lectures = taken ? lecturesFor(taken, call.school) : [];
     const weikePass = lectures.filter(({ playRecord }) => playRecord).length;
     return { data: { weikeTotal: lectures.length, weikePass, scheduleFin: doneIn(units).length, schedulePass: reachedIn(child, units), scoreRate: taken?.test.scoreRate } };
   }),

@@ -3,14 +3,16 @@ import type {
   assessmentList, practice, scoredItems, testAnswers, testLectures, testList, testPoints, testSummary,
 } from '@/features/testReports/api';
 import { classroomRoute } from '../classroomRoute';
-import { answeredID, testRecord, testWith } from '../school/academyTests';
+import { answeredID, testRecord, testWith, waitsForScores } from '../school/academyTests';
 import type { AnswerRecord } from '../school/answers';
 import { pointsOf, treeOf } from '../school/knowledge';
 import { learningOf, pointsFor, type Evaluation, type Learning } from '../school/learning';
 import { exercisesIn, typeNames } from '../school/papers';
-import { chance, minute } from '../school/time';
+import { parts } from '../school/reviewCourse';
+import type { School } from '../school/school';
+import { chance } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
-import { scanned, scannedPapers } from './paperList';
+import { pointPractices, scanned, scannedPapers } from './paperList';
 import { favoriteQuestions } from './results';
 
 type Taken = NonNullable<ReturnType<typeof testWith>>;
@@ -41,13 +43,18 @@ function typesOf({ answers, sitting }: AnswerRecord) {
   });
 }
 
-/** The weak points that the child has practised since: every other one. */
-const practisedPoints = (record: AnswerRecord) => pointsOf([record]).filter(({ rate }) => rate < 60).filter((_, index) => index % 2 === 0);
+/** The weak points of a test, each with its practices; at first every other one has been practised. */
+function weakPointsOf(taken: Taken, { school }: Pick<Call, 'school'>) {
+  return pointsOf([testRecord(taken)]).filter(({ rate }) => rate < 60)
+    .map((point, index) => ({ ...point, practices: pointPractices({ school, asker: taken.child }, point.id, index % 2 === 0) }));
+}
+
+const watchedLectures = (school: School) => school.feature('watchedLectures', () => new Set<string>());
 
 /** What is recommended after a test; the first one has been watched. */
-export const lecturesFor = (taken: Taken) => pointsOf([testRecord(taken)]).filter(({ rate }) => rate < 80).map(({ id, name }, index) => ({
+export const lecturesFor = (taken: Taken, school: School) => pointsOf([testRecord(taken)]).filter(({ rate }) => rate < 80).map(({ id, name }, index) => ({
   id, name: `${name} 重点讲解`, weikeUrl: '{origin}/files/lesson.mp4', coverImage: '{origin}/files/figures/lesson.svg', duration: 10_000,
-  playRecord: Number(index === 0),
+  playRecord: Number(index === 0 || watchedLectures(school).has(`${taken.test.aeid}-${id}`)),
 }));
 
 const rightOf = (record: AnswerRecord, exercise: AnswerRecord['answers'][number]['exercise']) => {
@@ -62,6 +69,21 @@ function scoringOf({ answers }: AnswerRecord, exercise: AnswerRecord['answers'][
     ...(written.length && { hasSelfScore: Number(written.some(({ score }) => score === undefined)) }),
     answerExercises: written.map(({ aexid }) => ({ aexid })),
   };
+}
+
+const resultOf = ({ test }: Taken) => ({
+  answerExamID: test.aeid, examID: test.paper.id, name: test.paper.title, scoreRate: test.scoreRate, score: pointsFor(test.scoreRate, test.paper), used: test.used,
+});
+
+/** The answers to a paper, section by section. */
+function marksOf(taken: Taken) {
+  const record = testRecord(taken);
+  const { paper } = taken.test;
+  const all = exercisesIn(paper);
+  return paper.sections.map(({ exercises }) => exercises.map((exercise) => ({
+    exerciseID: exercise.id, answerQuestionID: answeredID(taken.test, all.indexOf(exercise)), type: exercise.type,
+    right: rightOf(record, exercise), exerNo: all.indexOf(exercise) + 1, ...scoringOf(record, exercise),
+  })));
 }
 
 /** The first test of the review course, and the final one in its own report. */
@@ -88,8 +110,10 @@ export const routes: Routes = {
     for: 'pupil',
     answer: ({ school, asker }): Reply<typeof assessmentList> => ({
       data: {
-        list: learningOf(school.learning, asker).assessments.map(({ aeid, title, date, scoreRate }, index) =>
-          ({ aeid, taskScheduleID: 1, name: title, type: index ? '终测' : '首测', create: written(date), scoreRate })).reverse(),
+        list: learningOf(school.learning, asker).assessments.map((test, index) => ({
+          aeid: test.aeid, taskScheduleID: test.part ?? parts.basics, name: test.title, type: index ? '终测' : '首测', create: written(test.date),
+          scoreRate: test.scoreRate, needToSelf: Number(waitsForScores(testRecord({ child: asker, test }))),
+        })).reverse(),
       },
     }),
   },
@@ -113,28 +137,44 @@ export const routes: Routes = {
     };
   }),
 
-  'selvo/evaluation/getSortTagsAndAlias': testRoute((taken): Reply<typeof testPoints> => {
+  'selvo/evaluation/getSortTagsAndAlias': testRoute((taken, call): Reply<typeof testPoints> => {
     const record = testRecord(taken);
-    const practised = practisedPoints(record).map(({ id }) => id);
+    const weak = weakPointsOf(taken, call);
+    const standingOf = (point: number) => {
+      const [last] = weak.find(({ id }) => id === point)?.practices ?? [];
+      if (!last) return { graspStatus: Number(weak.some(({ id }) => id === point)) };
+      return { graspStatus: last.scoreRate >= 80 ? 2 : 1, needToSelf: Number(waitsForScores(testRecord({ child: taken.child, test: last }))) };
+    };
     return {
       data: {
         main_tags: treeOf([record]).map(({ name, rate }) => ({ name, rate, rate_all: rateOfAll(name) })),
         alias: typesOf(record),
-        tags: pointsOf([record]).map(({ id, name, rate }) => ({ tagID: id, name, rate, graspStatus: practised.includes(id) ? 2 : Number(rate < 60) })),
+        tags: pointsOf([record]).map(({ id, name, rate }) => ({ tagID: id, name, rate, ...standingOf(id) })),
       },
     };
   }),
 
-  'selvo/evaluation/getAnswerExamTagRate': testRoute((taken) => ({ data: {}, finishAePush: practisedPoints(testRecord(taken)).length })),
+  'selvo/evaluation/getAnswerExamTagRate': testRoute((taken, call) => ({
+    data: {}, finishAePush: weakPointsOf(taken, call).filter(({ practices }) => practices.length).length,
+  })),
 
-  'selvo/evaluation/getTagWeikes': testRoute((taken): Reply<typeof testLectures> => ({ data: { list: lecturesFor(taken) } })),
+  'selvo/evaluation/getTagWeikes': testRoute((taken, { school }): Reply<typeof testLectures> => ({ data: { list: lecturesFor(taken, school) } })),
 
-  'selvo/evaluation/getTagExamDetail': testRoute((taken, { params }): Reply<typeof practice> => {
-    const point = pointsOf([testRecord(taken)]).find(({ id }) => id === Number(params.tagID));
+  'selvo/evaluation/finishTagWeike': testRoute(({ test }, { school, params }) => {
+    watchedLectures(school).add(`${test.aeid}-${params.weikeID}`);
+    return { data: { status: 1 } };
+  }),
+
+  'selvo/evaluation/getTagExamDetail': testRoute((taken, call): Reply<typeof practice> => {
+    const point = weakPointsOf(taken, call).find(({ id }) => id === Number(call.params.tagID));
     if (!point) return {};
+    const [last, before] = point.practices;
+    const tagExamData = { pAeid: taken.test.aeid, tagID: point.id };
+    if (!last) return { status: 23, msg: '还没有练习过这个考点', tagExamData };
+    const change = last.scoreRate - (before?.scoreRate ?? point.rate);
     return {
-      data: { scoreRate: 83.3, used: 9 * minute, score: 25, exercises: [{ examItemMap: [1, 1, 4, 1, 1, 1].map((right) => ({ right })) }] },
-      tagExamData: { studyStatus: 1, proportion: 83.3 - point.rate },
+      data: { ...resultOf({ child: taken.child, test: last }), exercises: [{ examItemMap: marksOf({ child: taken.child, test: last }).flat() }] },
+      tagExamData: { ...tagExamData, studyStatus: Number(change > 0), proportion: Math.abs(change) },
     };
   }),
 
@@ -145,19 +185,13 @@ export const routes: Routes = {
       const taken = testWith(school, Number(params.answerExamID));
       if (!taken) return {};
       const { test } = taken;
-      const record = testRecord(taken);
       const all = exercisesIn(test.paper);
+      const marks = marksOf(taken);
       return {
         data: {
           detail: { title: test.title, topic: [{ exercises: all.map(({ id }, index) => ({ eid: id, exerNo: index + 1 })) }] },
-          name: test.paper.title, examScore: test.paper.score, examID: test.paper.id,
-          exercises: test.paper.sections.map(({ title, exercises }) => ({
-            name: title,
-            examItemMap: exercises.map((exercise) => ({
-              exerciseID: exercise.id, answerQuestionID: answeredID(test, all.indexOf(exercise)), type: exercise.type,
-              right: rightOf(record, exercise), exerNo: all.indexOf(exercise) + 1, ...scoringOf(record, exercise),
-            })),
-          })),
+          ...resultOf(taken), examScore: test.paper.score,
+          exercises: test.paper.sections.map(({ title }, index) => ({ name: title, examItemMap: marks[index] })),
         },
       };
     },

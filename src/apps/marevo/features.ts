@@ -20,7 +20,7 @@ import { sheetScan } from '@/features/sheetScan/feature';
 import { similarPractice } from '@/features/similarPractice/feature';
 import { studyTrack } from '@/features/studyTrack/feature';
 import { testAnswers } from '@/features/testReports/answersFeature';
-import { testReports } from '@/features/testReports/feature';
+import { courseTests, testList } from '@/features/testReports/feature';
 import { paperReports } from '@/features/testReports/paperReportsFeature';
 import { textbooks } from '@/features/textbooks/feature';
 import { tutor } from '@/features/tutor/feature';
@@ -30,6 +30,7 @@ import { wrongBook } from '@/features/wrongBook/feature';
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
 import { childAnswers } from './children/childAnswers';
+import { childReports } from './children/childReports';
 import { children } from './children/feature';
 import { classAlbum } from './classAlbum/feature';
 import { courses } from './courses/feature';
@@ -109,8 +110,9 @@ export const features = [
   schoolEntry,
   webPage,
   wrongBook,
-  testReports,
-  paperReports,
+  courseTests,
+  testList,
+  paperReports(childReports),
   testAnswers(childAnswers),
   sheetScan,
 ];

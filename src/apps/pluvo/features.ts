@@ -6,14 +6,17 @@ import { practice } from '@/features/practice/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { examPapers } from '@/features/examPapers/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
-import { paperReports } from '@/features/testReports/paperReportsFeature';
+import { courseTests } from '@/features/testReports/feature';
+import { paperReports, scanReports } from '@/features/testReports/paperReportsFeature';
 import { welcome } from '@/features/welcome/feature';
 import { buying } from './buying/feature';
 import { home } from './home/feature';
 import { ownAnswers } from './papers/answers';
 import { papers } from './papers/feature';
 import { ownPapers } from './papers/ownPapers';
+import { ownReports } from './papers/reports';
 import { refreshCourse } from './practice/refreshCourse';
+import { ranking } from './ranking/feature';
 import { upcoming } from './upcoming';
 
 const senior = 3;
@@ -32,7 +35,10 @@ export const features = [
   practice({ closed: refreshCourse }),
   testAnswers(ownAnswers),
   selfScoring,
-  paperReports,
+  courseTests,
+  paperReports(ownReports),
+  scanReports,
+  ranking,
   upcoming,
 ];
 

@@ -1,5 +1,3 @@
-import { onScopeDispose } from 'vue';
-
 /** Who takes the back key first: the highest number. */
 export const BackPriority = {
   app: 100,
@@ -36,10 +34,6 @@ export function holdBackButton(priority: number, handler: () => void = () => {})
     if (index >= 0) actions.splice(index, 1);
   };
 }
-
-/** Takes the back key as long as the component lives. */
-export const useBackButton = (priority: number, handler?: () => void) =>
-  onScopeDispose(holdBackButton(priority, handler));
 
 /** True while something above the screens takes the back key, or the screen itself. */
 export const isBackHeld = () => actions.some(({ priority }) => priority > BackPriority.app);

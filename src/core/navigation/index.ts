@@ -6,8 +6,8 @@ export type { GoOptions, Navigation } from './navigation';
 export type { Screen } from './screenStack';
 export { link } from './types';
 export type { AppStates, Feature, Link, ScreenLoader, Screens, StateName } from './types';
-export { BackPriority, holdBackButton, pressBack, useBackButton } from './backButton';
-export { onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useCover, useParams } from './screen';
+export { BackPriority, holdBackButton, pressBack } from './backButton';
+export { onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useBackButton, useCover, useParams } from './screen';
 
 let current: Navigation | undefined;
 

@@ -1,4 +1,5 @@
-import { hasInjectionContext, inject, provide, watch, type InjectionKey } from 'vue';
+import { hasInjectionContext, inject, onScopeDispose, provide, watch, type InjectionKey } from 'vue';
+import { holdBackButton } from './backButton';
 import type { Screen } from './screenStack';
 
 const key: InjectionKey<Screen> = Symbol('screen');
@@ -41,4 +42,15 @@ export function onScreenReturn(action: () => void) {
 export function onScreenLeave(action: () => void) {
   const screen = useScreen();
   watch(() => screen.isVisible, (isVisible) => !isVisible && action());
+}
+
+/** Takes the back key as long as the component lives, on a screen while that is on top. */
+export function useBackButton(priority: number, handler?: () => void) {
+  const screen = inject(key, undefined);
+  let release = () => {};
+  watch(() => screen?.isVisible ?? true, (isVisible) => {
+    release();
+    release = isVisible ? holdBackButton(priority, handler) : () => {};
+  }, { immediate: true });
+  onScopeDispose(() => release());
 }

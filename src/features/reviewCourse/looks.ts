@@ -17,9 +17,6 @@ const masteryLooks: Record<number, Look> = {
 };
 export const masteryLook = (status: number): Look => masteryLooks[status] ?? { text: '' };
 
-/** From this rate on, in percent, something counts as mastered. */
-export const masteredFrom = 80;
-
 const markLooks: Record<number, CardLook> = { 0: 'wrong', 1: 'right', 3: 'wrong', 4: 'half' };
 export const marksOf = (situation: { right: number }[]) => situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right] }));
 

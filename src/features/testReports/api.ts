@@ -39,7 +39,11 @@ const compared = { name: text, rate: number, rate_all: number };
 export const testPoints = shape({
   main_tags: listOf(shape(compared)),
   alias: listOf(shape(compared)),
-  tags: listOf(shape({ tagID: maybeId, name: text, rate: number, graspStatus: number })),
+  tags: listOf(shape({
+    tagID: maybeId, name: text, rate: number, graspStatus: number,
+    /** Its practice waits for the pupil's scores. */
+    needToSelf: flag,
+  })),
 });
 export type TestPoint = Clean<typeof testPoints>['tags'][number];
 
@@ -68,21 +72,39 @@ export async function getPractisedCount(answerExamID?: ID) {
   return reply.data ? practised(reply).finishAePush : undefined;
 }
 
-export const practice = maybe(shape({
-  scoreRate: number,
-  used: seconds,
+/** A small paper, told on one page. */
+const smallPaper = {
+  answerExamID: maybeId, examID: maybeId, name: text, scoreRate: number, used: seconds,
   score: number,
-  exercises: listOf(shape({ examItemMap: listOf(shape({ right: maybeNumber })) })),
-}));
+  exercises: listOf(shape({ examItemMap: listOf(shape({ exerciseID: maybeId, answerQuestionID: maybeId, right: maybeNumber })) })),
+};
 
-const practiceChange = shape({ tagExamData: shape({ studyStatus: maybeNumber, proportion: number }) });
+export const practice = maybe(shape(smallPaper));
 
-/** How the child's practice of one knowledge point went, and how much better or worse than the one before. */
+/** It stands beside the practice, and comes also where there is none yet. */
+const besidePractice = shape({ tagExamData: shape({ pAeid: maybeId, tagID: maybeId, studyStatus: maybeNumber, proportion: number }) });
+export const practisedPoint = (reply: unknown) => besidePractice(reply).tagExamData;
+
+/** How the pupil's practice of one knowledge point went, and how much better or worse than the one before. */
 export async function getPractice(answerExamID?: ID, tagID?: ID) {
   const reply = await read('getTagExamDetail', { answerExamID, tagID });
   const found = dataOf(practice, reply);
-  return found && { ...found, rights: found.exercises[0]?.examItemMap.map(({ right }) => right) ?? [], change: practiceChange(reply).tagExamData };
+  return found && { ...found, items: found.exercises[0]?.examItemMap ?? [], point: practisedPoint(reply) };
 }
+export type Practice = NonNullable<Awaited<ReturnType<typeof getPractice>>>;
+
+export const scannedPaper = maybe(shape(smallPaper));
+
+export async function getScannedPaper(answerExamID?: ID) {
+  const found = dataOf(scannedPaper, await read('getAnswerExamDetail', { answerExamID }));
+  return found && { ...found, items: found.exercises.flatMap(({ examItemMap }) => examItemMap) };
+}
+
+const finishedLecture = shape({ status: number });
+
+/** Tells that a recommended video was watched; true once the platform counts it. */
+export const finishLecture = async (answerExamID: ID | undefined, weikeID: ID | undefined, playTime: number) =>
+  dataOf(finishedLecture, await read('finishTagWeike', { _host: 'SV_HOST', answerExamID, playTime, weikeID, status: 1 })).status === 1;
 
 export const testList = shape({
   list: listOf(shape({ answerExamID: id, name: text, create: maybeText, status: flag, score: number, used: seconds })),
@@ -91,7 +113,7 @@ export const testList = shape({
 export const getTests = async (offset: number, limit: number) => dataOf(testList, await read('getEvaluationList', { limit, offset })).list;
 
 export const assessmentList = shape({
-  list: listOf(shape({ aeid: id, taskScheduleID: maybeId, name: text, type: text, create: maybeText, scoreRate: maybeNumber })),
+  list: listOf(shape({ aeid: id, taskScheduleID: maybeId, name: text, type: text, create: maybeText, scoreRate: maybeNumber, needToSelf: flag })),
 });
 
 /** The first and the final tests of the review course. */

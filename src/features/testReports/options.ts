@@ -30,3 +30,21 @@ export interface TestAnswersOptions {
 }
 
 export const testAnswersOptions = featureOptions<TestAnswersOptions>();
+
+export interface TestReportsOptions {
+  /** Shows the plan that a test of the review course has led to. */
+  showPlan: () => unknown;
+  /** Where back leads from the report of a test that has just been taken. */
+  leaveNewReport: () => unknown;
+  /** Where pupils go on from a report; absent where reports are only looked at. */
+  practice?: {
+    /** The sheet of a paper, or of the practice of a knowledge point. */
+    sheet: (paper: PaperParams) => Link;
+    /** Where written answers get their scores. */
+    scoring: (paper: PaperParams) => Link;
+    /** Where scanned papers are listed. */
+    scans?: Link;
+  };
+}
+
+export const testReportsOptions = featureOptions<TestReportsOptions>();

@@ -1,6 +1,7 @@
 import type { Screens } from '@/core/navigation';
+import { testReportsOptions, type TestReportsOptions } from './options';
 
-const paperStates = {
+const states = {
   'main.studentReport': '/studentReport?answerExamID&type&view',
   'main.moreKnowLedge': '/moreKnowLedge?answerExamID&type',
   'main.weakTag': '/weakTag?aeid&tag',
@@ -8,7 +9,7 @@ const paperStates = {
   'main.knowledgeWeike': '/knowledgeWeike?aeid&tag',
 } as const;
 
-const paperScreens: Screens<typeof paperStates> = {
+const screens: Screens<typeof states> = {
   'main.studentReport': () => import('./TestReportScreen.vue'),
   'main.moreKnowLedge': () => import('./PointsScreen.vue'),
   'main.weakTag': () => import('./WeakPointsScreen.vue'),
@@ -17,4 +18,14 @@ const paperScreens: Screens<typeof paperStates> = {
 };
 
 /** How a paper went, and what to practise after it. */
-export const paperReports = { states: paperStates, screens: paperScreens, uncached: ['main.studentReport', 'main.weakTag'] };
+export function paperReports(options: TestReportsOptions) {
+  testReportsOptions.choose(options);
+  return { states, screens };
+}
+
+const scanStates = { 'main.scanReport': '/scanReport?answerExamID&tagID&taskRecordID&view' } as const;
+
+const scanScreens: Screens<typeof scanStates> = { 'main.scanReport': () => import('./ScanReportScreen.vue') };
+
+/** For apps whose pupils scan the papers of printed books. */
+export const scanReports = { states: scanStates, screens: scanScreens };

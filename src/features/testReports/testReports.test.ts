@@ -5,14 +5,21 @@ import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { openScreen } from '../../../tests/openScreen';
 import { platform } from '../../../tests/platform';
 import { answerLook, answerSections } from './answerCard';
-import { testAnswers } from './api';
+import { testAnswers, testPoints } from './api';
 import { changeText } from './changeText';
 import { levelOf, remarkOn } from './levels';
+import { testReportsOptions } from './options';
 import { scoreOf } from './scoreOf';
 import { spentTime } from './spentTime';
 import TestReportScreen from './TestReportScreen.vue';
+import WeakPointList from './WeakPointList.vue';
 
-beforeEach(() => useUser().loginEnd({ ssk: 'parent', data: { uid: 1, children: [{ uid: 2, ssk: 'child' }] } }));
+const onlyRead = { showPlan: vi.fn(), leaveNewReport: vi.fn() };
+
+beforeEach(() => {
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 1, children: [{ uid: 2, ssk: 'child' }] } });
+  testReportsOptions.choose(onlyRead);
+});
 
 it('finds the level of a score rate', () => {
   expect([undefined, -1, 0, 19.9, 20, 79.9, 80, 100].map(levelOf)).toEqual([0, 0, 1, 1, 2, 4, 5, 5]);
@@ -86,4 +93,19 @@ describe('the report of a test', () => {
     root.querySelectorAll<HTMLElement>('.list-row').forEach((row) => row.click());
     expect(go).toHaveBeenCalledExactlyOnceWith('main.tagReport', { answerExamID: '7', tagID: 2 });
   });
+});
+
+it.each([
+  ['a new paper where there is none', {}, { status: 23, msg: '未做', tagExamData: { pAeid: 7, tagID: 1 } }, ['sheet', { pAeid: '7', tagID: '1' }]],
+  ['the scores that are missing', { needToSelf: 1 }, { data: { answerExamID: 9 }, tagExamData: { pAeid: 7 } }, ['scoring', { aeid: '9', type: 'tag', tagID: '1', pAeid: '7' }]],
+  ['the report', {}, { data: { answerExamID: 9 } }, ['main.tagReport', { answerExamID: '7', tagID: 1 }]],
+])('a pupil goes from a weak point to %s', async (_, state, reply, next) => {
+  const to = (state: string) => (params: object) => ({ state, params: params as Record<string, unknown> });
+  testReportsOptions.choose({ ...onlyRead, practice: { sheet: to('sheet'), scoring: to('scoring') } });
+  platform.answer('selvo/evaluation/getTagExamDetail', reply);
+  const go = fakeNavigation();
+  const { tags } = testPoints({ tags: [{ tagID: 1, name: '勾股定理', ...state }] });
+  const { root } = openScreen(WeakPointList, {}, { points: tags, answerExamID: '7' });
+  root.querySelector<HTMLElement>('.list-row')!.click();
+  await vi.waitFor(() => expect(go).toHaveBeenCalledExactlyOnceWith(...next));
 });

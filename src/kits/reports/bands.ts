@@ -11,16 +11,19 @@ export interface Band {
   tone: 'green' | 'orange' | 'red';
 }
 
+/** From this rate on something counts as mastered. */
+export const masteredFrom = 80;
+
 /** From the best down; the last one takes all that is left. */
 export const pointBands: Band[] = [
-  { name: '掌握较好', from: 80, tone: 'green' },
+  { name: '掌握较好', from: masteredFrom, tone: 'green' },
   { name: '需要加强', from: 60, tone: 'orange' },
   { name: '未掌握', from: -Infinity, tone: 'red' },
 ];
 
 /** For kinds of questions. */
 export const typeBands: Band[] = [
-  { name: '已掌握', from: 80, tone: 'green' },
+  { name: '已掌握', from: masteredFrom, tone: 'green' },
   { name: '未掌握', from: -Infinity, tone: 'red' },
 ];
 

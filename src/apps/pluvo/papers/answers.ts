@@ -16,6 +16,7 @@ export const ownAnswers: TestAnswersOptions = {
   favorites: async () => requestSV,
   selfScoring: {
     send: (scores) => requestSV.post('evaluation/selfAppraises', { data: { app: appConf.appKey, appraise: [scores] } }),
-    next: reportOf,
+    // Later scores are given from where the paper is listed: back leads there.
+    next: (paper) => reportOf({ view: 'noself', ...paper }),
   },
 };

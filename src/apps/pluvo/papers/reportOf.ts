@@ -2,8 +2,8 @@ import { link, type Link } from '@/core/navigation';
 import type { PaperParams } from '@/features/testReports/options';
 
 /** The report of an answered paper, by what the paper was answered for. */
-export function reportOf({ aeid, type, tagID, pAeid, sceneID, taskRecordID }: PaperParams): Link {
-  if (type === 'assessment') return link('main.assessmentReport', { answerExamID: aeid, type });
+export function reportOf({ aeid, type, view, tagID, pAeid, sceneID, taskRecordID }: PaperParams): Link {
+  if (type === 'assessment') return link('main.assessmentReport', { answerExamID: aeid, type, view });
   if (tagID) return link('main.tagReport', { answerExamID: pAeid, tagID });
   if (sceneID || taskRecordID) return link('main.scanReport', { answerExamID: aeid, taskRecordID });
   return link('main.studentReport', { answerExamID: aeid, type: 'exam' });

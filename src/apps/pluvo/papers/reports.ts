@@ -1,0 +1,20 @@
+import { link } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import type { TestReportsOptions } from '@/features/testReports/options';
+import { showTab } from '../home/showTab';
+
+const showPlan = () => showTab('course');
+
+/** Pupils go on from their reports: to weak points, to scores that are missing, to the plan. */
+export const ownReports: TestReportsOptions = {
+  showPlan,
+  async leaveNewReport() {
+    await showPlan();
+    await usePrompt().alert({ body: '我们已经为你设定合理的学习计划你也可以根据自身情况\n对学习计划进行调整', ok: '好的，知道了' });
+  },
+  practice: {
+    sheet: (paper) => link('main.do', paper),
+    scoring: (paper) => link('main.stuTestSelf', paper),
+    scans: link('main.examScan'),
+  },
+};

@@ -1,0 +1,22 @@
+import { showFailure, type ID } from '@/core/requests';
+import { playLecture, type Lecture } from '@/kits/reports/lectures';
+import type { Page } from '@/ui/frame/usePage';
+import { finishLecture } from './api';
+import { testReportsOptions } from './options';
+
+/** From this share of its length on a video counts as watched. */
+const enough = 0.95;
+
+/** Plays the videos that a test recommends. Once a pupil has watched one, `page` tells so. */
+export function useLectures(page: Pick<Page, 'reload'>, answerExamID?: ID) {
+  return async (lecture: Lecture) => {
+    const { id, duration } = lecture;
+    const visit = await playLecture(lecture);
+    if (!testReportsOptions.chosen.practice || !visit || !duration || visit.position < duration * enough) return;
+    try {
+      if (await finishLecture(answerExamID, id, Math.round(visit.position * 1000))) await page.reload();
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+}

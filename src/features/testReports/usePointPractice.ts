@@ -1,0 +1,36 @@
+import { link, useNavigation, useWayOn } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { RequestFailure, showFailure, type ID } from '@/core/requests';
+import { getPractice, practisedPoint, type TestPoint } from './api';
+import { testReportsOptions } from './options';
+
+/** The platform has no practice of this point yet. */
+const notPractised = 23;
+
+const textOf = (id?: ID) => (id === undefined ? undefined : String(id));
+
+async function nextFor({ tagID, needToSelf }: TestPoint, answerExamID?: ID) {
+  const { sheet, scoring } = testReportsOptions.chosen.practice!;
+  try {
+    const found = await getPractice(answerExamID, tagID);
+    if (!found || !needToSelf) return link('main.tagReport', { answerExamID, tagID });
+    return scoring({ aeid: textOf(found.answerExamID), type: 'tag', tagID: textOf(tagID), pAeid: textOf(found.point.pAeid ?? answerExamID) });
+  } catch (error) {
+    if (!(error instanceof RequestFailure) || error.status !== notPractised) throw error;
+    const point = practisedPoint(error.reply);
+    return sheet({ pAeid: textOf(point.pAeid ?? answerExamID), tagID: textOf(point.tagID ?? tagID) });
+  }
+}
+
+/** Goes on with a weak knowledge point: to its practice, to the scores that it waits for, or to its report. */
+export function usePointPractice(answerExamID?: ID) {
+  const { isHere } = useWayOn();
+  return async (point: TestPoint) => {
+    try {
+      const next = await usePrompt().loading.during(nextFor(point, answerExamID));
+      if (isHere()) await useNavigation().open(next);
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+}
