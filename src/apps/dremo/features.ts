@@ -7,6 +7,7 @@ import { tutor } from '@/features/tutor/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
 import { home } from './home/feature';
+import { timetable } from './timetable/feature';
 import { upcoming } from './upcoming';
 
 /** What Dremo consists of. */
@@ -15,6 +16,7 @@ export const features = [
   signIn({ app: 'Dremo' }),
   welcome(() => import('./WelcomeScreen.vue')),
   home,
+  timetable,
   orders({}),
   invitation(),
   tutor,

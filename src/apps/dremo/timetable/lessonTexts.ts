@@ -1,0 +1,20 @@
+import { formatDate } from '@/core/text/time';
+import type { Tone } from '@/ui/list/StatusTag.vue';
+import type { Course } from './api';
+
+const looks: Record<number, { status: string; tone?: Tone }> = {
+  0: { status: '未开播' },
+  1: { status: '进行中', tone: 'green' },
+  2: { status: '已结束' },
+};
+
+/** A course with several lessons on a day is live as soon as one of them is. */
+export function stateOf({ plans }: Course) {
+  const states = plans.map(({ liveRoomStatus }) => liveRoomStatus);
+  return looks[states.includes(1) ? 1 : Math.min(...states)];
+}
+
+/** "19:30-20:30", for each of the day's lessons. */
+export const timeOf = ({ plans }: Course) => plans
+  .map((plan) => [plan.beginTime, plan.endTime].flatMap((time) => (time ? formatDate(time, 'hh:mm') : [])).join('-'))
+  .filter(Boolean).join('、');
