@@ -1,21 +1,14 @@
 import { reactive, shallowRef } from 'vue';
-import {
-  dataOf, failureText, id, listOf, maybe, number, shape, showFailure, text, type Clean, type ID, type Params, type ReplyEnvelope,
-} from '@/core/requests';
+import { dataOf, failureText, number, shape, showFailure, type ID } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
 import { requestPV, useFamily } from '@/kits/pupil';
 import { courseFlags, membership, membershipService, noCourses } from '@/kits/pupil/courses';
+import {
+  getCourseTotals, getPractices, getRank, getRecentPractice, getRecommendedCourses, practices, type RecommendedCourse,
+} from '@/kits/pupil/learning';
 import { isTipClosed } from './courseCentre';
 
-const recentPractice = shape({ wrongNum: number, practiceNum: number });
-const evaluations = shape({
-  total: number,
-  list: listOf(shape({ aeid: id, examID: id, sceneID: number, subject: text, examName: text, tagName: text, myScore: number })),
-});
-const recommended = shape({ list: listOf(shape({ thumb: text, version: text, title: text, stuNum: number })) });
-const totals = shape({ evaluationDoneTotal: number, reviewDoneTotal: number, reviewTotal: number });
 const courseTip = shape({ status: number });
-const rank = shape({ mySelf: maybe(shape({ myRank: number, energyNum: number })) });
 
 /** What the academy platform tells about one child: its courses and its practice. */
 function emptyRecord(uid?: ID) {
@@ -25,11 +18,11 @@ function emptyRecord(uid?: ID) {
     /** Of the last seven days: wrong questions still to review, and practice runs. */
     wrongExam: { total: 0 },
     examRecords: { total: 0 },
-    evaluationView: evaluations({}),
+    evaluationView: practices({}),
     /** Courses that other pupils take. */
-    recommended: recommended({}).list,
-    recordDetail: totals({}),
-    mySelf: undefined as Clean<typeof rank>['mySelf'],
+    recommended: [] as RecommendedCourse[],
+    recordDetail: { evaluationDoneTotal: 0, reviewDoneTotal: 0, reviewTotal: 0 },
+    mySelf: undefined as Awaited<ReturnType<typeof getRank>>,
     /** The course tip is to show. */
     isShowBox: false,
     /** The course centre could not learn about the courses. */
@@ -40,76 +33,55 @@ function emptyRecord(uid?: ID) {
 
 export type ChildLearning = ReturnType<typeof emptyRecord>;
 
-interface Reading {
-  route: string;
-  params?: () => Params;
-  keep: (record: ChildLearning, reply: ReplyEnvelope) => void;
-}
+/** Asks the platform; what it resolves with puts the answer into the record. */
+type Reading = () => Promise<(record: ChildLearning) => void>;
 
 /** The child's academy uid; a parent's classroom uid stands in where there is none. */
 const uid = () => useFamily().childS?.uid ?? useUser().info?.bvuid;
 
 const readings = {
-  recentPractice: {
-    route: 'syncEvaluation/getUserRecentPracticeStat',
-    keep(record, reply) {
-      const { wrongNum, practiceNum } = dataOf(recentPractice, reply);
+  async recentPractice() {
+    const { wrongNum, practiceNum } = await getRecentPractice();
+    return (record) => {
       record.wrongExam.total = wrongNum;
       record.examRecords.total = practiceNum;
-    },
+    };
   },
-  evaluations: {
-    route: 'syncEvaluation/myPractices',
-    params: () => ({ tabType: 'cloudspace', start: 0, len: 10 }),
-    keep(record, reply) {
-      record.evaluationView = dataOf(evaluations, reply);
-    },
+  async evaluations() {
+    const evaluationView = await getPractices();
+    return (record) => Object.assign(record, { evaluationView });
   },
-  courses: {
-    route: 'user/getUserCourseStat',
-    keep: (record, reply) => Object.assign(record.currentStatus, dataOf(courseFlags, reply)),
+  async courses() {
+    const reply = await requestPV.jsonp('user/getUserCourseStat');
+    return (record) => Object.assign(record.currentStatus, dataOf(courseFlags, reply));
   },
-  recommended: {
-    route: 'user/recommendCourses',
-    params: () => ({ _host: 'T_HOST' }),
-    keep(record, reply) {
-      record.recommended = dataOf(recommended, reply).list;
-    },
+  async recommended() {
+    const recommended = await getRecommendedCourses();
+    return (record) => Object.assign(record, { recommended });
   },
-  totals: {
-    route: 'user/getTestRecordTotal',
-    keep(record, reply) {
-      if (!reply.data) return;
-      record.recordDetail = dataOf(totals, reply);
-    },
+  async totals() {
+    const recordDetail = await getCourseTotals();
+    return (record) => recordDetail && Object.assign(record, { recordDetail });
   },
-  courseTip: {
-    route: 'study/isTipBuyCourse',
-    params: () => ({ uid: uid() }),
-    keep(record, reply) {
-      record.isShowBox = dataOf(courseTip, reply).status === 1 && !isTipClosed(record.uid);
-    },
+  async courseTip() {
+    const { status } = dataOf(courseTip, await requestPV.jsonp('study/isTipBuyCourse', { uid: uid() }));
+    return (record) => {
+      record.isShowBox = status === 1 && !isTipClosed(record.uid);
+    };
   },
-  schedule: {
-    route: 'schedule/situation',
-    params: () => ({ _host: 'SVP_HOST', uid: uid() }),
-    keep(record, { data }) {
-      record.result = data;
-    },
+  async schedule() {
+    const { data } = await requestPV.jsonp('schedule/situation', { _host: 'SVP_HOST', uid: uid() });
+    return (record) => Object.assign(record, { result: data });
   },
-  rank: {
-    route: 'user/GetEnergyRankList',
-    params: () => ({ limit: 100, offset: 0 }),
-    keep(record, reply) {
-      record.mySelf = dataOf(rank, reply).mySelf;
-    },
+  async rank() {
+    const mySelf = await getRank();
+    return (record) => Object.assign(record, { mySelf });
   },
-  membership: {
-    route: 'user/getServiceStatus',
-    params: () => ({ serviceID: membershipService }),
-    keep(record, reply) {
+  async membership() {
+    const reply = await requestPV.jsonp('user/getServiceStatus', { serviceID: membershipService });
+    return (record) => {
       if (reply.data) record.currentStatus.trevin = dataOf(membership, reply);
-    },
+    };
   },
 } satisfies Record<string, Reading>;
 
@@ -121,10 +93,9 @@ export function followLearning() {
 
   async function read(name: ReadingName, onFailure: (error: unknown) => void = showFailure) {
     const own = record.value;
-    const { route, params, keep }: Reading = readings[name];
     try {
-      const reply = await requestPV.jsonp(route, params?.());
-      if (own === record.value) keep(own, reply);
+      const keep = await readings[name]();
+      if (own === record.value) keep(own);
     } catch (error) {
       if (own === record.value) onFailure(error);
     }

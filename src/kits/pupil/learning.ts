@@ -1,0 +1,30 @@
+import { dataOf, id, listOf, maybe, number, shape, text, type Clean } from '@/core/requests';
+import { requestPV } from './pupil';
+
+/** What the academy counts and recommends: the figures of a home screen. */
+
+export const recentPractice = shape({ wrongNum: number, practiceNum: number });
+export const practices = shape({
+  total: number,
+  list: listOf(shape({ aeid: id, examID: id, sceneID: number, subject: text, examName: text, tagName: text, myScore: number })),
+});
+export type Practices = Clean<typeof practices>;
+export const courseTotals = maybe(shape({ evaluationDoneTotal: number, reviewDoneTotal: number, reviewTotal: number }));
+export const energyRank = shape({ mySelf: maybe(shape({ myRank: number, energyNum: number })) });
+export const recommendedCourses = shape({ list: listOf(shape({ thumb: text, version: text, title: text, stuNum: number })) });
+export type RecommendedCourse = Clean<typeof recommendedCourses>['list'][number];
+
+/** Of the last seven days: wrong questions still to review, and practice runs. */
+export const getRecentPractice = async () => dataOf(recentPractice, await requestPV.jsonp('syncEvaluation/getUserRecentPracticeStat'));
+
+/** The latest evaluations. */
+export const getPractices = async (len = 10) =>
+  dataOf(practices, await requestPV.jsonp('syncEvaluation/myPractices', { tabType: 'cloudspace', start: 0, len }));
+
+export const getCourseTotals = async () => dataOf(courseTotals, await requestPV.jsonp('user/getTestRecordTotal'));
+
+/** The pupil's own place among all. */
+export const getRank = async () => dataOf(energyRank, await requestPV.jsonp('user/GetEnergyRankList', { limit: 100, offset: 0 })).mySelf;
+
+/** Courses that other pupils take. */
+export const getRecommendedCourses = async () => dataOf(recommendedCourses, await requestPV.jsonp('user/recommendCourses', { _host: 'T_HOST' })).list;
