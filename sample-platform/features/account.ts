@@ -54,8 +54,8 @@ const stages = ['', '小学', '初中', '高中'];
 const senior = 3;
 
 /** What pupils' and teachers' accounts have in common. */
-const ownInfo = ({ uid, account, name, phone, email, postAddress }: SampleChild | Teacher, place: { school: string; schoolTypeID: number }) => ({
-  id: uid, uid, account, name, realName: name, phone, email, postAddress,
+const ownInfo = ({ uid, account, name, nick = name, phone, email, postAddress }: SampleChild | Teacher, place: { school: string; schoolTypeID: number }) => ({
+  id: uid, uid, account, name: nick, realName: name, phone, email, postAddress,
   school: place.school, schoolID: schools.find((one) => one.name === place.school)?.id,
   schoolTypeID: place.schoolTypeID, schoolTypeName: stages[place.schoolTypeID],
 });
@@ -75,13 +75,14 @@ function pupilInfo(school: School, child: SampleChild) {
 
 function teacherInfo(teacher: Teacher) {
   const [first] = classesTaughtBy(teacher.uid);
+  const { school = first?.school ?? '', schoolTypeID = first?.schoolTypeID ?? senior } = teacher;
   return {
-    ...ownInfo(teacher, first ?? { school: '', schoolTypeID: senior }),
+    ...ownInfo(teacher, { school, schoolTypeID }),
     utype: 2,
     portraits: teacher.portrait,
     subjectID: Number(Object.keys(subjects).find((id) => subjects[Number(id) as keyof typeof subjects] === teacher.subject[0])),
     subjectName: teacher.subject[0],
-    areaID: 330102, area: '浙江省杭州市',
+    areaID: teacher.areaID ?? 330102, area: teacher.area ?? '浙江省杭州市',
   };
 }
 

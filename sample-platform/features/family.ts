@@ -5,7 +5,8 @@ import type { SampleChild, SampleParent } from '../school/people';
 import { password } from '../school/people';
 import type { School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
-import { childOf, parentOf } from './account';
+import { accountOf, childOf, parentOf } from './account';
+import { areaName } from './places';
 import { codeProblem, decrypt } from './signIn';
 
 const grades = ['一年级', '二年级', '三年级', '四年级', '五年级', '六年级', '初一', '初二', '初三', '高一', '高二', '高三'];
@@ -119,19 +120,20 @@ export const routes: Routes = {
   },
 
   'selvo/user/setArea': {
-    for: 'pupil',
+    for: ['pupil', 'teacher'],
     answer(call) {
       const { areaID } = call.params;
-      childOf(call).areaID = areaID;
-      return { data: { areaID } };
+      const place = { areaID, area: areaName(areaID) };
+      Object.assign(accountOf(call), place);
+      return { data: place };
     },
   },
   'selvo/user/setGrade': {
     for: 'pupil',
     answer(call) {
-      const { gradeID, subSubjectID } = call.params;
-      Object.assign(childOf(call), gradeOf(gradeID, subSubjectID));
-      return {};
+      const grade = gradeOf(call.params.gradeID, call.params.subSubjectID);
+      Object.assign(childOf(call), grade);
+      return { data: grade };
     },
   },
   'parents/user/saveCloudSpaceUser': {

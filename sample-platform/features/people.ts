@@ -1,4 +1,4 @@
-import { accounts } from '../school/accounts';
+import { accounts, digestOf } from '../school/accounts';
 import type { Call, Reply, Routes } from '../types';
 import { accountOf, parentOf } from './account';
 import { codeProblem } from './signIn';
@@ -6,7 +6,8 @@ import { codeProblem } from './signIn';
 const contactField = (type: unknown) => (Number(type) === 1 ? 'phone' : 'email');
 
 function bindAccount(call: Call): Reply {
-  const { account, code, type } = call.params;
+  const { account, code, type, pwd } = call.params;
+  if (pwd && pwd !== digestOf(accountOf(call))) return { status: 1, msg: '密码错误，请重新输入' };
   const problem = codeProblem(call.school, account, code);
   if (problem) return problem;
   const field = contactField(type);

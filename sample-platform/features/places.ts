@@ -6,27 +6,32 @@ const named = (firstID: number, ...titles: string[]) => titles.map((title, index
 const [hangzhou, ningbo] = named(330100, '杭州市', '宁波市');
 const [guangzhou, dongguan] = named(440100, '广州市', '东莞市');
 
+const provinces = [
+  {
+    id: 330000,
+    title: '浙江省',
+    city: [
+      { ...hangzhou!, country: named(330102, '上城区', '拱墅区', '西湖区', '滨江区') },
+      { ...ningbo!, country: named(330203, '海曙区', '江北区') },
+    ],
+  },
+  { id: 440000, title: '广东省', city: [{ ...guangzhou!, country: named(440103, '荔湾区', '越秀区', '天河区') }, { ...dongguan!, country: [] }] },
+  { id: 710000, title: '台湾省', city: [] },
+];
+
+/** An area as accounts name it. */
+export function areaName(areaID: unknown) {
+  const places = provinces.flatMap((province) => province.city.flatMap((city) => [
+    { id: city.id, name: province.title + city.title },
+    ...city.country.map(({ id, title }) => ({ id, name: province.title + city.title + title })),
+  ]));
+  return places.find(({ id }) => id === Number(areaID))?.name ?? '';
+}
+
 export const routes: Routes = {
   'selvo/system/getArea': {
     for: 'anybody',
-    answer: () => ({
-      data: {
-        area: {
-          province: [
-            {
-              id: 330000,
-              title: '浙江省',
-              city: [
-                { ...hangzhou, country: named(330102, '上城区', '拱墅区', '西湖区', '滨江区') },
-                { ...ningbo, country: named(330203, '海曙区', '江北区') },
-              ],
-            },
-            { id: 440000, title: '广东省', city: [{ ...guangzhou, country: named(440103, '荔湾区', '越秀区', '天河区') }, dongguan] },
-            { id: 710000, title: '台湾省', city: [] },
-          ],
-        },
-      },
-    }),
+    answer: () => ({ data: { area: { province: provinces } } }),
   },
 
   'selvo/system/getSchtSubjMap': {

@@ -13,8 +13,8 @@ const weChatName = '小雨妈妈';
 export const sampleCode = '246810';
 
 const signInState = (school: School) => school.feature('signIn', () => ({
-  /** The scene of the last code, by phone number or e-mail address. */
-  codes: {} as Record<string, number>,
+  /** The last code, by phone number or e-mail address. */
+  codes: {} as Record<string, string>,
   /** What the pictures say, by token. */
   pictures: {} as Record<string, string>,
   /** Sessions whose password was refused: they need a picture code. */
@@ -39,13 +39,12 @@ function sendCode({ school, params }: Call): Reply {
   const isKnown = Boolean(accountNamed(school, params.account));
   if (scene === 1 && isKnown) return knownNumber;
   if ([2, 6].includes(scene) && !isKnown) return unknownNumber;
-  signInState(school).codes[params.account] = scene;
+  signInState(school).codes[params.account] = sampleCode.slice(0, Number(params.len) || sampleCode.length);
   return {};
 }
 
 export function codeProblem(school: School, name: string, code: string): Reply | undefined {
-  const isSent = name in signInState(school).codes;
-  return isSent && code === sampleCode ? undefined : { status: 12, msg: '验证码错误或已失效' };
+  return code && signInState(school).codes[name] === code ? undefined : { status: 12, msg: '验证码错误或已失效' };
 }
 
 const checkCode = ({ school, params }: Call): Reply => codeProblem(school, params.account, params.code) ?? {};
@@ -62,14 +61,14 @@ const nextUid = (people: { uid: number }[]) => Math.max(...people.map(({ uid }) 
 
 function newPupil(school: School, known: Partial<SampleChild>) {
   const uid = nextUid(school.children);
-  const pupil = { uid, name: '', account: `marevo${uid}`, sex: 0, schoolTypeID: 0, gradeID: 0, gradeName: '', school: '', class: '', ...known };
+  const pupil = { uid, name: '', account: `marevo${uid}`, sex: 0, schoolTypeID: 0, gradeID: 0, gradeName: '', school: '', class: '', areaID: 0, area: '', ...known };
   school.children.push(pupil);
   return pupil;
 }
 
 function newTeacher(school: School, known: Partial<Teacher>) {
   const uid = nextUid(school.teachers);
-  const teacher = { uid, name: '', account: `marevo${uid}`, sex: 0, subject: [], phone: '', portrait: '', ...known };
+  const teacher = { uid, name: '', account: `marevo${uid}`, sex: 0, subject: [], phone: '', portrait: '', schoolTypeID: 0, areaID: 0, area: '', ...known };
   school.teachers.push(teacher);
   return teacher;
 }
@@ -184,6 +183,7 @@ export const routes: Routes = {
   'parents/user/signinByCode': { for: 'anybody', answer: signInByCode },
   'parents/user/register': { for: 'anybody', answer: register },
   'selvo|tsapi/user/register': { for: 'anybody', answer: registerByPassword },
+  'selvo/user/resetpwd': { for: 'anybody', answer: resetPassword },
   'tsapi/user/resetPwdV2': { for: 'anybody', answer: resetPassword },
   'parents/user/goodEducation': {
     for: 'nobody',

@@ -3,6 +3,8 @@
 export interface SampleChild {
   uid: number;
   name: string;
+  /** Where it is not the name. */
+  nick?: string;
   account: string;
   sex: number;
   schoolTypeID: number;
@@ -137,6 +139,12 @@ export interface Teacher {
   password?: string;
   portrait: string;
   postAddress?: PostAddress[];
+  /** Where they are not those of the classes taught. */
+  nick?: string;
+  schoolTypeID?: number;
+  school?: string;
+  areaID?: number;
+  area?: string;
 }
 
 /** Drawn by the platform: see portrait.ts. */

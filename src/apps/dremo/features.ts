@@ -2,7 +2,9 @@ import { postalAddress } from '@/features/checkout/feature';
 import { entrance } from '@/features/entrance/feature';
 import { invitation } from '@/features/invitation/feature';
 import { orders } from '@/features/orders/feature';
+import { passwordReset } from '@/features/passwordReset/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
+import { registration } from '@/features/registration/feature';
 import { tutor } from '@/features/tutor/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
@@ -14,6 +16,8 @@ import { upcoming } from './upcoming';
 export const features = [
   entrance,
   signIn({ app: 'Dremo' }),
+  passwordReset(),
+  registration({ invitedTitle: '注册PluvoAPP送你优惠券' }),
   welcome(() => import('./WelcomeScreen.vue')),
   home,
   timetable,

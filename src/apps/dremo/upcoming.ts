@@ -3,12 +3,6 @@
  * feature takes its rows from here.
  */
 const states = {
-  'single.reg': '/reg',
-  'single.reg1': '/reg1?type&account&utype',
-  'single.regS': '/regS',
-  'single.setInfo': '/setInfo',
-  'single.forgetPwd': '/forgetPwd',
-  'single.resetPwd': '/resetPwd?account&code',
   'main.app': '/app',
   'main.studentInfo': '/studentInfo',
   'main.stuSearch': '/stuSearch',
@@ -78,7 +72,6 @@ const states = {
 } as const;
 
 const uncached = [
-  'single.setInfo',
   'main.studentInfo',
   'main.stuSearch',
   'main.courseCard',

@@ -46,7 +46,7 @@ import { messageHub } from './messageHub/feature';
 import { notices } from './notices/feature';
 import { parentSchool } from './parentSchool/feature';
 import { partners } from './partners/feature';
-import { password } from './password/feature';
+import { forgottenPassword, password } from './password/feature';
 import { schoolEntry } from './schoolEntry/feature';
 import { settings } from './settings/feature';
 import { signIn } from './signIn/feature';
@@ -80,6 +80,7 @@ export const features = [
   signInCode,
   settings,
   password,
+  forgottenPassword,
   answerSheet,
   similarPractice,
   appraisals,

@@ -3,14 +3,17 @@ import { entrance } from '@/features/entrance/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { managedSignIn } from '@/features/launcherSignIn/firstState';
 import { practice } from '@/features/practice/feature';
+import { passwordReset } from '@/features/passwordReset/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { examPapers } from '@/features/examPapers/feature';
+import { registration } from '@/features/registration/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
 import { courseTests } from '@/features/testReports/feature';
 import { paperReports, scanReports } from '@/features/testReports/paperReportsFeature';
 import { welcome } from '@/features/welcome/feature';
 import { buying } from './buying/feature';
 import { home } from './home/feature';
+import { offerDiagnosis } from './home/offerDiagnosis';
 import { ownAnswers } from './papers/answers';
 import { papers } from './papers/feature';
 import { ownPapers } from './papers/ownPapers';
@@ -25,6 +28,10 @@ const senior = 3;
 export const features = [
   entrance,
   signIn({ app: 'Pluvo', stages: [senior], managedSignIn }),
+  passwordReset(),
+  registration({
+    invitedTitle: '注册PluvoAPP', success: { title: '注册PluvoAPP', action: '点击进入Pluvo课程' }, welcome: offerDiagnosis,
+  }),
   launcherSignIn,
   welcome(() => import('./WelcomeScreen.vue')),
   home,

@@ -4,12 +4,6 @@
  */
 const states = {
   'single.otherLogin': '/otherLogin?outsideHost&title',
-  'single.reg': '/reg',
-  'single.reg1': '/reg1?type&account&utype',
-  'single.setInfo': '/setInfo',
-  'single.forgetPwd': '/forgetPwd',
-  'single.resetPwd': '/resetPwd?account&code',
-  'single.regS': '/regS',
   'main.msgCenter': '/msgCenter',
   'main.msgSystemList': '/msgSystemList',
   'main.checkUpdate': '/checkUpdate',
@@ -70,7 +64,6 @@ const states = {
 } as const;
 
 const uncached = [
-  'single.setInfo',
   'main.video',
   'main.coupon',
   'main.incorrectExer',

@@ -5,7 +5,7 @@ import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { isMainApp, useProfile } from '../profile';
 import { usePrompt } from '../prompt';
-import { maybeText, requestP, requestSV, RequestFailure, shape, type ReplyEnvelope } from '../requests';
+import { maybeText, requestP, requestSV, RequestFailure, shape, type ID, type ReplyEnvelope } from '../requests';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -125,7 +125,7 @@ export const useUser = defineStore('user', () => {
       ...more,
     }));
 
-  async function register(form: { username: string; password: string; utype: number; atype: number; code?: string; shareUserID?: string }) {
+  async function register(form: { username: string; password: string; utype: number; atype: number; code?: string; shareUserID?: ID }) {
     takeSession(await requestSV.jsonp('user/login'));
     const { utype, username, password, atype, code = '', shareUserID } = form;
     return loginEnd(await requestSV.jsonp('user/register', {

@@ -1,17 +1,24 @@
 import type { Screens } from '@/core/navigation';
+import { passwordReset } from '@/features/passwordReset/feature';
+import { parentRule } from '@/kits/people/verification/passwordRule';
 
 const states = {
-  'single.forgetPwd': '/forgetPwd',
-  'single.resetPwd': '/resetPwd?account&code',
   'main.setPwd': '/setPwd?force&type&wxInfo',
   'main.resetChildrenPwd': '/resetChildrenPwd?uid',
 } as const;
 
 const screens: Screens<typeof states> = {
-  'single.forgetPwd': () => import('./ForgottenPasswordScreen.vue'),
-  'single.resetPwd': () => import('./NewPasswordScreen.vue'),
   'main.setPwd': () => import('./SetPasswordScreen.vue'),
   'main.resetChildrenPwd': () => import('./ChildPasswordScreen.vue'),
 };
 
 export const password = { states, screens };
+
+/** What the sign-in asks of parents who have forgotten theirs. */
+export const forgottenPassword = passwordReset({
+  rule: parentRule,
+  route: 'user/resetPwdV2',
+  host: 'T_HOST',
+  complaints: { missing: '请输入账号', wrong: '必须为邮箱或手机号' },
+  sending: { throttle: 'tip', tellsSending: true },
+});

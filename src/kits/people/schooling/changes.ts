@@ -1,7 +1,8 @@
 import { usePrompt } from '@/core/prompt';
-import { dataOf, maybeId, maybeText, requestSV, shape } from '@/core/requests';
+import { dataOf, maybeId, maybeNumber, maybeText, requestSV, shape } from '@/core/requests';
+import { scrollSelect } from '@/ui/pickers/scrollSelect';
 import { pickArea, type Area } from './areas';
-import { pickGrade, type Grade } from './grades';
+import { pickGrade, schoolTypeOf, type Grade } from './grades';
 
 const areaReply = shape({ area: maybeText, areaID: maybeId });
 
@@ -17,10 +18,22 @@ export async function changeArea(ssk?: string): Promise<Area | undefined> {
   return { area, areaID };
 }
 
-export async function changeGrade(ssk?: string, present?: Grade): Promise<Grade | undefined> {
+const gradeReply = shape({ schoolTypeID: maybeNumber, subSubject: maybeText });
+
+export async function changeGrade(ssk?: string, present?: Grade): Promise<Grade & { schoolTypeID: number } | undefined> {
   const picked = await pickGrade(present);
   if (!picked) return undefined;
   const { gradeID, subSubjectID } = picked;
-  await usePrompt().loading.during(requestSV.jsonp('user/setGrade', { gradeID, subSubjectID, ssk }));
-  return picked;
+  const reply = await usePrompt().loading.during(requestSV.jsonp('user/setGrade', { gradeID, subSubjectID, ssk }));
+  const { schoolTypeID = schoolTypeOf(gradeID), subSubject = picked.subSubject } = dataOf(gradeReply, reply);
+  return { ...picked, schoolTypeID, subSubject };
+}
+
+/** What a teacher teaches, and where. */
+export async function changeSubject() {
+  const picked = await scrollSelect.subject();
+  if (!picked) return undefined;
+  const [schoolTypeID, subjectID] = [Number(picked.schoolTypeID), Number(picked.subjectID)];
+  await usePrompt().loading.during(requestSV.jsonp('user/setTeacherSubject', { schoolTypeID, subjectID }));
+  return { schoolTypeID, subjectID, schoolTypeName: picked.names[0], subjectName: picked.names[1] };
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { childRule, parentRule, passwordLevel, passwordProblem } from './passwordRule';
+import { childRule, lengthRule, parentRule, passwordLevel, passwordProblem } from './passwordRule';
 
 it.each([
   ['one kind, rising', '12345678', 1],
@@ -27,6 +27,9 @@ it.each([
   ['a1c3e5g7', '', parentRule, '两次输入密码不一致'],
   ['a1c3e5g7', 'a1c3e5g7', parentRule, ''],
   ['a1c3e5g7', 'a1c3e5g7', childRule, '强度必须达到强等级'],
+  ['12345', '12345', lengthRule, '必须不小于6，不大于20'],
+  ['12345.', '123456', lengthRule, '两次输入的密码不一致'],
+  ['123456', '123456', lengthRule, ''],
 ])('of "%s" and "%s" the problem is told', (password, repeated, rule, problem) => {
   expect(passwordProblem(password, repeated, rule)).toBe(problem);
 });

@@ -20,6 +20,8 @@ export interface SendCodeOptions {
   /** Further fields: another `type`, `_host`, a child's `ssk`, the code's `len`. */
   fields?: () => Params;
   labels?: { ready?: string; sending?: string; counting?: (seconds: number) => string; again?: string };
+  /** The screen before has sent a code: the seconds run from the beginning. */
+  isSent?: boolean;
   /** Opens a new device session first. Not for a parent who is signed in. */
   signsDeviceIn?: boolean;
   /** Refuses a second code for the same phone number within 50 s, also across screens, and says so this way. */
@@ -107,6 +109,11 @@ export function useSendCode(options: SendCodeOptions) {
   function reset() {
     stop();
     state.value = 'ready';
+  }
+
+  if (options.isSent) {
+    state.value = 'again';
+    start(countdown);
   }
 
   return reactive({ label, secondsLeft, send, reset });

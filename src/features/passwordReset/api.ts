@@ -1,6 +1,7 @@
 import { requestSV } from '@/core/requests';
 import { md5 } from '@/core/text/crypto';
 import { accountType } from '@/kits/people/verification/sendCode';
+import { passwordResetOptions } from './options';
 
 interface ProvenAccount {
   account: string;
@@ -9,7 +10,8 @@ interface ProvenAccount {
 }
 
 const call = (route: string, { account, code }: ProvenAccount, more = {}) =>
-  requestSV.jsonp(route, { _host: 'T_HOST', account, code, type: accountType(account), ...more });
+  requestSV.jsonp(route, { _host: passwordResetOptions.chosen.host, account, code, type: accountType(account), ...more });
 
 export const proveAccount = (proven: ProvenAccount) => call('user/checkCode', proven);
-export const resetPassword = (proven: ProvenAccount, password: string) => call('user/resetPwdV2', proven, { newpwd: md5(password) });
+export const resetPassword = (proven: ProvenAccount, password: string) =>
+  call(passwordResetOptions.chosen.route, proven, { newpwd: md5(password) });

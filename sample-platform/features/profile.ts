@@ -1,0 +1,60 @@
+import { digestOf } from '../school/accounts';
+import { schools } from '../school/people';
+import { subjects, type SubjectID } from '../school/subjects';
+import type { Routes } from '../types';
+import { accountOf } from './account';
+
+/** Schools that can be chosen in a profile; not all have classrooms here. */
+const known = [...schools, { id: 703, name: '朝阳小学' }, { id: 704, name: '江滨外国语学校' }, { id: 705, name: '第二中学' }, { id: 706, name: '育才实验学校' }];
+
+export const routes: Routes = {
+  'selvo/system/getRelevance': {
+    for: ['pupil', 'teacher'],
+    answer: ({ school, asker }) => ({
+      data: school.parents.filter(({ children }) => children.includes(asker))
+        .map(({ uid, account, phone, name, portrait }) => ({ uid, account: account || phone, name, portraits: portrait })),
+    }),
+  },
+
+  'selvo/system/getSchoolList': {
+    for: 'account',
+    answer: ({ params }) => ({ data: { school: known.map(({ id, name }) => ({ id, name, schoolTypeID: Number(params.schoolTypeID) || 1 })) } }),
+  },
+
+  'selvo/user/setSchool': {
+    for: ['pupil', 'teacher'],
+    answer(call) {
+      const school = known.find(({ id }) => id === Number(call.params.schoolID));
+      if (!school) return { status: 1, msg: '学校不存在' };
+      Object.assign(accountOf(call), { school: school.name, schoolTypeID: Number(call.params.schoolTypeID) });
+      return {};
+    },
+  },
+
+  'selvo/user/setTeacherSubject': {
+    for: 'teacher',
+    answer(call) {
+      const { schoolTypeID, subjectID } = call.params;
+      Object.assign(accountOf(call), { schoolTypeID: Number(schoolTypeID), subject: [subjects[Number(subjectID) as SubjectID]] });
+      return {};
+    },
+  },
+
+  'selvo/user/setNick': {
+    for: ['pupil', 'teacher'],
+    answer(call) {
+      Object.assign(accountOf(call), { nick: call.params.nick });
+      return {};
+    },
+  },
+
+  'selvo/user/setPwd': {
+    for: 'account',
+    answer(call) {
+      const account = accountOf(call);
+      if (digestOf(account) !== call.params.oldpwd) return { status: 1, msg: '旧密码不正确' };
+      account.password = `md5:${call.params.newpwd}`;
+      return {};
+    },
+  },
+};

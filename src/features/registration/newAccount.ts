@@ -1,0 +1,42 @@
+import { BookOpenCheck, GraduationCap } from '@lucide/vue';
+import { useProfile } from '@/core/profile';
+import { RequestFailure } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { handOver } from '@/core/storage';
+import { CodeScene } from '@/kits/people/verification/sendCode';
+
+/** The password chosen first; it never stands in an address. */
+export const chosenPassword = handOver<string>();
+
+export const pupil = 1;
+
+const everybody = [{ id: pupil, name: '学生', icon: GraduationCap }, { id: 2, name: '教师', icon: BookOpenCheck }];
+
+/** Who can have an account of their own here. */
+export const accountKinds = () => everybody.filter(({ id }) => useProfile().admits?.includes(id) ?? true);
+
+export const codeLength = 4;
+
+/** How the code for a new account is asked for. */
+export const codeRequest = {
+  scene: CodeScene.register,
+  fields: () => ({ len: codeLength }),
+} as const;
+
+type NewAccount = Parameters<ReturnType<typeof useUser>['register']>[0];
+
+/** Accounts whose registration was never answered: they may be there all the same. */
+const unanswered = new Set<string>();
+
+/** Registers, or signs in to what an earlier try has already registered. */
+export async function createAccount(account: NewAccount) {
+  const { register, login } = useUser();
+  const { username, password } = account;
+  try {
+    await register(account);
+  } catch (error) {
+    if (error instanceof RequestFailure && error.kind === 'transport') unanswered.add(username);
+    const isThere = unanswered.has(username) && await login({ username, pwd: password }).then(() => true, () => false);
+    if (!isThere) throw error;
+  }
+}

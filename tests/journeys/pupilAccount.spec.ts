@@ -1,0 +1,28 @@
+import { expect, test } from './app';
+
+test.use({ signedInAs: 'nobody' });
+
+test('a senior pupil registers, and comes home once the profile is complete', async ({ app, page }) => {
+  await app.openSubApp('pluvo');
+  await page.getByRole('button', { name: '注册新账号' }).click();
+  await page.locator('[name=account]').fill('13912345678');
+  await page.locator('[name=new-password]').fill('abc123');
+  await page.getByRole('button', { name: '下一步' }).click();
+  await expect(page.getByText('139****5678')).toBeVisible();
+  // The platform registers, and its answer is lost.
+  await page.route(/user\/register/, async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await page.getByLabel('验证码').pressSequentially('2468');
+  await page.getByRole('button', { name: '点击进入Pluvo课程' }).click();
+
+  await page.getByRole('button', { name: '地区' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await page.getByRole('button', { name: '年级' }).click();
+  await page.getByText('高中').click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('首次使用推荐你先进行学情诊断')).toBeVisible();
+  await page.getByRole('button', { name: '暂不诊断' }).click();
+  await expect(page).toHaveURL(/main\/home/);
+});
