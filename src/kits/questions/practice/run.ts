@@ -31,7 +31,7 @@ export interface RunAnswer {
 /** What the platform made of it: the answer's id, and one for each item by the item's own. */
 export interface Receipt {
   aqid?: ID;
-  answer: Record<string, ID>;
+  answer: Record<string, ID | undefined>;
 }
 
 /** The pupil's score for a written item. */
@@ -62,7 +62,7 @@ export interface Run {
   closedBy?: 'score' | 'answer' | 'nothing';
   /** How often an option may be tapped until it counts. */
   tries?: number;
-  /** Exercises may be left out. */
+  /** Exercises, items and scores may be left out. */
   maySkip?: boolean;
   /** What the clock begins with, in milliseconds. */
   spend?: number;

@@ -2,7 +2,7 @@ import { computed, getCurrentScope, onScopeDispose, reactive, ref, watch } from 
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { failureText } from '@/core/requests';
-import { allowsMany, waitingPieces, type QuestionAnswer } from '@/kits/questions/answering/answers';
+import { allowsMany, hasAnswer, waitingPieces, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinLines } from '@/kits/questions/answering/pieces';
 import { uploadBy, uploadPieces } from '@/kits/questions/answering/uploadPieces';
 import { useAnswers } from '@/kits/questions/answering/useAnswers';
@@ -30,7 +30,7 @@ function reveal(question: PlayedQuestion, { items }: QuestionAnswer) {
   question.isAnswered = true;
   question.items.forEach((item, index) => {
     const { chosen, parts } = items[index]!;
-    item.isAnswered = true;
+    item.isAnswered = hasAnswer(items[index]!);
     item.chosen = [...chosen];
     if (item.isChoice) item.scores.own = markChoice(item, chosen).myScore;
     else item.parts.forEach((part, place) => { part.answer = joinLines(parts[place] ?? []); });
@@ -136,9 +136,13 @@ export function usePlayer(run: Run, start: number) {
     showTip(`第${position + 1}题没有交上，请重新作答${reason && `（${reason}）`}`);
   }
 
-  /** An option was tapped where one tap is the answer. */
+  /** An option was tapped: the whole answer, or one of several. */
   function tapped() {
     const question = current.value!;
+    if (!isTapped(question)) {
+      if (!allowsMany(question.items[itemIndex.value]!) && itemIndex.value < question.items.length - 1) itemIndex.value++;
+      return undefined;
+    }
     const draft = drafts.get(index.value)!;
     const [item] = draft.answer.items;
     draft.taps++;
@@ -164,8 +168,8 @@ export function usePlayer(run: Run, start: number) {
     const question = current.value!;
     const { answer } = drafts.get(position)!;
     const open = question.items.findIndex(({ isChoice }, item) => isChoice && !answer.items[item]!.chosen.length);
-    if (open >= 0) {
-      itemIndex.value = open;
+    if (run.maySkip ? !answer.items.some(hasAnswer) : open >= 0) {
+      itemIndex.value = Math.max(open, 0);
       return showTip('还没完成答题，请先作答');
     }
     if (isChosen(question)) return giveChoice(position, question);
@@ -196,7 +200,12 @@ export function usePlayer(run: Run, start: number) {
     if (position === last && isDone(question)) run.closed?.();
   }
 
-  const refuse = () => showTip(current.value?.isAnswered ? '请打分完成自评' : '还没完成答题，请先作答');
+  function refuse() {
+    const { isAnswered, items = [] } = current.value ?? {};
+    if (!isAnswered) return showTip('还没完成答题，请先作答');
+    itemIndex.value = items.findIndex(awaitsScore);
+    return showTip('请打分完成自评');
+  }
 
   async function next() {
     if (!mayGoOn.value) return refuse();
