@@ -36,13 +36,13 @@ test('a parent signs a homework that is due, and looks at the result of another 
 
 test('a parent sends the result of a class test to a teacher', async ({ app, page }) => {
   await app.open('/main/correctRecord');
-  await button(page, /Unit 2 单元测试/).click();
+  await button(page, /^Unit 2 单元测试/).click();
   await button(page, '发送给老师').click();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('未选择老师！')).toBeVisible();
   await page.getByRole('checkbox').nth(2).click();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('发送成功')).toBeVisible();
-  await button(page, /Unit 2 单元测试/).click();
+  await button(page, /^Unit 2 单元测试/).click();
   await expect(button(page, '已发送')).toBeDisabled();
 });
