@@ -1,8 +1,10 @@
+import { appConf } from '@/core/config/appConf';
 import { useNavigation } from '@/core/navigation';
 import { dataOf, id, requestSV, RequestFailure, shape, text, type Clean } from '@/core/requests';
 import { handOver } from '@/core/storage';
 import { $camera } from '@/device/camera';
 
+/** Whose codes invite here, besides this app's own. */
 const editions = ['com.qelv.pluvo', 'com.qelv.launcher_pluvo'];
 
 export const inviterRecord = shape({ id, name: text, portraits: text });
@@ -15,7 +17,7 @@ export async function registerByCode() {
   const code = await $camera.scan('用于扫描分享码');
   if (!code) return;
   const invitation = new URLSearchParams(code.split('?')[1]);
-  if (!editions.includes(invitation.get('from')?.toLowerCase() ?? '')) {
+  if (![...editions, appConf.packageName].includes(invitation.get('from')?.toLowerCase() ?? '')) {
     throw new RequestFailure('reply', { msg: '二维码有误，无法跳转注册页面' });
   }
   inviter.value = dataOf(inviterRecord, await requestSV.jsonp('user/GetUserInfo', { userID: invitation.get('uid') }));

@@ -5,7 +5,7 @@ import type { Lecture } from '@/kits/reports/lectures';
 import { latestPractice } from './api';
 
 /** The basics, the topics and the sprint, in this order. */
-export const courseParts = shape({ list: listOf(shape({ scheduleID: maybeId, tagID: maybeId })) });
+export const courseParts = shape({ list: listOf(shape({ scheduleID: maybeId, tagID: maybeId, statuses: maybe(shape({ needToSelf: flag })) })) });
 export type CoursePart = Clean<typeof courseParts>['list'][number];
 
 export const diagnosis = maybe(shape({ aeid: maybeId, hasEndTest: flag }));

@@ -1,4 +1,5 @@
 import { dataOf, id, listOf, maybe, number, shape, text, type Clean } from '@/core/requests';
+import { plainText } from '@/core/text/markup';
 import { requestPV } from './pupil';
 
 /** What the academy counts and recommends: the figures of a home screen. */
@@ -8,7 +9,7 @@ export const practices = shape({
   total: number,
   list: listOf(shape({ aeid: id, examID: id, sceneID: number, subject: text, examName: text, tagName: text, myScore: number })),
 });
-export type Practices = Clean<typeof practices>;
+export type Practice = Clean<typeof practices>['list'][number];
 export const courseTotals = maybe(shape({ evaluationDoneTotal: number, reviewDoneTotal: number, reviewTotal: number }));
 export const energyRank = shape({ mySelf: maybe(shape({ myRank: number, energyNum: number })) });
 export const recommendedCourses = shape({ list: listOf(shape({ thumb: text, version: text, title: text, stuNum: number })) });
@@ -28,3 +29,11 @@ export const getRank = async () => dataOf(energyRank, await requestPV.jsonp('use
 
 /** Courses that other pupils take. */
 export const getRecommendedCourses = async () => dataOf(recommendedCourses, await requestPV.jsonp('user/recommendCourses', { _host: 'T_HOST' })).list;
+
+/** Evaluations by subject and paper, and those of a single knowledge point. */
+const [ofPaper, ofTextbook, ofPoint] = [128, 139, 111];
+
+/** The evaluations that have a report, by their names. */
+export const namedPractices = (list: Practice[]) => list
+  .filter(({ sceneID }) => [ofPaper, ofTextbook, ofPoint].includes(sceneID))
+  .map((one) => ({ ...one, title: plainText(one.sceneID === ofPoint ? one.tagName : `【${one.subject}】${one.examName}`) }));
