@@ -1,0 +1,53 @@
+import { signInPupil } from '../../scripts/signIn';
+import { expect, test } from './app';
+
+test.use({ signedInAs: 'nobody' });
+
+test('a pupil writes a paper that outlasts a reload, scores the written answers and reads the report', async ({ app, page }) => {
+  test.slow();
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  /** The question on screen, beside which its neighbours wait. */
+  const question = page.locator('.page:not([inert])');
+  await app.openSubApp('pluvo');
+  await signInPupil(page, 'shenjiahe');
+  await button('测评').click();
+  await page.getByRole('tab', { name: '模拟卷' }).click();
+  await page.getByRole('button', { name: /名校联盟/ }).click();
+
+  await expect(page.getByRole('heading', { name: '1 / 5' })).toBeVisible();
+  await page.getByRole('button', { name: /^A/ }).first().click();
+  await expect(page.getByRole('heading', { name: '2 / 5' })).toBeVisible();
+  await button('答题卡').click();
+  await page.getByRole('button', { name: '第5题 未答' }).click();
+  await question.getByRole('button', { name: '文字' }).click();
+  await page.getByRole('textbox').fill('x < 2');
+  await button('确定').click();
+  const chooser = page.waitForEvent('filechooser');
+  await question.getByRole('button', { name: '相册' }).click();
+  await (await chooser).setFiles('sample-platform/files/answer-1.jpg');
+  await button('完成').click();
+  await expect(page.getByAltText('第2张图片')).toBeVisible();
+  await expect(page.getByText('正在上传')).toBeHidden();
+
+  await page.reload();
+  await expect(page.getByRole('heading', { name: '2 / 5' })).toBeVisible();
+  await button('答题卡').click();
+  await page.getByRole('button', { name: '第5题 已答' }).click();
+  await expect(page.getByText('x < 2')).toBeVisible();
+
+  const handedIn = page.waitForRequest(/saveAnswerExam/);
+  await button('提交试卷').last().click();
+  await button('确定交卷').click();
+  const { exam, save, sceneID } = JSON.parse(new URLSearchParams((await handedIn).postData()!).get('data')!);
+  expect([save, sceneID, exam.exercises.length, exam.exercises[1].noAnswerSave]).toEqual([1, 128, 5, 1]);
+  expect(exam.exercises[4].items[0].answers[0].answer).toMatch(/^x &lt; 2<br><img src="http[^"]+\.jpe?g">$/);
+
+  await button('开始自评').click();
+  await question.getByRole('button', { name: '满分' }).click();
+  await question.getByRole('button', { name: '提交评分' }).click();
+  await expect(page.getByText('自评分完成！')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '测试报告' })).toBeVisible();
+  // Neither the sheet nor the scores are behind it.
+  await button('返回').first().click();
+  await expect(page.getByRole('heading', { name: 'Pluvo' })).toBeVisible();
+});
