@@ -12,7 +12,7 @@ test('a pupil writes a paper that outlasts a reload, scores the written answers 
   await signInPupil(page, 'shenjiahe');
   await button('测评').click();
   await page.getByRole('tab', { name: '模拟卷' }).click();
-  await page.getByRole('button', { name: /名校联盟/ }).click();
+  await page.getByRole('button', { name: /浙江省名校联盟/ }).first().click();
 
   await expect(page.getByRole('heading', { name: '1 / 5' })).toBeVisible();
   await page.getByRole('button', { name: /^A/ }).first().click();

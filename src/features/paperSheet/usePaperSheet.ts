@@ -128,8 +128,10 @@ export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
       prompt.open({
         title: '退出练习？',
         buttons: [
-          { text: '退出练习', action: () => void forgetAndLeave() },
           { text: '下次继续做', isMain: true, action: () => void saveAndLeave() },
+          { text: '退出练习', isDangerous: true, action: () => void forgetAndLeave() },
+          // Not every phone has a back key to close the dialog.
+          { text: '继续做题' },
         ],
       });
     } else if (await prompt.confirm(leave.ask(state()))) {

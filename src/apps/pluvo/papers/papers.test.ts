@@ -1,0 +1,127 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { draftsOf, firstOpen, isDone, usePaperSheet, type PaperSheet } from '@/features/paperSheet/usePaperSheet';
+import { testAnswersOptions } from '@/features/testReports/options';
+import SelfScoringScreen from '@/features/testReports/SelfScoringScreen.vue';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import { ownAnswers } from './answers';
+import { paperUse, type SheetParams } from './paperUse';
+
+const choice = (id: number, more = {}) =>
+  ({ id, type: 1, item: [{ exerciseItemID: id * 10, type: 1, question: [{ id: id * 100, options: [{ id: 1 }, { id: 2 }], ...more }] }] });
+const written = { id: 3, type: 4, item: [{ exerciseItemID: 30, type: 3, question: [{ id: 300 }, { id: 301 }] }] };
+const paper = { id: 7, aeid: 5, used: 125_400, topic: [{ exercises: [choice(1), choice(2)] }, { exercises: [written] }] };
+
+/** The paper of a knowledge point has its id beside it. */
+const reply = { data: paper, examID: 8 };
+
+const save = 'selvo/evaluation/saveAnswerExam';
+const back = vi.fn();
+let go: ReturnType<typeof fakeNavigation>;
+
+beforeEach(() => {
+  back.mockReset();
+  go = fakeNavigation({ back });
+  useUser().loginEnd({ ssk: 'pupil', data: { uid: 9 } });
+  for (const route of ['examDetail', 'createTagExam', 'getScheduleExam']) platform.answer(`selvo/evaluation/${route}`, reply);
+  platform.answer(save, { data: { aeid: 0, answerExam: { id: 71 } } });
+});
+
+async function open(params: SheetParams = { examID: '7' }) {
+  const use = paperUse(params);
+  const [loaded, draft] = await Promise.all([use.load(), draftsOf(use.key).read()]);
+  let sheet!: PaperSheet;
+  const { close } = openScreen({
+    setup() {
+      sheet = usePaperSheet(use, loaded!, draft);
+      return () => undefined;
+    },
+  });
+  return { sheet, close, use, questions: loaded!.questions };
+}
+
+const tap = (text: string) => {
+  const dialog = usePrompt().dialogs.at(-1)!;
+  dialog.tap(dialog.buttons.find((button) => button.text === text)!);
+};
+const sent = () => JSON.parse(platform.calls.filter(({ route }) => route === save).at(-1)!.params.data!);
+
+it.each([
+  [{ examID: '7' }, { sceneID: 128 }, 7, null, 'main.studentReport', { answerExamID: '71', type: 'exam' }],
+  [{ pAeid: '4', tagID: '6' }, { sceneID: 133, pAeid: '4', tagID: '6' }, 8, null, 'main.tagReport', { answerExamID: '4', tagID: '6' }],
+  [{ examID: '7', type: 'assessment', exerData: '{"typeID":2}' }, { sceneID: 134 }, 7, 5, 'main.assessmentReport', { answerExamID: '71', type: 'assessment' }],
+  [{ examID: '7', sceneID: '1' }, { sceneID: 135 }, 7, null, 'main.scanReport', { answerExamID: '71' }],
+  [{ examID: '7', sceneID: '136', taskRecordID: '3' }, { sceneID: 136, taskRecordID: '3' }, 7, null, 'main.scanReport', { answerExamID: '71', taskRecordID: '3' }],
+])('a paper opened with %j tells its occasion and leads to its report', async (params, fields, examID, answerExamID, state, report) => {
+  const { sheet, close } = await open(params);
+  void sheet.handIn();
+  tap('确定交卷');
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith(state, report, { replace: true }));
+  expect(sent()).toMatchObject({ ...fields, save: 1, exam: { examID, answerExamID, exercises: [{ noAnswerSave: 1 }, {}, {}] } });
+  expect(sent().used).toBeGreaterThanOrEqual(125_400);
+  close();
+});
+
+it('a paper that is saved sends what has changed, also in a visit that was cut off', async () => {
+  platform.answer(save, { status: 1 });
+  const first = await open();
+  first.sheet.answers[1]!.items[0]!.chosen = [2];
+  await vi.waitFor(async () => expect(await draftsOf(first.use.key).read()).toBeDefined());
+  first.close();
+  await vi.waitFor(() => expect(platform.routes().filter((route) => route === save)).toHaveLength(2));
+  platform.answer(save);
+
+  const { sheet, close, use } = await open();
+  void sheet.back();
+  tap('下次继续做');
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.examPaperList', {}, { replace: true }));
+  expect(sent()).toMatchObject({ save: 0, exam: { exercises: [null, { exerciseID: 2, items: [{ option: [2] }] }] } });
+  expect(await draftsOf(use.key).read()).toBeUndefined();
+  close();
+});
+
+it('who gives up a paper finds it without the last changes; a diagnosis goes on with them', async () => {
+  for (const [params, answer, isKept] of [[{ examID: '7' }, '退出练习', false], [{ type: 'assessment', exerData: '{}' }, '是', true]] as const) {
+    const { sheet, close, use } = await open(params);
+    sheet.answers[0]!.items[0]!.chosen = [1];
+    void sheet.back();
+    tap(answer);
+    close();
+    await vi.waitFor(async () => expect(Boolean(await draftsOf(use.key).read())).toBe(isKept));
+  }
+  expect(platform.routes()).not.toContain(save);
+});
+
+it('goes on at the first open item; a comprehensive question is done when all of it is', async () => {
+  const { sheet: { answers }, questions, close } = await open();
+  answers[0]!.items[0]!.chosen = [1];
+  answers[1]!.items[0]!.chosen = [1];
+  expect(firstOpen(questions, answers)).toEqual({ index: 2, itemIndex: 0 });
+  answers[2]!.items[0]!.parts[0]!.push({ type: 'text', text: '一' });
+  expect(questions.map((question, index) => isDone(question, answers[index]!))).toEqual([true, true, false]);
+  expect(firstOpen(questions, answers)).toEqual({ index: 0, itemIndex: 0 });
+  close();
+});
+
+it('skipping gives none to the answers that still wait, and leads to the report', async () => {
+  testAnswersOptions.choose(ownAnswers);
+  const entry = (type: number, hasSelfScore: number | undefined, aexid: number) => ({ type, hasSelfScore, answerExercises: [{ aexid }] });
+  platform.answer('selvo/evaluation/getAnswerExamDetail', { data: { exercises: [{ examItemMap: [entry(1, undefined, 1), entry(3, 1, 2), entry(2, 0, 3), entry(3, 1, 4)] }] } });
+  platform.answer('selvo/evaluation/selfAppraises');
+  const { root, close } = openScreen(SelfScoringScreen, { aeid: '71', sceneID: '135' });
+  const button = (text: string) => [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes(text));
+  await vi.waitFor(() => expect(button('跳过')).toBeDefined());
+  expect([...root.querySelectorAll('.mark')].map((mark) => mark.ariaLabel ?? mark.getAttribute('aria-label'))).toEqual(['第2题 未评', '第3题 已评', '第4题 未评']);
+  button('跳过')!.click();
+  await vi.waitFor(() => tap('确认'));
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.scanReport', { answerExamID: '71' }, { replace: true }));
+  const { params } = platform.calls.find(({ route }) => route.endsWith('selfAppraises'))!;
+  expect(Object.entries(params).filter(([name]) => name.startsWith('data[appraise]'))).toEqual([
+    ['data[appraise][0][0][aexid]', '2'], ['data[appraise][0][0][myscore]', '0'], ['data[appraise][0][1][aexid]', '4'], ['data[appraise][0][1][myscore]', '0'],
+  ]);
+  close();
+});
