@@ -12,6 +12,7 @@ const visits = 5;
 const slow4G = { offline: false, latency: 150, downloadThroughput: 1.6e6 / 8, uploadThroughput: 750e3 / 8 };
 const slowerCpu = 4;
 const typingTime = 4000;
+const lookingTime = 4000;
 
 /** Milliseconds on the page's own clock until something holds. */
 async function timeOf(page: Page, holds: () => unknown) {
@@ -35,6 +36,12 @@ const showsCharts = () => [...document.querySelectorAll('[role=img]')].some((cha
   return data.some(Boolean);
 });
 
+/** It lies in a frame of the same origin, whose clock is not the page's. */
+const showsSubApp = () => document.querySelector('iframe')?.contentDocument?.querySelector('nav');
+
+/** When somebody has last tapped. */
+const tapTime = (page: Page) => page.evaluate(() => (window as unknown as { tapped: number }).tapped);
+
 const platform = await startPlatform({ pages: builtPages });
 const browser = await chromium.launch({ executablePath: chromiumPath() });
 
@@ -54,9 +61,18 @@ async function visit() {
   await page.locator('[type=submit]').click();
   const home = await timeOf(page, showsHome);
   const charts = await timeOf(page, showsCharts);
-  const tapped = await page.evaluate(() => (window as unknown as { tapped: number }).tapped);
+  const tapped = await tapTime(page);
+
+  await page.getByRole('button', { name: '切换孩子' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: '陈诗涵' }).click();
+  const tile = page.getByRole('button', { name: '进入课程' });
+  await tile.waitFor();
+  await page.waitForTimeout(lookingTime);
+  await tile.click();
+  const subApp = await timeOf(page, showsSubApp);
+  const opened = await tapTime(page);
   await context.close();
-  return { signIn, home: home - tapped, charts: charts - tapped };
+  return { signIn, home: home - tapped, charts: charts - tapped, subApp: subApp - opened };
 }
 
 const times: Awaited<ReturnType<typeof visit>>[] = [];
@@ -70,6 +86,7 @@ const show = (name: keyof typeof times[number], text: string) => {
 show('signIn', 'until the sign-in can be used, on a first visit');
 show('home', 'from the tap on "登录" to home');
 show('charts', 'from the tap on "登录" to the charts');
+show('subApp', 'from the tap on its tile to the home of a sub-app');
 
 await browser.close();
 await platform.close();

@@ -34,7 +34,15 @@ export function startFiles(app: App): Plugin {
     generateBundle(_options, bundle) {
       const entry = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === 'app')!.fileName;
       const { scripts, styles } = neededBy(bundle, entry);
-      const start = `export const styles = ${JSON.stringify([...styles])};\nexport const run = () => import('./${entry.replace('js/', '')}');\n`;
+      const home = Object.values(bundle).find((file) => file.type === 'chunk' && file.facadeModuleId?.endsWith(`/src/apps/${app.name}/home/HomeScreen.vue`));
+      const ahead = [entry, ...(home ? [home.fileName] : [])].map((file) => neededBy(bundle, file));
+      const start = [
+        `export const styles = ${JSON.stringify([...styles])};`,
+        `export const run = () => import('./${entry.replace('js/', '')}');`,
+        '// What the main app fetches before somebody opens this one.',
+        `export const ahead = ${JSON.stringify([...new Set(ahead.flatMap((files) => [...files.scripts, ...files.styles]))])};`,
+        '',
+      ].join('\n');
       this.emitFile({ type: 'asset', fileName: 'js/app.js', source: start });
 
       const preloads = [

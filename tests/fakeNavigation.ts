@@ -5,6 +5,6 @@ import { setNavigation, type Navigation } from '@/core/navigation';
 export function fakeNavigation(more: Partial<Navigation> = {}) {
   const go = vi.fn();
   const open: Navigation['open'] = async ({ state, params }, how) => go(state, params, ...(how ? [how] : []));
-  setNavigation({ go, open, clearHistory: vi.fn(), ...more } as unknown as Navigation);
+  setNavigation({ go, open, clearHistory: vi.fn(), prepare: vi.fn(), ...more } as unknown as Navigation);
   return go;
 }

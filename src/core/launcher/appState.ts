@@ -8,12 +8,9 @@ import { BackPriority, holdBackButton } from '../navigation/backButton';
 import { isMainApp, useProfile, type SubApp } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
-import { launchQuery, serversOf, type LaunchData } from './launchData';
+import { launchQuery, serversOf, subAppFolder, type LaunchData } from './launchData';
 
 const hostTypes = { main: 3, sub: 1 };
-
-/** The sub-apps lie below the main app, wherever they are opened from. */
-const mainFolder = () => (isMainApp() ? '' : new URL('../../../', document.baseURI).href);
 
 /** Opens the sub-apps at one of their screens, signed in with the session in `ssk`. */
 export const useAppState = defineStore('appState', () => {
@@ -46,7 +43,7 @@ export const useAppState = defineStore('appState', () => {
       // Orders are a parent's, whom only the main app knows.
       hostSsk: isMainApp() ? sessions.ssk : '',
     };
-    const url = `${mainFolder()}module/${app}/www/index.html${launchQuery(ssk, data)}`;
+    const url = `${subAppFolder(app)}index.html${launchQuery(ssk, data)}`;
     if (!hasNative()) openFrame(url);
     else if (isAndroid()) utilsPlugin.openUrl(url);
     else send('SecondWebViewPlugin', 'show', [url]);

@@ -1,9 +1,12 @@
-import type { SubApp } from '../profile';
+import { isMainApp, type SubApp } from '../profile';
 
 /** The servers that each sub-app talks to, by their name in `subAppHosts`. */
 export const serversOf: Record<SubApp, 'course' | 'academy' | 'teaching'> = {
   pluvo: 'course', dremo: 'course', svapp: 'academy', zor: 'teaching',
 };
+
+/** The sub-apps lie below the main app, wherever they are opened from. */
+export const subAppFolder = (app: SubApp) => `${isMainApp() ? '' : new URL('../../../', document.baseURI).href}module/${app}/www/`;
 
 /** What the main app hands to a sub-app, in the address of its start page. */
 export interface LaunchData {

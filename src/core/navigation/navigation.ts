@@ -181,6 +181,12 @@ export function createNavigation(options: NavigationOptions) {
   }
 
   const go = <Name extends StateName>(name: Name, params: ParamsOf<Name> = {}, how?: GoOptions) => goTo(name, params, how);
+  /** Loads a screen that will soon be gone to. */
+  function prepare(name: string) {
+    const soon = byName.get(name);
+    if (soon) void load(soon).catch(() => {});
+  }
+
   const goIndex = () => goTo(options.homeState, {});
 
   /** The state at the end of the history; a child state has its parent's screen. */
@@ -239,7 +245,7 @@ export function createNavigation(options: NavigationOptions) {
 
   return reactive({
     router: markRaw(router), screens, current, state, previous, direction, canGoBack,
-    start, go, goIndex, back, clearBack, clearHistory,
+    start, go, prepare, goIndex, back, clearBack, clearHistory,
     /** Goes where data says: `go` is for a place known by its name. */
     open: ({ state: name, params }: Link, how?: GoOptions) => goTo(name, params, how),
     /** Forgets the screen just behind; false when there is none. */

@@ -100,10 +100,13 @@ export const useUser = defineStore('user', () => {
 
   /**
    * Signs in with the session that this device holds, as long as the platform still
-   * returns the same one. False when somebody has signed in by hand meanwhile.
+   * returns the same one. False when somebody has signed in by hand meanwhile. A session
+   * that `isNew` most likely holds: its account is asked for at once, and taken if it does.
    */
-  async function resumeSession() {
+  async function resumeSession({ isNew = false } = {}) {
     const held = user.value.ssk;
+    const early = isNew ? requestP.jsonp('user/signinBySsk') : undefined;
+    early?.catch(() => {});
     const { ssk } = await deviceLogin();
     if (user.value.ssk !== ssk) return false;
     if (ssk !== held) {
@@ -113,7 +116,8 @@ export const useUser = defineStore('user', () => {
       saveUser();
       throw new RequestFailure('reply', { msg: '登录已失效,请重新登录' });
     }
-    await signinBySsk();
+    if (early) loginEnd(await early);
+    else await signinBySsk();
     return true;
   }
 

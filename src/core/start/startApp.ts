@@ -46,8 +46,11 @@ function applyStoredServerProfile() {
   if (profile) applyServerProfile(profile);
 }
 
-/** Builds the app that a profile describes and enters its first screen. */
-export async function startApp(profile: AppProfile, root: Component) {
+/**
+ * Builds the app that a profile describes and enters its first screen. `begin` is called
+ * before that: for what takes time and needs no screen.
+ */
+export async function startApp(profile: AppProfile, root: Component, begin?: () => void) {
   setProfile(profile);
   configHost();
   takeOverEarlierAccount();
@@ -78,6 +81,7 @@ export async function startApp(profile: AppProfile, root: Component) {
   if (isAndroid()) pauseBackButton();
 
   await deviceReady();
+  begin?.();
   void measureScreen().catch(console.warn);
   await navigation.start();
   app.mount('#appContainer');

@@ -1,5 +1,5 @@
 import { appConf, resetAppHost } from '@/core/config/appConf';
-import { serversOf, type HandOff } from '@/core/launcher/launchData';
+import { serversOf, takeHandOff, type HandOff } from '@/core/launcher/launchData';
 import { link, useNavigation, type Link } from '@/core/navigation';
 import { useProfile, type SubApp } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
@@ -46,6 +46,31 @@ export async function enterHandOff({ ssk, data }: HandOff): Promise<Link> {
   if (account.user.ssk !== ssk) serviceManager.clearCache();
   Object.assign(account.user, { hostSsk: data.hostSsk, hostType: data.hostType });
   account.useSession(ssk);
-  await account.resumeSession();
-  return targetOf(data.state, data.param);
+  const target = targetOf(data.state, data.param);
+  useNavigation().prepare(target.state);
+  await account.resumeSession({ isNew: true });
+  return target;
+}
+
+let entry: (() => Promise<Link>) | undefined;
+
+/** Signs in with what has arrived, while the first screen is still being built. */
+export function beginHandOff() {
+  const handOff = takeHandOff();
+  if (!handOff) return;
+  let first: Promise<Link> | undefined = enterHandOff(handOff);
+  first.catch(() => {});
+  entry = () => {
+    const entering = first ?? enterHandOff(handOff);
+    first = undefined;
+    return entering;
+  };
+}
+
+/** Resolves with the screen to open; each further call tries again. Absent when nothing has arrived; it is given out once. */
+export function takeEntry() {
+  if (!entry) beginHandOff();
+  const taken = entry;
+  entry = undefined;
+  return taken;
 }

@@ -10,6 +10,7 @@ import { startApp } from '@/core/start/startApp';
 import { wait } from '@/core/wait';
 import { nameReferer } from '@/device/mediaReferer';
 import AppFrame from '@/ui/frame/AppFrame.vue';
+import { beginHandOff } from './enterHandOff';
 import { checkSessionOnResume } from './checkSession';
 
 const updatePause = 3000;
@@ -28,7 +29,7 @@ export async function startSubApp(profile: AppProfile) {
   window.addEventListener('popstate', () => {
     if (receiveHandOff() && !hasNative()) closePage();
   });
-  await startApp(profile, AppFrame);
+  await startApp(profile, AppFrame, beginHandOff);
   if (isAndroid()) utilsPlugin.clearCache();
   checkSessionOnResume();
   // Inside the main app the pages are updated with it.

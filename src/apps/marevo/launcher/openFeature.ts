@@ -14,6 +14,12 @@ function targetOf(name: FeatureName, options: FeatureOptions): Target | string {
   return classroomFeatures[name as keyof typeof classroomFeatures]({ ...options, child, classroom: child.bvinfo });
 }
 
+/** The sub-app in which a feature opens, if it does. */
+export function subAppOf(name: FeatureName, options: FeatureOptions = {}) {
+  const target = targetOf(name, options);
+  return typeof target === 'object' && 'app' in target ? target.app : undefined;
+}
+
 const openers = { pluvo: 'goPluvo', dremo: 'goDremo', svapp: 'goSvapp', zor: 'goZor' } as const;
 
 /** Opens a sub-app's screen as the selected child. */
