@@ -3,6 +3,7 @@ import { entrance } from '@/features/entrance/feature';
 import { invitation } from '@/features/invitation/feature';
 import { orders } from '@/features/orders/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
+import { profile } from '@/features/profile/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { registration } from '@/features/registration/feature';
 import { tutor } from '@/features/tutor/feature';
@@ -25,6 +26,7 @@ export const features = [
   invitation(),
   tutor,
   wallet,
+  profile,
   postalAddress,
   upcoming,
 ];

@@ -4,6 +4,7 @@ import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { managedSignIn } from '@/features/launcherSignIn/firstState';
 import { practice } from '@/features/practice/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
+import { profile } from '@/features/profile/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { examPapers } from '@/features/examPapers/feature';
 import { registration } from '@/features/registration/feature';
@@ -38,6 +39,7 @@ export const features = [
   papers,
   examPapers(ownPapers),
   buying,
+  profile,
   postalAddress,
   practice({ closed: refreshCourse }),
   testAnswers(ownAnswers),

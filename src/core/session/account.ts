@@ -11,8 +11,8 @@ export async function setRealName(name: string, ssk?: string) {
   return requestSV.jsonp('user/setRealName', { name, ssk });
 }
 
-/** Binds a phone number (`type` 1) or an e-mail address (2). The caller keeps it in the record. */
-export const setEmailOrPhone = (binding: { account: string; type: number; code: string; ssk?: string }) =>
+/** Binds a phone number (`type` 1) or an e-mail address (2); pupils prove it with the digest of their password. The caller keeps it in the record. */
+export const setEmailOrPhone = (binding: { account: string; type: number; code: string; ssk?: string; pwd?: string }) =>
   requestP.jsonp('user/bindAccount', binding);
 
 export const checkPsw = (password: string) => requestSV.jsonp('user/verifyPwd', { pwd: md5(password) });

@@ -1,0 +1,24 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.mineInfo': '/mineInfo',
+  'main.setName': '/setName?type',
+  'main.school': '/school?area&areaName',
+  'main.parentInfo': '/parentInfo',
+  'main.mineSetting': '/mineSetting',
+  'main.setPwd': '/setPwd?force',
+  'main.setEmailOrPhone': '/setEmailOrPhone?type&force',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.mineInfo': () => import('./ProfileScreen.vue'),
+  'main.setName': () => import('./NameScreen.vue'),
+  'main.school': () => import('./SchoolScreen.vue'),
+  'main.parentInfo': () => import('./ParentsScreen.vue'),
+  'main.mineSetting': () => import('./SecurityScreen.vue'),
+  'main.setPwd': () => import('./PasswordScreen.vue'),
+  'main.setEmailOrPhone': () => import('./ContactScreen.vue'),
+};
+
+/** What a pupil's or a teacher's account says about its owner, and how it is kept safe. */
+export const profile = { states, screens };

@@ -1,0 +1,16 @@
+import { BackPriority, useBackButton, useParams, useWayOn } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+
+/** A change that may be demanded: then nothing but its success leads back. */
+export function useForced() {
+  const wayOn = useWayOn();
+  const isForced = Boolean(useParams<'force'>().force);
+  if (isForced) useBackButton(BackPriority.picker, () => {});
+
+  async function succeed() {
+    usePrompt().showTip('设置成功');
+    await wayOn.back();
+  }
+
+  return { isForced, succeed };
+}
