@@ -1,3 +1,4 @@
+import type { couponReply } from '@/features/coupon/coupon';
 import type { orderList, orderRecord } from '@/features/orders/api';
 import { learningOf } from '../school/learning';
 import { courseCards, orders, shelfOf, shelves, type Order } from '../school/shop';
@@ -116,6 +117,16 @@ export const routes: Routes = {
       const mine = ordersOf(call).filter((order) =>
         order.parent === call.asker && order.payFinishTime && (!type || String(type).split(',').includes(String(order.type))));
       return { data: { list: mine.slice(Number(start), Number(start) + Number(len)).map(recordOf) } };
+    },
+  },
+
+  /** Who has been told of the course, and not bought it yet, has a coupon. */
+  'selvo/order/getMyCourseCoupon': {
+    for: 'pupil',
+    answer({ school, asker }): Reply<typeof couponReply> {
+      const { bought, evaluations } = learningOf(school.learning, asker);
+      const [none, usable, used] = [0, 1, 2];
+      return { data: { status: evaluations.length ? (bought.length ? used : usable) : none } };
     },
   },
 

@@ -1,12 +1,15 @@
 import { postalAddress } from '@/features/checkout/feature';
+import { coupon } from '@/features/coupon/feature';
 import { entrance } from '@/features/entrance/feature';
 import { invitation } from '@/features/invitation/feature';
+import { messageCentre } from '@/features/me/feature';
 import { orders } from '@/features/orders/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
 import { profile } from '@/features/profile/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { registration } from '@/features/registration/feature';
 import { tutor } from '@/features/tutor/feature';
+import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
 import { home } from './home/feature';
@@ -27,6 +30,9 @@ export const features = [
   tutor,
   wallet,
   profile,
+  messageCentre,
+  coupon,
+  update,
   postalAddress,
   upcoming,
 ];

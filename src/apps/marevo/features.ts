@@ -24,6 +24,7 @@ import { courseTests, testList } from '@/features/testReports/feature';
 import { paperReports } from '@/features/testReports/paperReportsFeature';
 import { textbooks } from '@/features/textbooks/feature';
 import { tutor } from '@/features/tutor/feature';
+import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
 import { wrongBook } from '@/features/wrongBook/feature';
@@ -79,6 +80,7 @@ export const features = [
   children,
   signInCode,
   settings,
+  update,
   password,
   forgottenPassword,
   answerSheet,

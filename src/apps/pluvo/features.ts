@@ -1,8 +1,12 @@
 import { postalAddress } from '@/features/checkout/feature';
+import { coupon } from '@/features/coupon/feature';
 import { entrance } from '@/features/entrance/feature';
+import { invitation } from '@/features/invitation/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { managedSignIn } from '@/features/launcherSignIn/firstState';
 import { practice } from '@/features/practice/feature';
+import { messageCentre } from '@/features/me/feature';
+import { orders } from '@/features/orders/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
 import { profile } from '@/features/profile/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
@@ -11,6 +15,8 @@ import { registration } from '@/features/registration/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
 import { courseTests } from '@/features/testReports/feature';
 import { paperReports, scanReports } from '@/features/testReports/paperReportsFeature';
+import { update } from '@/features/update/feature';
+import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
 import { buying } from './buying/feature';
 import { home } from './home/feature';
@@ -21,6 +27,7 @@ import { ownPapers } from './papers/ownPapers';
 import { ownReports } from './papers/reports';
 import { refreshCourse } from './practice/refreshCourse';
 import { ranking } from './ranking/feature';
+import { tablet } from './tablet/feature';
 import { upcoming } from './upcoming';
 
 const senior = 3;
@@ -40,6 +47,13 @@ export const features = [
   examPapers(ownPapers),
   buying,
   profile,
+  messageCentre,
+  orders({ types: '10' }),
+  coupon,
+  wallet,
+  invitation(),
+  update,
+  tablet,
   postalAddress,
   practice({ closed: refreshCourse }),
   testAnswers(ownAnswers),

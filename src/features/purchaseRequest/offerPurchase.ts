@@ -19,13 +19,18 @@ export interface Wish {
   teachCourseID?: ID;
 }
 
-/** Shows where a parent gets the parents' app; this device starts or fetches it, unless it is a pupil's managed tablet. */
+const parentAppCode = () => h(ParentAppCode, { address: `${appConf.downloadPage}?p=${parentApp}`, text: '扫码下载MarevoAPP' });
+
+/** Starts or fetches the parents' app; a pupil's managed tablet shows a parent's phone where it is. */
+export async function openParentApp() {
+  if (edition() === 'launcher') return usePrompt().alert({ body: parentAppCode, ok: '知道了' });
+  await openOrFetchApp({ packageName: 'com.qelv.marevo2', fetchedAs: parentApp, storeUrl: appConf.parentStoreUrl });
+}
+
+/** Asks first: it may be another phone that is to have it. */
 async function showParentApp() {
-  const body = () => h(ParentAppCode, { address: `${appConf.downloadPage}?p=${parentApp}`, text: '扫码下载MarevoAPP' });
-  if (edition() === 'launcher') return usePrompt().alert({ body, ok: '知道了' });
-  if (await usePrompt().confirm({ body, ok: '点击下载MarevoAPP', cancel: '知道了' })) {
-    await openOrFetchApp({ packageName: 'com.qelv.marevo2', fetchedAs: parentApp, storeUrl: appConf.parentStoreUrl });
-  }
+  if (edition() === 'launcher') return openParentApp();
+  if (await usePrompt().confirm({ body: parentAppCode, ok: '点击下载MarevoAPP', cancel: '知道了' })) await openParentApp();
 }
 
 const showRegistration = () => usePrompt().alert({

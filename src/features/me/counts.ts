@@ -1,0 +1,17 @@
+import { dataOf, number, requestSV, shape } from '@/core/requests';
+
+/** How much a pupil has done, for the rows that lead there. */
+
+const counter = shape({ total: number });
+const wrongCounts = shape({ situation: shape({ reviewed: number, total: number }) });
+
+export const countTests = async () => dataOf(counter, await requestSV.jsonp('evaluation/getEvaluationList', { limit: 0, offset: 0 })).total;
+
+export const countFavourites = async () => dataOf(counter, await requestSV.jsonp('user/getFarCnt')).total;
+
+/** Reviewed and not yet reviewed, of one course or of all. */
+export async function countWrongs(scheduleType?: number) {
+  const wanted = { reviewed: 1, start: 0, len: 0, wrongInt: 1, scheduleType };
+  const { reviewed, total } = dataOf(wrongCounts, await requestSV.jsonp('study/wrong', wanted)).situation;
+  return reviewed + total;
+}
