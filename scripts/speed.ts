@@ -1,12 +1,12 @@
 /**
- * Prints how long a parent waits on a slow phone and a slow line, over the built
+ * Prints how long a parent or a pupil waits on a slow phone and a slow line, over the built
  * app (`npm run build`): medians of five visits, each with an empty cache.
  */
 import { chromium, type Page } from '@playwright/test';
 import { builtPages } from '../sample-platform/builtPages.ts';
 import { startPlatform } from '../sample-platform/platform.ts';
 import { chromiumPath } from './chromium.ts';
-import { agreed, fillSignIn } from './signIn.ts';
+import { agreed, fillSignIn, signInPupil } from './signIn.ts';
 
 const visits = 5;
 const slow4G = { offline: false, latency: 150, downloadThroughput: 1.6e6 / 8, uploadThroughput: 750e3 / 8 };
@@ -19,6 +19,9 @@ async function timeOf(page: Page, holds: () => unknown) {
   const clock = await page.waitForFunction(`(${holds})() && performance.now()`, undefined, { polling: 'raf' });
   return clock.jsonValue() as Promise<number>;
 }
+
+const noteTaps = () => document.addEventListener('click', () => Object.assign(window, { tapped: performance.now() }), { capture: true });
+const tapTime = (page: Page) => page.evaluate(() => (window as unknown as { tapped: number }).tapped);
 
 /** A finger on the field would reach it: nothing lies over it. */
 const canType = () => {
@@ -39,8 +42,11 @@ const showsCharts = () => [...document.querySelectorAll('[role=img]')].some((cha
 /** It lies in a frame of the same origin, whose clock is not the page's. */
 const showsSubApp = () => document.querySelector('iframe')?.contentDocument?.querySelector('nav');
 
-/** When somebody has last tapped. */
-const tapTime = (page: Page) => page.evaluate(() => (window as unknown as { tapped: number }).tapped);
+const showsRight = () => document.querySelector('.right .letter');
+const showsSecond = () => {
+  const page = document.querySelector('.van-swipe-item:nth-child(2) .page:not([inert])');
+  return page && Math.abs(page.getBoundingClientRect().x) < 1;
+};
 
 const platform = await startPlatform({ pages: builtPages });
 const browser = await chromium.launch({ executablePath: chromiumPath() });
@@ -57,7 +63,7 @@ async function visit() {
   const signIn = await timeOf(page, canType);
   await fillSignIn(page);
   await page.waitForTimeout(typingTime);
-  await page.evaluate(() => document.addEventListener('click', () => Object.assign(window, { tapped: performance.now() }), { capture: true }));
+  await page.evaluate(noteTaps);
   await page.locator('[type=submit]').click();
   const home = await timeOf(page, showsHome);
   const charts = await timeOf(page, showsCharts);
@@ -75,8 +81,37 @@ async function visit() {
   return { signIn, home: home - tapped, charts: charts - tapped, subApp: subApp - opened };
 }
 
-const times: Awaited<ReturnType<typeof visit>>[] = [];
-for (let count = 0; count < visits; count++) times.push(await visit());
+/** A pupil in the middle of a practice: taps on an option, then turns the page. */
+async function practise() {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
+  const page = await context.newPage();
+  const pluvo = `${platform.origin}/module/pluvo/www/`;
+  await page.goto(pluvo);
+  await signInPupil(page);
+  await page.waitForURL(/main\/home/);
+  const data = JSON.stringify({ examID: 1, aeid: 1, situation: [{ eid: 2101 }, { eid: 2102 }] });
+  await page.goto(`${pluvo}#/main/exercises?${new URLSearchParams({ data, index: '0', module: '130' })}`);
+  await page.locator('.option').first().waitFor();
+  await page.waitForTimeout(1000);
+
+  const devTools = await context.newCDPSession(page);
+  await devTools.send('Network.emulateNetworkConditions', slow4G);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
+  // Nobody waits for the platform's answer.
+  const body = JSON.stringify({ route: 'selvo/passer/post', never: true });
+  await fetch(`${platform.origin}/control/disturb`, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body });
+  await page.evaluate(noteTaps);
+  await page.locator('.option').first().click({ noWaitAfter: true });
+  const answer = await timeOf(page, showsRight) - await tapTime(page);
+  await page.getByRole('button', { name: '下一题' }).click({ noWaitAfter: true });
+  const turn = await timeOf(page, showsSecond) - await tapTime(page);
+  await context.close();
+  return { answer, turn };
+}
+
+const times: (Awaited<ReturnType<typeof visit>> & Awaited<ReturnType<typeof practise>>)[] = [];
+for (let count = 0; count < visits; count++) times.push({ ...await visit(), ...await practise() });
 
 const show = (name: keyof typeof times[number], text: string) => {
   const sorted = times.map((time) => time[name] / 1000).sort((a, b) => a - b);
@@ -87,6 +122,8 @@ show('signIn', 'until the sign-in can be used, on a first visit');
 show('home', 'from the tap on "登录" to home');
 show('charts', 'from the tap on "登录" to the charts');
 show('subApp', 'from the tap on its tile to the home of a sub-app');
+show('answer', 'from the tap on an option to what was right');
+show('turn', 'from the tap on "下一题" to the next question');
 
 await browser.close();
 await platform.close();

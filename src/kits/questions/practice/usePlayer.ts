@@ -2,6 +2,7 @@ import { computed, getCurrentScope, onScopeDispose, reactive, ref, watch } from 
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { failureText } from '@/core/requests';
+import { wait } from '@/core/wait';
 import { allowsMany, hasAnswer, waitingPieces, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinLines } from '@/kits/questions/answering/pieces';
 import { uploadBy, uploadPieces } from '@/kits/questions/answering/uploadPieces';
@@ -109,6 +110,8 @@ export function usePlayer(run: Run, start: number) {
 
   function sendBehind(position: number, question: PlayedQuestion) {
     void queue.add(async () => {
+      // First the verdict is drawn.
+      await wait(60);
       if (position === last && refused.size) {
         isLastHeld = true;
         return;
