@@ -1,3 +1,4 @@
+import type { recentBuyers } from '@/kits/pupil/learning';
 import { learningOf, recent, type Learning } from '../school/learning';
 import { portraitOf } from '../school/people';
 import { pupilNo } from '../school/pupils';
@@ -32,6 +33,10 @@ export const routes: Routes = {
 
   'selvo/user/getTestRecordTotal': childRoute(({ evaluations, reviewDone, reviewTotal }) => ({
     data: { evaluationDoneTotal: evaluations.length, reviewDoneTotal: reviewDone, reviewTotal },
+  })),
+
+  'selvo/order/getRecentBuyRecord': childRoute((): Reply<typeof recentBuyers> => ({
+    data: { list: [4, 9, 17, 23].map((no) => ({ userName: pupilNo(no)!.name })) },
   })),
 
   'selvo/study/isTipBuyCourse': childRoute(({ joined }) => ({ data: { status: Number(!joined.length) } })),

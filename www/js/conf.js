@@ -43,6 +43,7 @@ window.appConf = {
   agreementHost: 'https://shop.example.com/index.php',
   academySite: 'academy.example.com', // where courses are studied on a computer
   pluvoStoreUrl: 'itms-apps://apps.example.com/app/pluvo',
+  zorStoreUrl: 'itms-apps://apps.example.com/app/zor',
   parentStoreUrl: 'itms-apps://apps.example.com/app/marevo',
   parentRegistration: 'https://shop.example.com/register', // where a pupil's code leads a parent
   courseVideo: 'https://media.example.com/pluvo.mp4', // introduces the score-raising course

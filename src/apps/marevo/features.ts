@@ -11,6 +11,7 @@ import { homework } from '@/features/homework/feature';
 import { invitation } from '@/features/invitation/feature';
 import { knowledgeDiagnosis } from '@/features/knowledgeDiagnosis/feature';
 import { liveCourse } from '@/features/liveCourse/feature';
+import { watchedLiveCourse } from '@/features/liveCourse/lookOnFeature';
 import { microLessons } from '@/features/microLessons/feature';
 import { orders } from '@/features/orders/feature';
 import { results } from '@/features/results/feature';
@@ -35,7 +36,7 @@ import { childReports } from './children/childReports';
 import { children } from './children/feature';
 import { classAlbum } from './classAlbum/feature';
 import { courses } from './courses/feature';
-import { openLivePaper } from './courses/openLivePaper';
+import { livePage, openLivePaper } from './courses/openLivePaper';
 import { examAnalysis } from './examAnalysis/feature';
 import { famousTeachers } from './famousTeachers/feature';
 import { growth } from './growth/feature';
@@ -101,7 +102,8 @@ export const features = [
   knowledgeDiagnosis,
   learningReports,
   mathCourse,
-  liveCourse({ weekdayWord: '星期', refreshPurchase: refreshCourseFlags, openPaper: openLivePaper }),
+  liveCourse({ weekdayWord: '星期', refreshPurchase: refreshCourseFlags, openPaper: openLivePaper, page: livePage }),
+  watchedLiveCourse,
   famousTeachers,
   microLessons,
   textbooks,

@@ -4,6 +4,8 @@ import { entrance } from '@/features/entrance/feature';
 import { invitation } from '@/features/invitation/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { managedSignIn } from '@/features/launcherSignIn/firstState';
+import { liveCourse } from '@/features/liveCourse/feature';
+import { liveCourseWork } from '@/features/liveCourse/work/feature';
 import { practice } from '@/features/practice/feature';
 import { messageCentre } from '@/features/me/feature';
 import { orders } from '@/features/orders/feature';
@@ -13,6 +15,7 @@ import { signIn } from '@/features/pupilSignIn/feature';
 import { examPapers } from '@/features/examPapers/feature';
 import { registration } from '@/features/registration/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
+import { studentTraces } from '@/features/studentTraces/feature';
 import { courseTests } from '@/features/testReports/feature';
 import { paperReports, scanReports } from '@/features/testReports/paperReportsFeature';
 import { update } from '@/features/update/feature';
@@ -21,6 +24,7 @@ import { welcome } from '@/features/welcome/feature';
 import { buying } from './buying/feature';
 import { home } from './home/feature';
 import { offerDiagnosis } from './home/offerDiagnosis';
+import { ownLive } from './live/ownLive';
 import { ownAnswers } from './papers/answers';
 import { papers } from './papers/feature';
 import { ownPapers } from './papers/ownPapers';
@@ -62,6 +66,9 @@ export const features = [
   paperReports(ownReports),
   scanReports,
   ranking,
+  studentTraces,
+  liveCourse(ownLive),
+  liveCourseWork,
   upcoming,
 ];
 

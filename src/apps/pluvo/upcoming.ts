@@ -10,12 +10,6 @@ const states = {
   'main.collectionDetail': '/collectionDetail?id',
   'main.tutor': '/tutor',
   'main.sendMsg': '/sendMsg?uid&name&avatar',
-  'main.live': '/live',
-  'main.teacherDetail': '/teacherDetail?id',
-  'main.taskDetail': '/taskDetail?list&title&id',
-  'main.editComment': '/editComment?type&comment',
-  'main.liveCalendar': '/liveCalendar',
-  'main.video': '/video',
   'main.studyPlan': '/studyPlan?scheduleID&aeid&type',
   'main.thematicUnit': '/thematicUnit?scheduleID&typeID&aeid',
   'main.thematicDetails': '/thematicDetails?title&scheduleID&aeid&scheduleType',
@@ -33,12 +27,9 @@ const states = {
   'main.assessmentStart': '/assessmentStart?scheduleID&typeID',
   'main.sprintChapter': '/sprintChapter?tagID',
   'main.topicList': '/topicList?tagID',
-  'main.studentInfo': '/studentInfo',
-  'main.stuSearch': '/stuSearch',
 } as const;
 
 const uncached = [
-  'main.video',
   'main.incorrectExer',
   'main.studyRecord',
   'main.studyPlan',
@@ -57,13 +48,8 @@ const uncached = [
   'main.wrongDetail',
   'main.courseDetail',
   'main.assessmentStart',
-  'main.taskDetail',
-  'main.editComment',
-  'main.liveCalendar',
   'main.sprintChapter',
   'main.topicList',
-  'main.studentInfo',
-  'main.stuSearch',
 ];
 
 export const upcoming = { states, screens: {}, uncached };

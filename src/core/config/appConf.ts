@@ -31,6 +31,7 @@ export interface Settings {
   /** Where the academy's courses are studied on a computer, as a parent types it. */
   academySite: string;
   pluvoStoreUrl: string;
+  zorStoreUrl: string;
   /** The parents' app, and where parents register. */
   parentStoreUrl: string;
   parentRegistration: string;

@@ -129,6 +129,8 @@ export const accountInfo = personShape({
   isAgreeClause: maybeNumber,
   /** 1 once the pupil's course is bought. */
   isBuyCourse: maybeNumber,
+  /** 1 for accounts that try out what is new. */
+  testUserType: maybeNumber,
   /** The pupil's membership: 1 it runs, 2 it has ended. */
   vip: maybe(serviceStatus),
   coin: maybeNumber,

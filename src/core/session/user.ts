@@ -155,6 +155,8 @@ export const useUser = defineStore('user', () => {
   }
 
   function clearCache() {
+    // Who signs in again begins on home's first tab.
+    lokiService.setUserKey('homeTab', 0);
     user.value = {};
     Object.assign(sessions, { ssk: '', bvssk: '' });
     isShowInfo.value = false;

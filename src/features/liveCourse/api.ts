@@ -1,4 +1,4 @@
-import { address, dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Wire } from '@/core/requests';
+import { address, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Wire } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
 const lesson = shape({
@@ -13,8 +13,12 @@ const lesson = shape({
   roomID: id,
   account: text,
   password: text,
+  speakerID: maybeId,
+  taskNum: number,
   /** The recording; `duration` in seconds. */
-  review: maybe(shape({ url: text, thumb: maybeText, duration: maybeNumber })),
+  review: maybe(shape({ id: maybeId, url: text, thumb: maybeText, duration: maybeNumber })),
+  /** Short pieces of it, by what they are about. */
+  keyPoints: listOf(shape({ name: text, url: text, duration: number })),
   /** It has been watched. */
   finishStatus: flag,
   /** In a teacher's list: what it belongs to. */
@@ -32,17 +36,20 @@ export const liveCourse = shape({
 export type LiveCourse = Clean<typeof liveCourse>;
 
 const taskRecord = shape({
-  id, name: text, type: number, url: address, duration: number, status: number, aeid: maybe(id), scoreRate: number,
+  id, name: text, type: number, url: address, duration: number, status: number, scoreRate: number,
+  /** Of a paper: its answers, and whether the pupil has yet to score some of them. */
+  examID: maybeId, aeid: maybeId, needToSelf: flag,
 });
 export type TaskRecord = Clean<typeof taskRecord>;
 
 export const courseTasks = shape({
   list: listOf(shape({
-    id, name: text,
-    children: listOf(shape({ id, name: text, tasks: listOf(shape({ name: text, records: listOf(taskRecord) })) })),
+    id, name: text, status: number,
+    children: listOf(shape({ id, name: text, doTaskNum: number, totalTaskNum: number, tasks: listOf(shape({ name: text, records: listOf(taskRecord) })) })),
   })),
 });
 export type TaskChapter = Clean<typeof courseTasks>['list'][number];
+export type TaskSection = TaskChapter['children'][number];
 
 export const courseTeachers = shape({ list: listOf(shape({ id, portrait: maybeText, name: text, intro: text })) });
 
@@ -55,9 +62,12 @@ export type TeacherProfile = NonNullable<Clean<typeof teacherProfile>>;
 
 export const courseComments = shape({
   survey: shape({ total: number, goodPraise: number, ordinaryPraise: number, badPraise: number }),
-  list: listOf(shape({ portrait: maybeText, name: text, createTime: maybeNumber, star: number, text })),
+  list: listOf(shape({ portrait: maybeText, name: text, createTime: maybeNumber, star: number, text, isSelf: flag })),
 });
 export type CommentSurvey = Clean<typeof courseComments>['survey'];
+
+export const ownComment = shape({ comment: maybe(shape({ id, star: number, text })) });
+export type OwnComment = Clean<typeof ownComment>['comment'];
 
 export const schedule = shape({ list: listOf(shape({ date: number, plans: listOf(lesson) })) });
 export type ScheduleDay = Clean<typeof schedule>['list'][number];
@@ -73,8 +83,11 @@ export const getSchedule = async (beginTime: number, endTime: number) => dataOf(
 export const getComments = async (praiseLevel: number, start: number, len: number) =>
   dataOf(courseComments, await ask('getCourseComments', { len, start, praiseLevel }));
 
-export const sendComment = (star: number, comment: string) =>
-  pupil.request.post('liveCourse/submitCourseComment', { data: JSON.stringify({ star, text: comment }) });
+export const getOwnComment = async () => dataOf(ownComment, await ask('getMyComment')).comment;
+
+/** With an `id` it changes the one that is there. */
+export const sendComment = ({ star, text: written, id: changed }: { star: number; text: string; id?: ID }) =>
+  pupil.request.post(`liveCourse/${changed ? 'editComment' : 'submitCourseComment'}`, { data: JSON.stringify({ star, text: written, id: changed }) });
 
 export const reportLive = () => ask('joinCourse', { joinType: 1, playTime: 0 });
 export const reportReplay = (lessonID: ID, playTime: number) => ask('joinCourse', { courseCatalogID: lessonID, joinType: 2, playTime });

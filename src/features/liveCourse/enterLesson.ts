@@ -6,6 +6,7 @@ import { startLive } from '@/device/meeting';
 import { pupil } from '@/kits/pupil';
 import { reportLive, type LiveLesson } from './api';
 import { isOpen } from './lessonState';
+import { liveCourseOptions } from './options';
 
 /** Whether the course is bought; who has not is asked to. */
 export async function checkBought() {
@@ -26,6 +27,9 @@ export async function enterRoom(lesson: LiveLesson) {
   if (await checkBought() && await openRoom(lesson)) reportLive().catch(() => {});
 }
 
+const playRecording = (lesson: LiveLesson) => liveCourseOptions.chosen.work?.playRecording(lesson)
+  ?? useOverlays().open(() => import('./ReplayViewer.vue'), { lesson });
+
 let isEntering = false;
 
 /** Joins a lesson that is live, or plays the recording of one that is over. A second tap meanwhile does nothing. */
@@ -34,7 +38,7 @@ export async function enterLesson(lesson: LiveLesson) {
   isEntering = true;
   try {
     if (isOpen(lesson)) await enterRoom(lesson);
-    else if (await checkBought() && lesson.review) await useOverlays().open(() => import('./ReplayViewer.vue'), { lesson });
+    else if (await checkBought() && lesson.review) await playRecording(lesson);
   } finally {
     isEntering = false;
   }

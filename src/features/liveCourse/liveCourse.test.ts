@@ -25,7 +25,7 @@ beforeEach(() => {
   openPaper.mockReset();
   vi.mocked(startLive).mockReset().mockResolvedValue(true);
   useProfile().pupil.current = () => ({ uid: 1, isBuyCourse: Number(hasBought) });
-  liveCourseOptions.choose({ weekdayWord: '星期', openPaper });
+  liveCourseOptions.choose({ weekdayWord: '星期', openPaper, page: () => ({ state: 'main.home', params: {} }) });
 });
 afterEach(() => void vi.useRealTimers());
 
@@ -101,13 +101,13 @@ it('reports nothing once a recording is closed, nor one of unknown length', asyn
 });
 
 it('finishes pictures as they open, and hands papers to the app', async () => {
-  const task = (fields: object) => reactive({ id: 9, name: '图', type: 37, url: 'https://media.test/a.png', duration: 0, status: 0, scoreRate: 0, ...fields });
+  const task = (fields: object) => reactive({ id: 9, name: '图', type: 37, url: 'https://media.test/a.png', duration: 0, status: 0, scoreRate: 0, needToSelf: false, ...fields });
   platform.answer('selvo/liveCourse/finishTaskRecord');
   const pictures = task({});
   void openTask(pictures);
   await vi.waitFor(() => expect(pictures.status).toBe(1));
   await openTask(task({ type: 7, status: 1, aeid: 3 }));
-  expect(openPaper).toHaveBeenCalledWith({ isDone: true, answerExamID: 3, taskRecordID: 9 });
+  expect(openPaper).toHaveBeenCalledWith(expect.objectContaining({ isDone: true, answerExamID: 3, taskRecordID: 9 }));
 });
 
 it('finds the lessons of a day up to its last minute', () => {

@@ -27,7 +27,10 @@ export const isChapterDone = ({ children }: TaskChapter) =>
 export async function openTask(record: TaskRecord) {
   if (!await checkBought()) return;
   const { id, type, name: title, url, duration, status } = record;
-  if (type === paper) return liveCourseOptions.chosen.openPaper({ isDone: status === 1, answerExamID: record.aeid, taskRecordID: id });
+  if (type === paper) {
+    const { examID, aeid, needToSelf } = record;
+    return liveCourseOptions.chosen.openPaper({ isDone: status === 1, needsScores: needToSelf, examID, answerExamID: aeid, taskRecordID: id });
+  }
   const itype = kinds[type]?.view;
   if (!itype) return;
   const start = Date.now();

@@ -30,6 +30,10 @@ export async function getTutor(request: RequestService, uid: ID): Promise<Tutor 
   }
 }
 
+/** How many messages of the tutor are unread; none where there is no tutor yet. */
+export const countUnread = (request: RequestService, uid: ID) =>
+  request.jsonp('interflow/index', { uid, len: 0 }).then((reply) => dataOf(tutorReply, reply)?.unReadTotal ?? 0, () => 0);
+
 /** A message of the tutor service as chats know it. */
 export function readMessage({ object, ...message }: Clean<typeof tutorMessage>, ownID?: ID): ChatMessage {
   const type = message.type || object?.type;

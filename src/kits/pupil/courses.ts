@@ -23,5 +23,5 @@ export const isMember = ({ trevin }: CourseStat) => trevin.status > 0;
 /** A failing answer is tried for again before anybody is told. */
 export const patience = { retryCount: 4, retryInterval: 1000 };
 
-export const getMembership = async () =>
-  dataOf(membership, await requestPV.jsonp('user/getServiceStatus', { serviceID: membershipService }, patience));
+export const getMembership = async (serviceID = membershipService) =>
+  dataOf(membership, await requestPV.jsonp('user/getServiceStatus', { serviceID }, patience));

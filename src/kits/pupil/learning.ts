@@ -12,6 +12,7 @@ export const practices = shape({
 export type Practice = Clean<typeof practices>['list'][number];
 export const courseTotals = maybe(shape({ evaluationDoneTotal: number, reviewDoneTotal: number, reviewTotal: number }));
 export const energyRank = shape({ mySelf: maybe(shape({ myRank: number, energyNum: number })) });
+export const recentBuyers = shape({ list: listOf(shape({ userName: text })) });
 export const recommendedCourses = shape({ list: listOf(shape({ thumb: text, version: text, title: text, stuNum: number })) });
 export type RecommendedCourse = Clean<typeof recommendedCourses>['list'][number];
 
@@ -26,6 +27,9 @@ export const getCourseTotals = async () => dataOf(courseTotals, await requestPV.
 
 /** The pupil's own place among all. */
 export const getRank = async () => dataOf(energyRank, await requestPV.jsonp('user/GetEnergyRankList', { limit: 100, offset: 0 })).mySelf;
+
+/** Who has bought the score-raising course lately. */
+export const getRecentBuyers = async () => dataOf(recentBuyers, await requestPV.jsonp('order/getRecentBuyRecord', { limit: 100, offset: 0 })).list;
 
 /** Courses that other pupils take. */
 export const getRecommendedCourses = async () => dataOf(recommendedCourses, await requestPV.jsonp('user/recommendCourses', { _host: 'T_HOST' })).list;

@@ -2,16 +2,12 @@ import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
-import { wait } from '@/core/wait';
 import { showPhotos } from '@/ui/photos/photoSwipe';
 import { isLessonHost, isMediaAddress } from './addresses';
 import { hasNativeVideo, playNatively } from './nativeVideo';
-import { countPlay, lastPosition, savePosition } from './playRecord';
+import { countPlay, resumePlay, savePosition } from './playRecord';
 import { isTaskDone } from './studyRule';
 import type { ResourceRecord, ResourceViewRequest, ResourceVisit, StudyTaskItem } from './types';
-
-/** How long a video waits to learn where it was left. */
-const patience = 3000;
 
 export async function openSharePlayer(props: { lesson: ResourceRecord; record?: ResourceRecord; task?: ResourceRecord }, backPriority?: number) {
   if (!isLessonHost(props.lesson.host)) usePrompt().showTip('资源地址无效，无法打开');
@@ -57,20 +53,16 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
       title, view: itype, url: address, startAt, record: heart, task,
       onProgress: (position: number, length: number) => Object.assign(visit, { position, length }),
     };
-    let left = startAt;
+    let play: Awaited<ReturnType<typeof resumePlay>> | undefined;
     await useOverlays().open(async () => {
-      if (goesOn && left === undefined) {
-        const asked = lastPosition(request).then((seconds) => {
-          left = seconds;
-        });
-        await Promise.race([asked, wait(patience)]);
-        props.startAt = left;
+      if (goesOn && startAt === undefined) {
+        play = await resumePlay(request);
+        props.startAt = play.startAt;
       }
       return import('./ResourceViewer.vue');
     }, props);
-    // Begun anew because the answer was late, a video keeps its place until it is passed; so does one that never began to play.
-    const isFurther = props.startAt !== undefined || (left !== undefined && visit.position > left);
-    if (goesOn && visit.length && isFurther) void savePosition(request, visit.position);
+    // One that never began to play keeps its place.
+    if (goesOn && visit.length) void (play ? play.keep(visit.position) : savePosition(request, visit.position));
   }
   visit.elapsed = Date.now() - startTime;
 

@@ -1,0 +1,15 @@
+import { useNavigation } from '@/core/navigation';
+import { handOver } from '@/core/storage';
+import type { LiveLesson } from '../api';
+import type { LiveCourseOptions } from '../options';
+
+/** The lesson whose recording is played. */
+export const playedLesson = handOver<LiveLesson>();
+
+export const courseWork: NonNullable<LiveCourseOptions['work']> = {
+  async playRecording(lesson) {
+    playedLesson.value = lesson;
+    await useNavigation().go('main.video');
+  },
+  openSection: ({ id }, title) => useNavigation().go('main.taskDetail', { id, title }),
+};
