@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { dateStyle, formatDate, lineDate, playTime, time, weekdayName } from './time';
+import { dateStyle, formatDate, lengthText, lineDate, momentText, playTime, weekdayName } from './time';
 
 // A Wednesday.
 beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 4, 15, 10, 0) }));
@@ -32,9 +32,13 @@ it('lineDate shows the time of day where the range starts today', () => {
   expect([lineDate(date, '2023-05-15'), lineDate(date, '2024-05-09')]).toEqual(['08:30', '05/16']);
 });
 
-it('shows durations', () => {
-  expect([
-    time(90), time(90, 'ss', 'hh:mm:ss', false), time(1.5, 'mm'), time(3725, 'ss', 'mm分ss秒'), time(360_000), time(125.432),
-    playTime(59.9), playTime(65), playTime(61, 2), playTime(6000, 2),
-  ]).toEqual(['00:01:30', '0:1:30', '00:01:30', '02分05秒', '100:00:00', '00:02:05', '0:59', '1:05', '01:01', '100:00']);
+it('writes moments', () => {
+  expect([momentText('2024-01-05 09:07:03'), momentText('2024-05-15', 'day'), momentText('2023-12-31 23:59:00')]).toEqual([
+    '1月5日 09:07', '5月15日', '2023年12月31日 23:59',
+  ]);
+});
+
+it('writes lengths', () => {
+  expect([0, 20.9, 300, 312, 3600, 5425].map(lengthText)).toEqual(['0分钟', '20秒', '5分钟', '5分12秒', '1小时', '1小时30分钟']);
+  expect([playTime(59.9), playTime(65), playTime(61, 2), playTime(6000, 2)]).toEqual(['0:59', '1:05', '01:01', '100:00']);
 });

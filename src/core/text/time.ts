@@ -36,19 +36,22 @@ export function formatDate(value: DateValue, pattern: string) {
   });
 }
 
-const secondsIn = { ss: 1, mm: 60, hh: 3600 };
-
-/** A duration in hours, minutes and seconds; what the format lacks is left out. */
-export function time(value: number, unit: keyof typeof secondsIn = 'ss', format = 'hh:mm:ss', padded = true) {
-  const seconds = Math.floor(value * secondsIn[unit]);
-  const show = (number: number) => pad(number, padded ? 2 : 1);
-  return format
-    .replace('hh', show(Math.floor(seconds / 3600)))
-    .replace('mm', show(Math.floor((seconds % 3600) / 60)))
-    .replace('ss', show(seconds % 60));
+/** When something was or will be, as the app writes it everywhere: "12月24日 08:30", another year's with the year. */
+export function momentText(value: DateValue, shows: 'day' | 'minute' = 'minute') {
+  const date = toDate(value);
+  const year = date.getFullYear() === new Date().getFullYear() ? '' : 'yyyy年';
+  return formatDate(date, `${year}M月d日${shows === 'minute' ? ' hh:mm' : ''}`);
 }
 
-/** A playing time: 65 seconds are "1:05", with two digits for the minutes "01:05". */
+/** How long something took: "5分12秒", "30分钟"; from an hour on without the seconds. */
+export function lengthText(length: number) {
+  const [hours, minutes, seconds] = [Math.floor(length / 3600), Math.floor(length / 60) % 60, Math.floor(length) % 60];
+  if (hours) return `${hours}小时${minutes ? `${minutes}分钟` : ''}`;
+  if (!seconds) return `${minutes}分钟`;
+  return `${minutes ? `${minutes}分` : ''}${seconds}秒`;
+}
+
+/** The clock of a player or a stopwatch: 65 seconds are "1:05", with two digits for the minutes "01:05". */
 export function playTime(seconds: number, minuteDigits = 1) {
   const whole = Math.floor(seconds);
   return `${pad(Math.floor(whole / 60), minuteDigits)}:${pad(whole % 60, 2)}`;

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { LessonResource, Operation } from './api';
-import { lengthText, phasesOf, placeAmong } from './phases';
+import { phasesOf, placeAmong } from './phases';
 
 const operation = (prepareItemTypeID: number, seconds: number, more: Partial<Operation> = {}): Operation =>
   ({ prepareItemTypeID, prepareItemID: prepareItemTypeID, start: seconds * 1000, value: '', type: 0, ...more });
@@ -41,8 +41,7 @@ it('homework comes before tests, whatever was tapped first', () => {
   expect(phase!.handedOut).toEqual([{ kind: 'homework', ids: [8, 9] }, { kind: 'classTest', ids: [7] }]);
 });
 
-it('equal points share a rank, and lengths are read as minutes', () => {
+it('equal points share a rank', () => {
   const scores = [70, 85, 90, 85].map((score, uid) => ({ uid, score }));
   expect([0, 1, 2, 3, 4].map((uid) => placeAmong(scores, uid)?.rank)).toEqual([4, 2, 1, 2, undefined]);
-  expect([65.9, 3725].map(lengthText)).toEqual(['01分05秒', '01时02分05秒']);
 });

@@ -1,5 +1,4 @@
 import { sameId, type ID } from '@/core/requests';
-import { time } from '@/core/text/time';
 import type { HeldLesson, LessonResource, Operation, PlanStep } from './api';
 
 /** What a teacher does in a lesson, by the platform's codes. */
@@ -93,9 +92,6 @@ export function phasesOf(lesson: Pick<HeldLesson, 'start' | 'end' | 'operations'
     }];
   });
 }
-
-/** "05分12秒"; a phase of an hour or more also tells the hours. */
-export const lengthText = (seconds: number) => time(seconds, 'ss', seconds < 3600 ? 'mm分ss秒' : 'hh时mm分ss秒');
 
 /** A child's place by points, shared by who has as many; undefined for who got none. */
 export function placeAmong(scores: { uid: ID; score: number }[], uid: ID) {

@@ -1,4 +1,4 @@
-import { formatDate, weekdayName } from '@/core/text/time';
+import { formatDate, momentText, weekdayName } from '@/core/text/time';
 import { pupil } from '@/kits/pupil';
 import type { Tone } from '@/ui/list/StatusTag.vue';
 import type { LiveLesson } from './api';
@@ -19,9 +19,9 @@ export const isOpen = ({ liveStatus }: LiveLesson) => liveStatus === 1 || liveSt
 /** A tap does something: the lesson can be joined or played, or the course has yet to be bought. */
 export const leadsOn = (lesson: LiveLesson) => isOpen(lesson) || Boolean(lesson.review) || !pupil.hasBought;
 
-/** "5月03日 星期五 19:30-20:30" */
+/** "5月3日 星期五 19:30-20:30" */
 export function timeOf({ startTime, endTime }: LiveLesson) {
   if (!startTime) return '';
   const clock = [startTime, endTime].flatMap((time) => (time ? formatDate(time, 'hh:mm') : [])).join('-');
-  return `${formatDate(startTime, 'M月dd日')} ${weekdayName(startTime, liveCourseOptions.chosen.weekdayWord)} ${clock}`;
+  return `${momentText(startTime, 'day')} ${weekdayName(startTime, liveCourseOptions.chosen.weekdayWord)} ${clock}`;
 }

@@ -85,7 +85,7 @@ it('leads from the practice that completes a section to its report, and from the
   async function readAndLeave(type: string) {
     const { root, close } = openScreen(PracticeReportScreen, { tagID: '5', type, module: '129' });
     await vi.waitFor(() => expect(root.textContent).toContain('1道正确2道半对1道错误'));
-    expect(root.textContent).toContain("02'05''");
+    expect(root.textContent).toContain('1小时2分钟');
     root.querySelector<HTMLElement>('[aria-label=返回]')!.click();
     close();
   }

@@ -10,7 +10,6 @@ import { changeText } from './changeText';
 import { levelOf, remarkOn } from './levels';
 import { testReportsOptions } from './options';
 import { scoreOf } from './scoreOf';
-import { spentTime } from './spentTime';
 import TestReportScreen from './TestReportScreen.vue';
 import WeakPointList from './WeakPointList.vue';
 
@@ -24,10 +23,6 @@ beforeEach(() => {
 it('finds the level of a score rate', () => {
   expect([undefined, -1, 0, 19.9, 20, 79.9, 80, 100].map(levelOf)).toEqual([0, 0, 1, 1, 2, 4, 5, 5]);
   expect(remarkOn(levelOf(-1))).toBe('');
-});
-
-it('writes hours only where there are any', () => {
-  expect([125, 3725].map(spentTime)).toEqual(['02\'05\'\'', '01\'02\'05\'\'']);
 });
 
 it('compares a practice with the one before, where there was one', () => {

@@ -9,5 +9,3 @@ export const changeText = ({ typeID, money }: Pick<Change, 'typeID' | 'money'>) 
     ? { verb: '扣除', amount: `-${wholeYuan(money)}`, tone: 'orange' as const }
     : { verb: '获得', amount: `+${wholeYuan(money)}`, tone: 'green' as const });
 
-/** As dates read in the wallet and on orders. */
-export const moment = 'yyyy年MM月dd日 hh:mm';

@@ -6,16 +6,16 @@ import { durationText, studyTimeOf } from './studyTime';
 const time = (homework = 0, scanExam = 0, examination = 0) => ({ homework, scanExam, examination });
 
 it.each([
-  [time(5400), time(), '1 小时 30 分钟', '1 小时 30 分钟', 1],
-  [time(3599), time(3599), '1 小时 0 分钟', '0 分钟', 0],
-  [time(2400, 2400, 2400), time(3000), '2 小时 0 分钟', '1 小时 10 分钟', 1],
-  [time(29), time(30), '0 分钟', '1 分钟', -1],
-  [time(65), time(60), '1 分钟', '0 分钟', 0],
+  [time(5400), time(), '1小时30分钟', '1小时30分钟', 1],
+  [time(3599), time(3599), '1小时', '0分钟', 0],
+  [time(2400, 2400, 2400), time(3000), '2小时', '1小时10分钟', 1],
+  [time(29), time(30), '0分钟', '1分钟', -1],
+  [time(65), time(60), '1分钟', '0分钟', 0],
 ])('tells the study time of %j after %j', (now, before, total, change, direction) => {
   expect(studyTimeOf(now, before)).toMatchObject({ total, change, direction });
 });
 
-it.each([[-5400, '1 小时 30 分钟'], [7200, '2 小时'], [3660, '1 小时 1 分钟'], [3570, '60 分钟'], [59, '1 分钟']])('writes %i seconds', (seconds, text) => {
+it.each([[-5400, '1小时30分钟'], [7200, '2小时'], [3660, '1小时1分钟'], [3570, '1小时'], [59, '1分钟']])('writes %i seconds', (seconds, text) => {
   expect(durationText(seconds)).toBe(text);
 });
 

@@ -1,4 +1,4 @@
-import { toDate } from '@/core/text/time';
+import { momentText, toDate } from '@/core/text/time';
 import type { Course } from './api';
 
 /** In place of a video, why there is none: the player has the texts. */
@@ -22,6 +22,6 @@ export function liveVideo(course: Course, now: number) {
 
 /** How a live course stands, for its card. */
 export function liveState({ start_time: start, end_time: end }: Course, now: number) {
-  if (timeOf(start) > now) return `${start} 开始`;
+  if (timeOf(start) > now) return `${momentText(start)} 开始`;
   return timeOf(end) <= now ? '已结束' : '直播中';
 }

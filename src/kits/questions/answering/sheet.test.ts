@@ -108,7 +108,7 @@ it('saves one at a time, tries twice and tells how it went', async () => {
   const failure = expect(saving.saveNow()).rejects.toThrow('offline');
   await pass(0);
   await failure;
-  expect(saving.line.value).toBe('答案保存失败，请检查网络。上次保存成功时间 9.01 09:32');
+  expect(saving.line.value).toBe('答案保存失败，请检查网络。上次保存成功时间 9月1日 09:32');
 });
 
 it('hands in again after a first failure and asks until it is stored', async () => {

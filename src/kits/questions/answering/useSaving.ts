@@ -1,11 +1,11 @@
 import { computed, onScopeDispose, ref } from 'vue';
-import { formatDate } from '@/core/text/time';
+import { formatDate, momentText } from '@/core/text/time';
 import { within } from './within';
 
 const longestSave = 45_000;
 
 const showTime = (time: number) =>
-  formatDate(time, formatDate(time, 'yyyyMMdd') === formatDate(Date.now(), 'yyyyMMdd') ? 'hh:mm' : 'M.dd hh:mm');
+  (momentText(time, 'day') === momentText(Date.now(), 'day') ? formatDate(time, 'hh:mm') : momentText(time));
 
 /** Saves one at a time, each tried twice, and tells how the last one went. */
 export function useSaving(save: () => Promise<unknown>) {
