@@ -248,8 +248,6 @@ export function createNavigation(options: NavigationOptions) {
     start, go, prepare, goIndex, back, clearBack, clearHistory,
     /** Goes where data says: `go` is for a place known by its name. */
     open: ({ state: name, params }: Link, how?: GoOptions) => goTo(name, params, how),
-    /** Loads a screen's script before it is wanted. */
-    prepare: (name: StateName) => load(byName.get(name)!).then(() => {}, () => {}),
     /** Forgets the screen just behind; false when there is none. */
     removePreView() {
       const isThere = canGoBack.value;
