@@ -26,5 +26,8 @@ test.describe('alone', () => {
     await signInPupil(page, 'chenyuhang');
     await page.getByRole('button', { name: '我的' }).click();
     await expect(page.getByRole('heading', { name: '陈宇航' })).toBeVisible();
+    await page.getByRole('button', { name: '学习', exact: true }).click();
+    await page.getByRole('button', { name: '直播课表' }).click();
+    await expect(page.getByText('一次函数的图象与性质')).toBeVisible();
   });
 });

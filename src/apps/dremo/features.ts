@@ -7,12 +7,14 @@ import { orders } from '@/features/orders/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
 import { profile } from '@/features/profile/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
+import { ranking } from '@/features/ranking/feature';
 import { registration } from '@/features/registration/feature';
-import { tutor } from '@/features/tutor/feature';
+import { ownTutor } from '@/features/tutor/feature';
 import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
 import { home } from './home/feature';
+import { tablet } from './tablet/feature';
 import { timetable } from './timetable/feature';
 import { upcoming } from './upcoming';
 
@@ -25,9 +27,11 @@ export const features = [
   welcome(() => import('./WelcomeScreen.vue')),
   home,
   timetable,
+  tablet,
   orders({}),
   invitation(),
-  tutor,
+  ownTutor(),
+  ranking,
   wallet,
   profile,
   messageCentre,

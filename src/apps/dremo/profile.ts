@@ -2,6 +2,7 @@ import type { AppProfile } from '@/core/profile';
 import { pupilApp } from '@/features/pupilSignIn/pupilApp';
 import { features } from './features';
 import { hosts } from './hosts';
+import { enterMain } from './webEntry';
 
 const pupil = 1;
 
@@ -12,4 +13,5 @@ export const dremo: AppProfile = {
   hosts,
   admits: [pupil],
   features,
+  shells: { ...pupilApp.shells, main: { url: '/main', enter: enterMain } },
 };

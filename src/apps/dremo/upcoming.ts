@@ -3,10 +3,6 @@
  * feature takes its rows from here.
  */
 const states = {
-  'main.app': '/app',
-  'main.studentInfo': '/studentInfo',
-  'main.stuSearch': '/stuSearch',
-  'main.sendMsg': '/sendMsg?uid&name&avatar',
   'main.buyIntroduce365': '/buyIntroduce365',
   'main.buyIntroduce': '/buyIntroduce?type',
   'main.buyAdd365': '/buyAdd365',
@@ -56,13 +52,10 @@ const states = {
   'main.purchaseTeaCourseSelection': '/purchaseTeaCourseSelection',
   'main.addTeaCourse': '/addTeaCourse',
   'main.expensesRecord': '/expensesRecord',
-  'main.userRank': '/userRank',
   'main.live': '/live',
 } as const;
 
 const uncached = [
-  'main.studentInfo',
-  'main.stuSearch',
   'main.courseCard',
   'main.studyRecord',
   'main.collections',

@@ -91,7 +91,7 @@ export const features = [
   notices,
   systemMessages,
   teacherChat,
-  tutor,
+  tutor(),
   postalAddress,
   invitation({ byName: true }),
   // The academy's courses, textbook courses and service plans, and the membership.

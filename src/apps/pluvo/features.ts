@@ -14,6 +14,7 @@ import { profile } from '@/features/profile/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { examPapers } from '@/features/examPapers/feature';
 import { registration } from '@/features/registration/feature';
+import { ranking } from '@/features/ranking/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
 import { studentTraces } from '@/features/studentTraces/feature';
 import { courseTests } from '@/features/testReports/feature';
@@ -30,7 +31,6 @@ import { papers } from './papers/feature';
 import { ownPapers } from './papers/ownPapers';
 import { ownReports } from './papers/reports';
 import { refreshCourse } from './practice/refreshCourse';
-import { ranking } from './ranking/feature';
 import { tablet } from './tablet/feature';
 import { upcoming } from './upcoming';
 

@@ -1,16 +1,26 @@
 import type { Screens } from '@/core/navigation';
+import { tutorOptions } from './options';
 import { registerTutorChat } from './registerTutorChat';
 
-const states = {
-  'main.tutor': '/tutor',
-  'main.tutorSendMsg': '/tutorSendMsg?uid&name&avatar',
-} as const;
-
-const screens: Screens<typeof states> = {
-  'main.tutor': () => import('./TutorScreen.vue'),
-  'main.tutorSendMsg': () => import('./TutorChatScreen.vue'),
-};
+const tutorScreen = () => import('./TutorScreen.vue');
+const chatScreen = () => import('./TutorChatScreen.vue');
 
 registerTutorChat();
 
-export const tutor = { states, screens, uncached: ['main.tutor'] };
+const states = { 'main.tutor': '/tutor', 'main.tutorSendMsg': '/tutorSendMsg?uid&name&avatar' } as const;
+const screens: Screens<typeof states> = { 'main.tutor': tutorScreen, 'main.tutorSendMsg': chatScreen };
+
+/** A child's tutor, in an app with other people to write to, too. */
+export function tutor() {
+  tutorOptions.choose({ chat: 'main.tutorSendMsg' });
+  return { states, screens, uncached: ['main.tutor'] };
+}
+
+const ownStates = { 'main.tutor': '/tutor', 'main.sendMsg': '/sendMsg?uid&name&avatar' } as const;
+const ownScreens: Screens<typeof ownStates> = { 'main.tutor': tutorScreen, 'main.sendMsg': chatScreen };
+
+/** A pupil's own tutor, the only one that the pupil writes to. */
+export function ownTutor() {
+  tutorOptions.choose({ chat: 'main.sendMsg' });
+  return { states: ownStates, screens: ownScreens, uncached: ['main.tutor'] };
+}

@@ -1,0 +1,36 @@
+import { utilsPlugin } from '@/core/native/utilsPlugin';
+import { listOf, number, shape, text } from '@/core/requests';
+
+export const settingsPackage = 'com.android.settings';
+const storePackage = 'com.qelv.store';
+
+export interface TabletApp {
+  name: string;
+  packageName: string;
+  /** A picture's address. */
+  icon?: string;
+}
+
+const builtIn: TabletApp[] = [{ name: '设置', packageName: settingsPackage }, { name: 'Tovaro', packageName: storePackage }];
+
+const managedApps = listOf(shape({ name: text, icon: text, packageName: text, type: number, visibleType: number }));
+
+/** The device manager's apps that the pupil may see. Of two records for one app the later kind counts, at the place of the first. */
+export function visibleApps(records: unknown): TabletApp[] {
+  const apps = managedApps(records);
+  const byPackage = new Map([3, 2, 1].flatMap((type) => apps.filter((app) => app.type === type)).map((app) => [app.packageName, app]));
+  return [...byPackage.values()].filter(({ visibleType }) => visibleType === 1 || visibleType === 2);
+}
+
+/** The app as it is on this tablet; the store's package has several names. */
+async function installed(app: TabletApp): Promise<TabletApp[]> {
+  const isStore = app.packageName === storePackage;
+  const { status, msg } = await utilsPlugin.checkAppInstall(app.packageName, !isStore).catch(() => ({ status: 1, msg: '' }));
+  if (status !== 0) return [];
+  return [isStore ? { ...app, packageName: msg || app.packageName } : app];
+}
+
+export async function getApps(): Promise<TabletApp[]> {
+  const managed = visibleApps(await utilsPlugin.getAppData());
+  return (await Promise.all([...builtIn, ...managed].map(installed))).flat();
+}

@@ -1,0 +1,27 @@
+import { appConf } from '@/core/config/appConf';
+import { isWeiXin } from '@/core/native/environment';
+import { useNavigation, type Link } from '@/core/navigation';
+import { useUser } from '@/core/session';
+import { enterSignedIn } from '@/core/start/signedIn';
+import { lokiService } from '@/core/storage';
+
+/** Where the platform signs a user of the messaging app in, and then opens one of this app's screens. */
+export const webEntry = ({ state, params }: Link) =>
+  `${appConf.domain_sv}/index.php?r=selvo/wechat/index&data=${encodeURIComponent(btoa(encodeURIComponent(JSON.stringify({ state, param: params }))))}`;
+
+const pause = 60_000;
+
+/** Whoever comes back from there without a session signs in here. */
+function wasThere() {
+  const last = lokiService.getKey('webEntry', 0);
+  lokiService.setKey('webEntry', Date.now());
+  return Date.now() - last < pause;
+}
+
+/** Runs whenever the signed-in part is entered. */
+export function enterMain() {
+  if (useUser().info || !isWeiXin() || wasThere()) return enterSignedIn();
+  const { name, query } = useNavigation().router.currentRoute.value;
+  location.replace(webEntry({ state: String(name), params: query }));
+  return false;
+}
