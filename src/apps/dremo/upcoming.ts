@@ -9,7 +9,6 @@ const states = {
   'main.buyAdd': '/buyAdd?type&orderID&price&name&orderIDStr&offerCny',
   'main.parentBuyAdd': '/parentBuyAdd?type&orderID&price&name&orderIDStr&offerCny&items',
   'main.courseCard': '/courseCard?type',
-  'main.systemSetting': '/systemSetting',
   'main.studyRecord': '/studyRecord',
   'main.collections': '/collections',
   'main.collectionDetail': '/collectionDetail?id',
