@@ -15,6 +15,7 @@ import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
 import { home } from './home/feature';
 import { tablet } from './tablet/feature';
+import { studentTraces } from '@/features/studentTraces/feature';
 import { timetable } from './timetable/feature';
 import { upcoming } from './upcoming';
 
@@ -38,6 +39,7 @@ export const features = [
   coupon,
   update,
   postalAddress,
+  studentTraces,
   upcoming,
 ];
 

@@ -1,0 +1,25 @@
+import { expect, it, vi } from 'vitest';
+import { fakeDevice } from '../../tests/fakeDevice';
+import { openOrFetchApp } from './siblingApp';
+
+const phone = vi.hoisted(() => ({ isIPhone: false }));
+vi.mock('@/core/native/environment', async (original) => ({ ...await original<object>(), isIOS: () => phone.isIPhone, isAndroid: () => !phone.isIPhone }));
+
+const zor = { packageName: 'com.qelv.trevin', scheme: 'wkzor', storeUrl: 'itms-apps://zor', ssk: 'a&b=1' };
+
+it.each([
+  ['a phone that has it', false, true, ['UtilsPlugin.startApp', { packageName: zor.packageName, data: '{"ssk":"a&b=1"}' }], false],
+  ['a phone without it', false, false, ['BrowserPlugin.openOutside', expect.stringContaining('?p=com.qelv.trevin')], true],
+  ['an iPhone that has it', true, true, ['BrowserPlugin.openOutside', 'wkzor://?ssk=a%26b%3D1'], false],
+  ['an iPhone without it', true, false, ['BrowserPlugin.openOutside', zor.storeUrl], true],
+])('opens the app, signed in, or its offer on %s', async (_, isIPhone, isThere, last, isMissing) => {
+  phone.isIPhone = isIPhone;
+  const device = fakeDevice({
+    'UtilsPlugin.checkAppInstall': () => ({ status: isThere ? 0 : 1 }), 'UtilsPlugin.startApp': () => {},
+    'BrowserPlugin.canOpen': () => isThere, 'BrowserPlugin.openOutside': () => {},
+  });
+  const onMissing = vi.fn();
+  await openOrFetchApp({ ...zor, onMissing });
+  expect(device.calls.at(-1)).toEqual(last);
+  expect(onMissing).toHaveBeenCalledTimes(Number(isMissing));
+});
