@@ -35,12 +35,19 @@ const history: [isTutor: boolean, hoursAgo: number, text: string][] = [
   [true, 3, '宇航昨天的函数练习有两道题可以再看一遍，我把讲解发到错题本里了。'],
 ];
 
+/** With the pupil himself. */
+const ownHistory: typeof history = [
+  [true, 120, '宇航你好，我是周老师。做题遇到不会的，随时来问我。'], [false, 119, '老师好！一次函数的第二关有一题没看懂。'],
+  [true, 2, '先把两个点的坐标代进去试试，再看看讲解视频。'],
+];
+
+const talk = (partner: number, lines: typeof history, firstID: number): TutorMessage[] => lines.map(([isTutor, hoursAgo, value], index) => ({
+  id: firstID + index, date: Date.now() - hoursAgo * hour, type: 4, value, isRead: index < lines.length - 1,
+  ...(isTutor ? { sendID: 4001, receiveID: partner } : { sendID: partner, receiveID: 4001 }),
+}));
+
 const tutoring = (school: School) => school.feature('tutoring', (): Tutoring => ({
-  tutors: { 2001: 4001 },
-  messages: history.map(([isTutor, hoursAgo, value], index) => ({
-    id: index + 1, date: Date.now() - hoursAgo * hour, type: 4, value, isRead: index < history.length - 1,
-    ...(isTutor ? { sendID: 4001, receiveID: 1001 } : { sendID: 1001, receiveID: 4001 }),
-  })),
+  tutors: { 2001: 4001 }, messages: [...talk(2001, ownHistory, 1).map((message) => ({ ...message, isRead: true })), ...talk(1001, history, ownHistory.length + 1)],
 }));
 
 /** Who asks: a parent, or a pupil. */
@@ -100,7 +107,8 @@ export const routes: Routes = {
       const tid = tutoring(school).tutors[params.uid];
       const all = tutoring(school).messages.filter(({ sendID, receiveID }) =>
         (sendID === own && receiveID === tid) || (sendID === tid && receiveID === own));
-      for (const message of all) message.isRead = true;
+      // The family shares the count of what the tutor has written.
+      for (const message of tutoring(school).messages) message.isRead ||= message.sendID === tid;
       const end = all.length - Number(params.start);
       return { systime: Date.now(), data: { message: all.slice(Math.max(0, end - Number(params.len)), Math.max(0, end)).map((one) => messageReply(school, one)) } };
     },
