@@ -18,8 +18,8 @@ export const routes: Routes = {
       return {
         data: {
           situation: { total: Math.max(all.length - reviewed, 0), reviewed: Math.min(all.length, reviewed) },
-          wrong: chosen.slice(start, start + Number(params.len)).map(({ text, items, point }, index) =>
-            ({ text: [text, items[0]?.text].filter(Boolean).join('<br>'), date: at(-start - index, '20:10'), from: index % 4 === 3 ? '' : `${point} 测评` })),
+          wrong: chosen.slice(start, start + Number(params.len)).map(({ id, text, items, point }, index) =>
+            ({ wrongID: id, text: [text, items[0]?.text].filter(Boolean).join('<br>'), date: at(-start - index, '20:10'), from: index % 4 === 3 ? '' : `${point} 测评` })),
         },
       };
     },

@@ -2,6 +2,9 @@ import { exerciseWith } from '../school/exercises';
 import { learningOf } from '../school/learning';
 import { givenWith, runFor, scorePractised, situationOf, takeAnswer } from '../school/practice';
 import { sectionWith, unitOf } from '../school/reviewCourse';
+import type { favouriteList } from '@/features/favourites/api';
+import type { School } from '../school/school';
+import { day } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
 import { exerciseDetail } from './questions';
 import { favoriteQuestions } from './results';
@@ -26,9 +29,22 @@ const practised = (id: number) => {
   };
 };
 
+/** The newest first. */
+const favouritesOf = (school: School, pupil: number) => [...favoriteQuestions(school)].reverse().flatMap((marked) => {
+  const [owner, exercise] = marked.split('-').map(Number);
+  const found = owner === pupil && exerciseWith(exercise!);
+  return found ? [found] : [];
+});
+
 const fresh: Route = {
   for: 'pupil',
-  answer: ({ params }) => ({ data: { exercises: exerciseWith(params.id) ? [practised(Number(params.id))] : [] } }),
+  answer: ({ school, asker, params }) => ({
+    data: {
+      exercises: exerciseWith(params.id)
+        ? [{ ...practised(Number(params.id)), isFavorite: Number(favoriteQuestions(school).has(`${asker}-${params.id}`)) }]
+        : [],
+    },
+  }),
 };
 
 const answered: Route = {
@@ -134,6 +150,16 @@ export const routes: Routes = {
       return lists.flat().every(({ aexid, myscore }) => scorePractised(school, Number(aexid), Number(myscore))) ? {} : { status: 1, msg: '没有找到这个答案' };
     },
   },
+  'selvo/study/exerFavoriteList': {
+    for: 'pupil',
+    answer({ school, asker, params }): Reply<typeof favouriteList> {
+      const start = Number(params.start);
+      const list = favouritesOf(school, asker).slice(start, start + Number(params.len)).map(({ id, text, items, point }, index) =>
+        ({ id, text: [text, items[0]?.text].filter(Boolean).join('<br>'), favoriteDate: Date.now() - (start + index) * day, source: index % 4 === 3 ? '' : `${point} 测评` }));
+      return { data: { list } };
+    },
+  },
+  'selvo/user/getFarCnt': { for: 'pupil', answer: ({ school, asker }) => ({ data: { total: favouritesOf(school, asker).length } }) },
   'selvo/study/exerFavorite': {
     for: 'account',
     answer({ school, asker, params }) {

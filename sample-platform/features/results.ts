@@ -1,3 +1,4 @@
+import { exercisesFor } from '../school/exercises';
 import type { testList } from '@/features/classTests/classTests';
 import type { answeredPaper } from '@/features/results/answeredPaper';
 import type { pointLesson, wrongQuestion } from '@/features/wrongBook/wrongQuestion';
@@ -21,8 +22,11 @@ import { exerciseDetail } from './questions';
 const states = { new: 0, absent: 0, saved: 1, submitted: 2 };
 const testQueue = (school: School) => school.feature('sentResults', () => ({ aeids: [] as number[], deleted: [] as number[] }));
 
+const shenJiahe = 2006;
+
 /** Each as the child's uid with the exercise's id. */
-export const favoriteQuestions = (school: School) => school.feature('favoriteQuestions', () => new Set<string>());
+export const favoriteQuestions = (school: School) => school.feature('favoriteQuestions', () =>
+  new Set(exercisesFor(10, 2).slice(0, 4).map(({ id }) => `${shenJiahe}-${id}`)));
 
 /** 1 right, 2 wrong, 3 not answered, 4 half right. */
 function statusOf(answers: ItemAnswer[], full: number) {

@@ -100,9 +100,12 @@ export const routes: Routes = {
       const { evaluations, mockExams } = learningOf(school.learning, asker);
       const list = [...evaluations, ...mockExams].map(({ aeid, paper, date, scoreRate, used }, index) => {
         const isFinished = index !== 1;
-        return { answerExamID: aeid, name: paper.title, create: written(date), status: Number(isFinished), score: isFinished ? pointsFor(scoreRate, paper) : 0, used };
+        return {
+          answerExamID: aeid, examID: paper.id, name: paper.title, create: written(date), used,
+          status: Number(isFinished), score: isFinished ? pointsFor(scoreRate, paper) : 0,
+        };
       });
-      return { data: { list: list.slice(Number(params.offset), Number(params.offset) + Number(params.limit)) } };
+      return { data: { total: list.length, list: list.slice(Number(params.offset), Number(params.offset) + Number(params.limit)) } };
     },
   },
 

@@ -1,6 +1,7 @@
 import { postalAddress } from '@/features/checkout/feature';
 import { coupon } from '@/features/coupon/feature';
 import { entrance } from '@/features/entrance/feature';
+import { favourites } from '@/features/favourites/feature';
 import { invitation } from '@/features/invitation/feature';
 import { messageCentre } from '@/features/me/feature';
 import { orders } from '@/features/orders/feature';
@@ -10,6 +11,7 @@ import { signIn } from '@/features/pupilSignIn/feature';
 import { ranking } from '@/features/ranking/feature';
 import { registration } from '@/features/registration/feature';
 import { ownTutor } from '@/features/tutor/feature';
+import { ownTests } from '@/features/testReports/ownTestsFeature';
 import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
@@ -35,6 +37,8 @@ export const features = [
   ranking,
   wallet,
   profile,
+  ownTests,
+  favourites,
   messageCentre,
   coupon,
   update,

@@ -9,9 +9,6 @@ const states = {
   'main.buyAdd': '/buyAdd?type&orderID&price&name&orderIDStr&offerCny',
   'main.parentBuyAdd': '/parentBuyAdd?type&orderID&price&name&orderIDStr&offerCny&items',
   'main.courseCard': '/courseCard?type',
-  'main.studyRecord': '/studyRecord',
-  'main.collections': '/collections',
-  'main.collectionDetail': '/collectionDetail?id',
   'main.evaluation': '/evaluation',
   'main.syncEvaluation': '/syncEvaluation?subjectID&vid&tid',
   'main.textBooks': '/textBooks?subjectID&schoolTypeID',
@@ -56,8 +53,6 @@ const states = {
 
 const uncached = [
   'main.courseCard',
-  'main.studyRecord',
-  'main.collections',
   'main.evaluation',
   'main.syncEvaluation',
   'main.textBooks',

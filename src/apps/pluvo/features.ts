@@ -1,6 +1,7 @@
 import { postalAddress } from '@/features/checkout/feature';
 import { coupon } from '@/features/coupon/feature';
 import { entrance } from '@/features/entrance/feature';
+import { favourites } from '@/features/favourites/feature';
 import { invitation } from '@/features/invitation/feature';
 import { launcherSignIn } from '@/features/launcherSignIn/feature';
 import { managedSignIn } from '@/features/launcherSignIn/firstState';
@@ -19,6 +20,8 @@ import { selfScoring, testAnswers } from '@/features/testReports/answersFeature'
 import { studentTraces } from '@/features/studentTraces/feature';
 import { courseTests } from '@/features/testReports/feature';
 import { paperReports, scanReports } from '@/features/testReports/paperReportsFeature';
+import { ownTests } from '@/features/testReports/ownTestsFeature';
+import { ownTutor } from '@/features/tutor/feature';
 import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
@@ -33,6 +36,7 @@ import { ownReports } from './papers/reports';
 import { refreshCourse } from './practice/refreshCourse';
 import { tablet } from './tablet/feature';
 import { upcoming } from './upcoming';
+import { wrongs } from './wrongs/feature';
 
 const senior = 3;
 
@@ -51,6 +55,10 @@ export const features = [
   examPapers(ownPapers),
   buying,
   profile,
+  ownTests,
+  wrongs,
+  favourites,
+  ownTutor(),
   messageCentre,
   orders({ types: '10' }),
   coupon,

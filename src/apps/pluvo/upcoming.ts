@@ -4,12 +4,6 @@
  */
 const states = {
   'single.otherLogin': '/otherLogin?outsideHost&title',
-  'main.incorrectExer': '/incorrectExer',
-  'main.studyRecord': '/studyRecord',
-  'main.collections': '/collections',
-  'main.collectionDetail': '/collectionDetail?id',
-  'main.tutor': '/tutor',
-  'main.sendMsg': '/sendMsg?uid&name&avatar',
   'main.studyPlan': '/studyPlan?scheduleID&aeid&type',
   'main.thematicUnit': '/thematicUnit?scheduleID&typeID&aeid',
   'main.thematicDetails': '/thematicDetails?title&scheduleID&aeid&scheduleType',
@@ -30,10 +24,7 @@ const states = {
 } as const;
 
 const uncached = [
-  'main.incorrectExer',
-  'main.studyRecord',
   'main.studyPlan',
-  'main.collections',
   'main.thematicUnit',
   'main.thematicDetails',
   'main.studySituation',

@@ -1,18 +1,19 @@
-import { dataOf, listOf, maybe, number, shape, text, type Clean } from '@/core/requests';
+import { dataOf, listOf, maybe, maybeId, number, shape, text, type Clean, type Params } from '@/core/requests';
 import type { DateValue } from '@/core/text/time';
-import { pupil, requestPV } from '@/kits/pupil';
+import { requestPV } from '@/kits/pupil';
 
 const date = maybe<DateValue, string | number>((value) => value as DateValue);
+
+/** `text` is markup. */
+const wrongExercise = shape({ wrongID: maybeId, text, date, from: text });
+export type WrongExercise = Clean<typeof wrongExercise>;
 
 export const wrongExercises = shape({
   /** How many wait for a review, and how many have had one. */
   situation: shape({ total: number, reviewed: number }),
-  /** `text` is markup. */
-  wrong: listOf(shape({ text, date, from: text })),
+  wrong: listOf(wrongExercise),
 });
 export type WrongExercises = Clean<typeof wrongExercises>;
 
-export const getWrongExercises = async (isReviewed: boolean, start: number, len: number) =>
-  dataOf(wrongExercises, await requestPV.jsonp('study/wrong', {
-    uid: pupil.uid, reviewed: isReviewed ? 2 : 1, start, len, wrongInt: 1,
-  }));
+export const getWrongExercises = async (isReviewed: boolean, wanted: Params) =>
+  dataOf(wrongExercises, await requestPV.jsonp('study/wrong', { reviewed: isReviewed ? 2 : 1, wrongInt: 1, ...wanted }));

@@ -106,9 +106,11 @@ const finishedLecture = shape({ status: number });
 export const finishLecture = async (answerExamID: ID | undefined, weikeID: ID | undefined, playTime: number) =>
   dataOf(finishedLecture, await read('finishTagWeike', { _host: 'SV_HOST', answerExamID, playTime, weikeID, status: 1 })).status === 1;
 
-export const testList = shape({
-  list: listOf(shape({ answerExamID: id, name: text, create: maybeText, status: flag, score: number, used: seconds })),
+const test = shape({
+  answerExamID: id, examID: maybeId, name: text, create: maybeText, status: flag, needToSelf: flag, score: number, used: seconds,
 });
+export type Test = Clean<typeof test>;
+export const testList = shape({ total: number, list: listOf(test) });
 
 export const getTests = async (offset: number, limit: number) => dataOf(testList, await read('getEvaluationList', { limit, offset })).list;
 

@@ -1,0 +1,14 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.collections': '/collections',
+  'main.collectionDetail': '/collectionDetail?id',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.collections': () => import('./FavouriteListScreen.vue'),
+  'main.collectionDetail': () => import('./FavouriteScreen.vue'),
+};
+
+/** The questions that a pupil has marked. */
+export const favourites = { states, screens };
