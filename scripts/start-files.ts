@@ -39,7 +39,7 @@ export function startFiles(app: App): Plugin {
       const start = [
         `export const styles = ${JSON.stringify([...styles])};`,
         `export const run = () => import('./${entry.replace('js/', '')}');`,
-        '// What the main app fetches before somebody opens this one.',
+        '// What the page loads while it stands ready.',
         `export const ahead = ${JSON.stringify([...new Set(ahead.flatMap((files) => [...files.scripts, ...files.styles]))])};`,
         '',
       ].join('\n');

@@ -14,7 +14,7 @@ test('the main app opens Pluvo on a screen for the selected child, and takes it 
   await app.open('/main/home');
   await showSenior(page);
   await page.getByRole('button', { name: '全网排名' }).click();
-  await expect(frame(page).getByRole('heading', { name: '这个功能还在准备中' })).toBeVisible();
+  await expect(frame(page).getByRole('heading', { name: '排行榜' })).toBeVisible();
   const pluvo = page.frames().find((one) => one.url().includes('module/pluvo'))!;
   expect(pluvo.url()).toMatch(/#\/main\/userRank$/);
   await frame(page).getByRole('button', { name: '返回' }).first().click();

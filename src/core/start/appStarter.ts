@@ -25,6 +25,8 @@ interface UpdateRecord {
 interface StartList {
   styles: string[];
   run: () => Promise<unknown>;
+  /** What else the first screen needs. */
+  ahead?: string[];
 }
 
 const conf = window.appConf!;
@@ -64,6 +66,8 @@ function loadStyle(href: string) {
   });
 }
 
+const appFile = (folder: string, sno: number | string) => new URL(`js/app.js?${sno}`, new URL(folder, document.baseURI)).href;
+
 /** Runs the app whose files lie below `folder`. */
 async function load(folder: string, update?: HotUpdate) {
   const original = conf.appVersion!;
@@ -71,7 +75,7 @@ async function load(folder: string, update?: HotUpdate) {
   conf.appVersion = { ...original, version, sno: Number(sno) };
   const base = new URL(folder, document.baseURI);
   try {
-    const { styles, run }: StartList = await import(/* @vite-ignore */ new URL(`js/app.js?${sno}`, base).href);
+    const { styles, run }: StartList = await import(/* @vite-ignore */ appFile(folder, sno));
     // The styles come first: no flash of a bare page.
     await Promise.all(styles.map((file) => loadStyle(new URL(file, base).href)));
     await run();
@@ -179,7 +183,24 @@ async function loadDeviceBridge() {
   });
 }
 
+/** The main app has this page stand ready, with its files loaded; it starts when its address says what to open. */
+async function standBy() {
+  if (location.hash !== '#/standby' || window.parent === window) return;
+  const opened = new Promise((resolve) => {
+    window.addEventListener('hashchange', resolve, { once: true });
+  });
+  // Once it has failed it is loaded anew for whoever opens it.
+  const list: StartList | undefined = await import(/* @vite-ignore */ appFile('', conf.appVersion!.sno)).catch(offerReload);
+  for (const href of list?.ahead ?? []) {
+    const isStyle = href.endsWith('.css');
+    document.head.append(Object.assign(document.createElement('link'), {
+      rel: isStyle ? 'preload' : 'modulepreload', ...(isStyle && { as: 'style', crossOrigin: '' }), href,
+    }));
+  }
+  await opened;
+}
+
 // Without the settings the start page has already offered to try again.
-if (conf) void loadDeviceBridge().then(start);
+if (conf) void standBy().then(loadDeviceBridge).then(start);
 
 export {};

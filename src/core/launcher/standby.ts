@@ -1,13 +1,11 @@
-import type { ObjectDirective } from 'vue';
+import { ref, type ObjectDirective } from 'vue';
 import { hasNative } from '../native/channel';
 import { useProfile, type SubApp } from '../profile';
-import { subAppFolder } from './launchData';
 
 const quietFor = 1000;
-const fetched = new Set<SubApp>();
 
 /** Resolves once nothing has arrived for a while. */
-const lineIdle = () => new Promise<void>((resolve) => {
+export const lineIdle = () => new Promise<void>((resolve) => {
   const end = () => {
     observer.disconnect();
     resolve();
@@ -20,18 +18,13 @@ const lineIdle = () => new Promise<void>((resolve) => {
   observer.observe({ type: 'resource' });
 });
 
-/** Has the browser keep the files with which a sub-app begins. */
-async function fetchAhead(app: SubApp) {
-  if (fetched.has(app) || !useProfile().subApps.includes(app)) return;
-  fetched.add(app);
-  const folder = new URL(subAppFolder(app), document.baseURI);
-  try {
-    await lineIdle();
-    const { ahead }: { ahead: string[] } = await import(/* @vite-ignore */ new URL('js/app.js', folder).href);
-    await Promise.all(ahead.map((file) => fetch(new URL(file, folder), { priority: 'low' })));
-  } catch {
-    fetched.delete(app);
-  }
+/** The sub-app that is likely to be opened next: `SubAppFrame` has its page stand ready. */
+export const nextSubApp = ref<SubApp>();
+
+async function expect(app: SubApp) {
+  if (!useProfile().subApps.includes(app)) return;
+  await lineIdle();
+  nextSubApp.value = app;
 }
 
 const watched = new WeakMap<Element, IntersectionObserver>();
@@ -42,8 +35,8 @@ function unwatch(element: Element) {
 }
 
 /**
- * On what opens a sub-app: while it is in sight, the sub-app's first files are fetched,
- * so that it opens at once. A native app has them already.
+ * On what opens a sub-app: once it is in sight, the sub-app's page is made ready behind
+ * this one, so that it opens at once. A native app has its files already.
  */
 export const vOpens: ObjectDirective<Element, SubApp | undefined> = {
   mounted(element, { value: app }) {
@@ -51,7 +44,7 @@ export const vOpens: ObjectDirective<Element, SubApp | undefined> = {
     const observer = new IntersectionObserver((entries) => {
       if (!entries.some(({ isIntersecting }) => isIntersecting)) return;
       unwatch(element);
-      void fetchAhead(app);
+      void expect(app);
     });
     observer.observe(element);
     watched.set(element, observer);
