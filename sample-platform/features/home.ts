@@ -3,6 +3,7 @@ import { learningOf, recent, type Learning } from '../school/learning';
 import { portraitOf } from '../school/people';
 import { pupilNo } from '../school/pupils';
 import { subjects } from '../school/subjects';
+import { courseStatus } from '../school/textbookCourse';
 import type { Call, Reply, Routes } from '../types';
 
 const courses = ['trevinCourse', 'syncCourse', 'mathClearance', 'scoreCourse'];
@@ -60,7 +61,7 @@ export const routes: Routes = {
     },
   },
 
-  'selvo/user/getServiceStatus': childRoute(({ membership }) => ({ data: membership })),
+  'selvo/user/getServiceStatus': childRoute(({ membership }, call) => ({ data: call.params.teachCourseID ? courseStatus(call) : membership })),
 
   'tsapi/user/recommendCourses': childRoute((_learning, { asker, school }) => {
     const { gradeName } = school.children.find(({ uid }) => uid === asker)!;

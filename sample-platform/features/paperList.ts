@@ -8,7 +8,7 @@ import type { School } from '../school/school';
 import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
 import { minute } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
-import { hasBought, notBought } from './practice';
+import { answeredPractice, hasBought, notBought } from './practice';
 import { exerciseDetail } from './questions';
 
 /** The scene of papers in printed books, opened by their codes. */
@@ -32,16 +32,15 @@ export const scannedPapers = (school: School, asker: number) =>
 /** Papers made for one pupil: the diagnosis of a part of the course, or practice of a knowledge point. */
 const madePapers = (school: School) => school.feature('madePapers', () => ({} as Record<number, Paper>));
 
-function madeFor({ school }: Pick<Call, 'school'>, id: number, title: string, turn: number) {
-  return madePapers(school)[id] ??= paperOf(id, 2, title, practise(10, 2, '', turn, 8));
-}
+export const madeFor = ({ school }: Pick<Call, 'school'>, id: number, title: string, turn: number, exercises = () => practise(10, 2, '', turn, 8)) =>
+  madePapers(school)[id] ??= paperOf(id, 2, title, exercises());
 
 function answeredItem(answer: ItemAnswer | undefined, isChoice: boolean, question: object, place: number) {
   return { ...question, ...(answer && { myAnswer: isChoice ? answer.options : answer.texts[place] }) };
 }
 
 /** A paper as the answer sheet takes it, with what was saved of it. */
-function sheetOf(asker: number, paper: Paper, test?: Evaluation) {
+export function sheetOf(asker: number, paper: Paper, test?: Evaluation) {
   const record = test && testRecord({ child: asker, test });
   const saved = record?.state === 'saved' ? record : undefined;
   return {
@@ -80,7 +79,7 @@ export function pointPractices(call: Pick<Call, 'school' | 'asker'>, tagID: numb
 }
 
 /** The record that answers go to: the one in progress, or else a new one. */
-function testFor(call: Pick<Call, 'school' | 'asker'>, paper: Paper, part?: number): Evaluation {
+export function testFor(call: Pick<Call, 'school' | 'asker'>, paper: Paper, part?: number): Evaluation {
   const { school, asker } = call;
   const begun = latest(call, paper.id);
   if (begun && testRecord({ child: asker, test: begun }).state === 'saved') return begun;
@@ -91,11 +90,11 @@ function testFor(call: Pick<Call, 'school' | 'asker'>, paper: Paper, part?: numb
   return test;
 }
 
-const refresh = (child: number, test: Evaluation) => {
+export const refresh = (child: number, test: Evaluation) => {
   test.scoreRate = rateOf(testRecord({ child, test }));
 };
 
-function save(call: Call): Reply {
+export function save(call: Call): Reply {
   const { school, asker, params } = call;
   const sent = JSON.parse(params.data) as Submission & { sceneID?: number };
   const examID = Number(sent.exam.examID);
@@ -117,7 +116,7 @@ function save(call: Call): Reply {
   return { data: { aeid: test.aeid, answerExam: { id: test.aeid }, needToSelf: waitsForScores(record) } };
 }
 
-function scoreAnswers({ school, asker, params }: Call): Reply {
+export function scoreAnswers({ school, asker, params }: Call): Reply {
   for (const { aexid, myscore } of [params.data?.appraise ?? []].flat(2)) {
     const taken = testWith(school, Math.floor(Number(aexid) / 100));
     const answer = taken?.child === asker && testRecord(taken).answers.find((one) => one.aexid === Number(aexid));
@@ -195,7 +194,7 @@ export const routes: Routes = {
     for: 'account',
     answer({ school, params }) {
       const found = answeredInTest(school, params.aqid);
-      if (!found) return {};
+      if (!found) return { data: answeredPractice(school, params.aqid) };
       const { item, ...exercise } = exerciseDetail(found.exercise);
       return {
         data: {

@@ -10,7 +10,7 @@ import { exerciseDetail } from './questions';
 import { favoriteQuestions } from './results';
 
 /** A fresh exercise; long answers are scored by points. */
-const practised = (id: number) => {
+export const practised = (id: number) => {
   const { item, ...exercise } = exerciseDetail(exerciseWith(id)!);
   return {
     ...exercise, contentID: 60_000 + id,
@@ -47,32 +47,34 @@ const fresh: Route = {
   }),
 };
 
+/** An exercise with the pupil's answer. */
+export function answeredPractice(school: School, aqid: unknown) {
+  const given = givenWith(school, Number(aqid));
+  if (!given) return undefined;
+  const { item, ...exercise } = practised(given.exercise.id);
+  return {
+    ...exercise, aqid,
+    item: item.map((one, index) => {
+      const { aexid, answers, score } = given.items[index]!;
+      const isChoice = given.exercise.items[index]!.options.length > 0;
+      return {
+        ...one, answerExerciseID: aexid, myscore: score, ...(!isChoice && { self: score }),
+        question: one.question.map((question, place) => ({ ...question, myAnswer: isChoice ? answers : answers[place] })),
+      };
+    }),
+  };
+}
+
 const answered: Route = {
   for: 'pupil',
   answer({ school, params }) {
-    const given = givenWith(school, Number(params.aqid));
-    if (!given) return {};
-    const { item, ...exercise } = practised(given.exercise.id);
-    return {
-      data: {
-        exercise: {
-          ...exercise, aqid: params.aqid,
-          item: item.map((one, index) => {
-            const { aexid, answers, score } = given.items[index]!;
-            const isChoice = given.exercise.items[index]!.options.length > 0;
-            return {
-              ...one, answerExerciseID: aexid, myscore: score, ...(!isChoice && { self: score }),
-              question: one.question.map((question, place) => ({ ...question, myAnswer: isChoice ? answers : answers[place] })),
-            };
-          }),
-        },
-      },
-    };
+    const exercise = answeredPractice(school, params.aqid);
+    return exercise ? { data: { exercise } } : {};
   },
 };
 
 /** An answer comes in a list, or alone as a text; the reply differs with it. */
-const submit: Route = {
+export const submit: Route = {
   for: 'pupil',
   answer({ school, params: { data } }) {
     const isText = typeof data === 'string';
@@ -128,7 +130,6 @@ export const routes: Routes = {
   'selvo/passer/getExer': fresh,
   'selvo/assess/getExer': fresh,
   'rvsapi/totalReview/getExer': fresh,
-  'selvo/passer/getExercise': { for: 'pupil', answer: ({ params }) => ({ data: exerciseWith(params.exerciseID) && practised(Number(params.exerciseID)) }) },
   'selvo/study/getExerResult': answered,
   'selvo/passer/getExerResult': answered,
   'selvo/assess/getExerResult': answered,
@@ -143,13 +144,6 @@ export const routes: Routes = {
 
   'selvo/assess/selfAppraise': appraise,
   'rvsapi/totalReview/selfAppraise': appraise,
-  'selvo/passer/selfAppraises': {
-    for: 'pupil',
-    answer({ school, params }) {
-      const { appraise: lists }: { appraise: { aexid: number; myscore: number }[][] } = JSON.parse(params.data);
-      return lists.flat().every(({ aexid, myscore }) => scorePractised(school, Number(aexid), Number(myscore))) ? {} : { status: 1, msg: '没有找到这个答案' };
-    },
-  },
   'selvo/study/exerFavoriteList': {
     for: 'pupil',
     answer({ school, asker, params }): Reply<typeof favouriteList> {

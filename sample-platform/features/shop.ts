@@ -2,6 +2,7 @@ import type { couponReply } from '@/features/coupon/coupon';
 import type { orderList, orderRecord } from '@/features/orders/api';
 import { learningOf } from '../school/learning';
 import { courseCards, orders, shelfOf, shelves, type Order } from '../school/shop';
+import { prolong as prolongCourse, studyOf } from '../school/textbookCourse';
 import { day } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 import { accountOf, parentOf } from './account';
@@ -106,6 +107,8 @@ export const routes: Routes = {
       if (card.isUsed) return { status: 1, msg: '该课程卡已被使用' };
       card.isUsed = true;
       finish(call, order, { payModeID: 6, payTradeID: cardID });
+      const course = studyOf(call.school, order.child).courses.find(({ id }) => id === Number(call.params.teachCourseID));
+      if (course) prolongCourse(course, 365);
       return {};
     },
   },

@@ -24,17 +24,34 @@ const firstID = 70_000;
 const mathematics = 2;
 const runsOf = (school: School) => school.feature('practice', () => ({ runs: [] as PracticeRun[] })).runs;
 
-export function runFor(school: School, pupil: number, purpose: string, section: string, length = 6): PracticeRun {
+/** The latest run for a purpose. */
+export const latestRun = (school: School, pupil: number, purpose: string) =>
+  runsOf(school).filter((run) => run.pupil === pupil && run.purpose === purpose).at(-1);
+
+export function beginRun(school: School, pupil: number, purpose: string, exercises: Exercise[]): PracticeRun {
   const runs = runsOf(school);
-  const begun = runs.find((run) => run.pupil === pupil && run.purpose === purpose);
-  if (begun) return begun;
-  const gradeID = school.children.find(({ uid }) => uid === pupil)?.gradeID ?? 10;
-  const run = { aeid: firstID + runs.length, pupil, purpose, exercises: practise(gradeID, mathematics, section, runs.length, length).map(({ id }) => id), given: {} };
+  const run = { aeid: firstID + runs.length, pupil, purpose, exercises: exercises.map(({ id }) => id), given: {} };
   runs.push(run);
   return run;
 }
 
-const runWith = (school: School, aeid: number) => runsOf(school)[aeid - firstID];
+export function runFor(school: School, pupil: number, purpose: string, section: string, length = 6): PracticeRun {
+  const gradeID = school.children.find(({ uid }) => uid === pupil)?.gradeID ?? 10;
+  return latestRun(school, pupil, purpose)
+    ?? beginRun(school, pupil, purpose, practise(gradeID, mathematics, section, runsOf(school).length, length));
+}
+
+/** Everything is answered and scored. */
+export const isOver = ({ exercises, given }: PracticeRun) => exercises.every((id) => given[id]?.every(({ score }) => score !== undefined));
+
+/** What became of each exercise, in points. */
+export const scoresIn = (run: PracticeRun) => run.exercises.map((eid) => {
+  const full = exerciseWith(eid)!.items.reduce((sum, { score }) => sum + score, 0);
+  const score = run.given[eid]?.reduce((sum, item) => sum + (item.score ?? 0), 0) ?? 0;
+  return { eid, aqid: answerID(run, eid), score, exerscore: full, scoreRate: Math.round(score / full * 1000) / 10 };
+});
+
+export const runWith = (school: School, aeid: number) => runsOf(school)[aeid - firstID];
 
 const answerID = ({ aeid, exercises }: PracticeRun, exercise: number) => aeid * 100 + exercises.indexOf(exercise) + 1;
 const itemID = (aqid: number, index: number) => aqid * 10 + index + 1;

@@ -116,3 +116,36 @@ export function addCourse(school: School, uid: number, book: Textbook) {
 /** The five exercises of a point at a level from 1 to 3. */
 export const exercisesAt = ({ book }: TextbookCourse, point: CoursePoint, level: number) =>
   practise(book.gradeID, book.subject, point.name.split('：')[0]!, level, 5);
+
+const courseWith = (school: School, uid: number, id: unknown) => studyOf(school, uid).courses.find((course) => course.id === Number(id));
+
+/** 0 never bought, 1 valid, 2 expired. */
+export function statusOf({ expires }: TextbookCourse) {
+  if (!expires) return 0;
+  return expires > Date.now() ? 1 : 2;
+}
+
+export function courseStatus({ school, asker, params }: { school: School; asker: number; params: Record<string, unknown> }) {
+  const course = courseWith(school, asker, params.teachCourseID);
+  return { status: course ? statusOf(course) : 0 };
+}
+
+/** A card opens a course, or opens it for longer. */
+export function prolong(course: TextbookCourse, days: number) {
+  course.expires = Math.max(course.expires ?? 0, Date.now()) + days * day;
+  return course.expires;
+}
+
+export const pointsIn = ({ sections }: CourseChapter) => sections.flatMap(({ points }) => points);
+
+/** A chapter with its course, by the chapter's id or by that of one of its sections or points. */
+export function placeOf(school: School, uid: number, id: unknown) {
+  for (const course of studyOf(school, uid).courses) {
+    const chapter = course.chapters.find((one) => [one.id, ...one.sections.map((section) => section.id), ...pointsIn(one).map((point) => point.id)].includes(Number(id)));
+    if (chapter) return { course, chapter };
+  }
+  return undefined;
+}
+
+/** The point that comes next; absent once only the challenge is left. */
+export const nextPoint = (chapter: CourseChapter) => pointsIn(chapter).find(({ stars }) => stars < 3);

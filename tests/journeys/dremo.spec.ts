@@ -1,5 +1,6 @@
+import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
-import { expect, test } from './app';
+import { expect, test, type App } from './app';
 
 for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 640 }, 'lying tablet': { width: 1280, height: 800 } })) {
   test.describe(`on a ${device}`, () => {
@@ -9,7 +10,7 @@ for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 6
       await app.open('/main/home');
       await page.getByRole('button', { name: '数学同步课程' }).click();
       const dremo = page.frameLocator('iframe');
-      await expect(dremo.getByRole('heading', { name: '这个功能还在准备中' })).toBeVisible();
+      await expect(dremo.getByRole('button', { name: '数学 人教版 八年级上册' })).toBeVisible();
       await dremo.getByRole('button', { name: '返回' }).first().click();
       await expect(page.locator('iframe')).toHaveCount(0);
     });
@@ -29,5 +30,79 @@ test.describe('alone', () => {
     await page.getByRole('button', { name: '学习', exact: true }).click();
     await page.getByRole('button', { name: '直播课表' }).click();
     await expect(page.getByText('一次函数的图象与性质')).toBeVisible();
+  });
+});
+
+test.describe('a textbook course', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  /** The exercise on screen, beside which its neighbours wait. */
+  const exercise = (page: Page) => page.locator('.page:not([inert])');
+
+  async function openChapter(app: App, page: Page) {
+    await app.openSubApp('dremo');
+    await signInPupil(page, 'chenyuhang');
+    await page.getByRole('button', { name: '教材同步' }).click();
+    await page.getByRole('button', { name: '数学 人教版 八年级上册' }).click();
+    await page.getByRole('button', { name: '第十三章 实数' }).click();
+  }
+
+  test('a pupil wins a pass after a second try, and goes on from its result', async ({ app, page }) => {
+    const next = () => page.getByRole('button', { name: '下一题' }).click();
+    const choose = (name: string) => exercise(page).getByRole('button', { name }).click();
+    await openChapter(app, page);
+    await page.getByRole('button', { name: '无理数：概念理解' }).click();
+    await page.getByRole('button', { name: '识别' }).click();
+
+    await choose('B π');
+    await choose('C √2');
+    await page.getByRole('button', { name: '提交答案' }).click();
+    await next();
+    await choose('A 3');
+    await expect(page.getByText('答案错误，你还有一次做题机会')).toBeVisible();
+    await choose('B 4');
+    await expect(exercise(page).getByText('参考答案B')).toBeVisible();
+    await next();
+    await choose('错误');
+    await next();
+    await choose('A a');
+    await next();
+    await page.getByRole('button', { name: '提交答案' }).click();
+    await exercise(page).getByRole('button', { name: '满分' }).click();
+    await exercise(page).getByRole('button', { name: '提交评分' }).click();
+    await page.getByRole('button', { name: '完成练习' }).click();
+
+    await expect(page.getByText('闯关成功！')).toBeVisible();
+    await page.getByRole('button', { name: '查看报告' }).click();
+    await expect(page.getByText('正确：5道')).toBeVisible();
+    await page.getByRole('button', { name: '下一关' }).click();
+    await expect(page.getByRole('timer')).toBeVisible();
+    // One step leads past the report and the pass before it.
+    await page.getByRole('button', { name: '返回' }).first().click();
+    await page.getByRole('button', { name: '确定' }).click();
+    await expect(page.getByRole('heading', { name: '第十三章 实数' })).toBeVisible();
+  });
+
+  test('a unit challenge outlasts a reload, and ends at its report', async ({ app, page }) => {
+    await openChapter(app, page);
+    await page.getByRole('button', { name: /检验整个单元/ }).click();
+    await page.getByRole('button', { name: '再次挑战' }).click();
+    await page.getByRole('button', { name: '开始闯关' }).click();
+    await exercise(page).getByRole('button', { name: 'B π' }).click();
+    await page.getByRole('button', { name: '下一题' }).click();
+    await expect(page.getByRole('heading', { name: '2 / 8' })).toBeVisible();
+    await page.waitForTimeout(300);
+    await page.reload();
+
+    await expect(page.getByRole('heading', { name: '2 / 8' })).toBeVisible();
+    await page.getByRole('button', { name: '答题卡' }).click();
+    const handedIn = page.waitForRequest(/SaveAnswers/);
+    await page.getByRole('button', { name: '提交试卷' }).last().click();
+    await expect(page.getByText(/还剩余29分钟，经系统检测，您尚有题目未完成/)).toBeVisible();
+    await page.getByRole('button', { name: '确定交卷' }).click();
+    const sent = JSON.parse(new URLSearchParams((await handedIn).postData()!).get('data')!);
+    expect(sent).toMatchObject({ save: 1, sceneID: '', teachCourseRecordID: 20011 });
+    expect(sent.exam.answerExamID).toBeGreaterThan(0);
+    await expect(page.getByRole('heading', { name: '单元报告' })).toBeVisible();
   });
 });

@@ -18,7 +18,9 @@ import { welcome } from '@/features/welcome/feature';
 import { home } from './home/feature';
 import { tablet } from './tablet/feature';
 import { studentTraces } from '@/features/studentTraces/feature';
+import { textbookCourse } from './textbookCourse/feature';
 import { timetable } from './timetable/feature';
+import { unitChallenge } from './unitChallenge/feature';
 import { upcoming } from './upcoming';
 
 /** What Dremo consists of. */
@@ -31,6 +33,8 @@ export const features = [
   home,
   timetable,
   tablet,
+  textbookCourse,
+  unitChallenge,
   orders({}),
   invitation(),
   ownTutor(),

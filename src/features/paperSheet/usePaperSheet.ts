@@ -46,7 +46,7 @@ export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
 
   /** Seconds that have passed, or that are left. */
   const clock = () => (use.countsDown
-    ? Math.max(0, Math.round(paper.spend + paper.used - used() / 1000))
+    ? Math.max(0, Math.round(paper.spend - used() / 1000))
     : Math.floor(used() / 1000));
 
   const state = (): SheetState => ({

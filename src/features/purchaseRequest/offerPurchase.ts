@@ -3,6 +3,7 @@ import { appConf } from '@/core/config/appConf';
 import { edition } from '@/core/config/edition';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, requestSV, showFailure, type ID } from '@/core/requests';
+import { useUser } from '@/core/session';
 import { openOrFetchApp } from '@/device/siblingApp';
 import type { CourseName } from '@/features/checkout/products';
 import { chooseOption } from '@/ui/choices/chooseOption';
@@ -12,6 +13,11 @@ import ParentAppCode from './ParentAppCode.vue';
 const messageTypes: Record<CourseName, number> = { mathClearance: 11101, syncCourse: 11102, scoreCourse: 11103 };
 
 const parentApp = 'com.qelv.marevo';
+
+const byMainApp = 3;
+
+/** A parent has opened this app from the main one, and can pay at once. */
+export const isWithParent = () => edition() === 'inside' && useUser().user.hostType === byMainApp;
 
 export interface Wish {
   course: CourseName;
@@ -52,11 +58,11 @@ async function askParent({ course, teachCourseID }: Wish) {
 
 /**
  * What a pupil can do for a course that has to be bought: ask the parents, or use a course
- * card. Inside the parents' app there is nobody to ask.
+ * card. With a parent there is nobody to ask.
  */
 export async function offerPurchase(wish: Wish, useCard: () => unknown, title = '购买课程') {
   const choice = await chooseOption(title, [
-    ...(edition() === 'inside' ? [] : [{ id: 'ask', name: '向家长发送购买课程申请' }]),
+    ...(isWithParent() ? [] : [{ id: 'ask', name: '向家长发送购买课程申请' }]),
     { id: 'card', name: '课程卡激活课程' },
   ]);
   if (choice?.id === 'ask') await askParent(wish);

@@ -4,10 +4,10 @@ import type { Question } from '@/kits/questions/question/question';
 import { testAnswersOptions } from './options';
 
 /** Puts a question of a paper among the child's favourites, or takes it out. */
-export async function toggleFavorite(question: Question, examID?: ID) {
+export async function toggleFavorite(question: Question, examID?: ID, { favorites } = testAnswersOptions.chosen) {
   const isFavorite = !question.isFavorite;
   try {
-    const request = await testAnswersOptions.chosen.favorites();
+    const request = await favorites();
     await request.jsonp('study/exerFavorite', { eid: question.id, soureceID: examID, action: isFavorite ? '1' : '2' });
     question.isFavorite = isFavorite;
     usePrompt().showTip(isFavorite ? '已收藏' : '已取消收藏');

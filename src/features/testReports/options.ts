@@ -5,7 +5,7 @@ import type { Question } from '@/kits/questions/question/question';
 
 /** What a paper was answered for, as its screens hand it on in their addresses. */
 export type PaperParams = Partial<Record<
-  'aeid' | 'examID' | 'type' | 'view' | 'title' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID' | 'subjectID' | 'sync', string
+  'aeid' | 'examID' | 'type' | 'view' | 'title' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID' | 'subjectID' | 'sync' | 'teachCourseRecordID', string
 >>;
 
 /** The pupil's score for one written answer. */
@@ -21,8 +21,12 @@ export interface TestAnswersOptions {
   favorites: () => Promise<Pick<RequestService, 'jsonp'>>;
   /** The list that the answers to a class test lead back to. */
   classTests?: Link;
+  /** Where a single answer is shown, where that is a place of its own. */
+  detail?: (answer: Record<string, string | number | undefined>) => Link;
   /** Absent where answers are only looked at. */
   selfScoring?: {
+    /** Asked of whoever leaves or skips the scoring, where the report suffers from it. */
+    warning?: string;
     send: (scores: SelfScore[], paper: PaperParams) => Promise<unknown>;
     /** Where it leads once nothing waits for a score. */
     next: (paper: PaperParams) => Link;

@@ -14,15 +14,14 @@ export const withoutScore = (entries: Entry[]): SelfScore[] => entries.filter(wa
   .flatMap(({ answerExercises }) => answerExercises.flatMap(({ aexid }) => (aexid === undefined ? [] : [{ aexid, myscore: 0 }])));
 
 /** Scores written answers, and leads on once none waits any longer. Absent where answers are only looked at. */
-export function useSelfScoring() {
-  const { selfScoring } = testAnswersOptions.chosen;
+export function useSelfScoring({ selfScoring } = testAnswersOptions.chosen) {
   const paper: PaperParams = useParams<keyof PaperParams>();
   const { showTip, loading } = usePrompt();
   const { giveWay } = useWayOn();
   if (!selfScoring) return undefined;
   const { send, next } = selfScoring;
 
-  const leadOn = () => giveWay(next(paper), ['main.stuTestSelf', 'main.stuTestResults']);
+  const leadOn = () => giveWay(next(paper), ['main.stuTestSelf', 'main.stuTestResults', 'main.unitTestSelf', 'main.unitTestResults']);
 
   async function finish() {
     const answers = await getAnswers(paper.aeid);

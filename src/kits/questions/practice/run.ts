@@ -73,6 +73,8 @@ export interface Run {
   answered?: (change: { entry: RunEntry; question: Question; position: number }) => unknown;
   /** The platform has all of it. */
   closed?: () => unknown;
+  /** Takes the place of a step back. `open` is the place of the first exercise that is not done; absent once all are, when `finish` does what the last button does. */
+  leave?: (progress: { open?: number; finish: () => Promise<unknown> }) => unknown;
   /** The last button, and where it leads. */
   end: { name: string; open: () => unknown };
   /** Stands below an answered item, with `question` and `item` as its properties. */

@@ -74,6 +74,16 @@ export function usePlayer(run: Run, start: number) {
 
   const current = computed(() => questions.at(index.value));
   const isDone = (question?: PlayedQuestion) => Boolean(question?.isAnswered && !(run.appraise && question.items.some(awaitsScore)));
+
+  /** The first exercise that is not done; absent once all are. */
+  function firstOpen() {
+    const open = entries.findIndex(({ aqid, needSelf }, position) => {
+      const question = questions.at(position);
+      return question ? !isDone(question) : !aqid || needSelf;
+    });
+    return open < 0 ? undefined : open;
+  }
+
   const mayGoOn = computed(() => run.maySkip || isDone(current.value));
 
   const queue = createQueue();
@@ -210,17 +220,24 @@ export function usePlayer(run: Run, start: number) {
     return showTip('请打分完成自评');
   }
 
-  async function next() {
-    if (!mayGoOn.value) return refuse();
-    if (index.value < last) return void index.value++;
+  /** What follows the run waits for the answers that are on their way. */
+  async function finish() {
     await queue.settled();
     if (isHere && !returnToRefused()) await run.end.open();
   }
 
+  async function next() {
+    if (!mayGoOn.value) return refuse();
+    if (index.value < last) return void index.value++;
+    await finish();
+  }
+
+  const leave = run.leave && (() => void run.leave!({ open: firstOpen(), finish }));
+
   return {
     index, itemIndex, questions, current, mayGoOn, sending,
     answerOf: (position: number) => drafts.get(position)?.answer,
-    tapped, submit, appraise, refuse, next,
+    tapped, submit, appraise, refuse, next, leave,
   };
 }
 

@@ -93,6 +93,7 @@ export interface Question {
   numbersItems: boolean;
   isFavorite: boolean;
   contentID?: ID;
+  subject?: ID;
   items: Item[];
 }
 

@@ -109,6 +109,7 @@ export function readQuestion(exercise: object): Question {
     numbersItems: Number(record.hideExerNo) === 1,
     isFavorite: Number(record.isFavorite) === 1,
     contentID: record.contentID as ID | undefined,
+    subject: idOf(record.subject),
     items: listOf(record.item).map((item) => readItem(item, Number(record.type), lessons)),
   };
 }

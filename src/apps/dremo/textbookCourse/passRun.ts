@@ -1,0 +1,58 @@
+import { appConf } from '@/core/config/appConf';
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { dataOf, id, maybeId, recordsOf, requestSV, shape } from '@/core/requests';
+import { pupil } from '@/kits/pupil';
+import { loadExercise } from '@/kits/questions/practice/academyRun';
+import type { Run } from '@/kits/questions/practice/run';
+import { writeAnswer } from '@/kits/questions/practice/writeAnswer';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { loadFresh, type PassRequest } from './api';
+import HelpButton from './HelpButton.vue';
+import type { PassSet } from './passes';
+import { showPassResult } from './passResult';
+
+const host = { _host: 'SVWEB_HOST' } as const;
+/** The answer's id stands beside the ids of its items. */
+const besideItems = shape({ aqid: maybeId });
+
+/** How much is left, for who is about to leave. */
+function leavingText(open: number, total: number) {
+  return open >= total / 2 ? `还有${total - open}道就完成闯关啦\n你确定现在退出？` : '闯关才刚开始，你确定现在退出？';
+}
+
+/** The exercises of a knowledge point at one level. */
+export function passRun(set: PassSet, request: PassRequest): Run {
+  const { aeid, examID, situation, teachCourseRecordID } = set;
+  return {
+    key: `pass/${aeid}`,
+    title: set.title ?? '',
+    hidesPosition: true,
+    entries: situation,
+    spend: set.spend,
+    tries: 2,
+    closedBy: 'answer',
+    async load(entry) {
+      if (entry.aqid) return loadExercise({ answered: 'passer/getExerResult', fresh: '' }, set, entry);
+      const exercise = await loadFresh({ examID, exerciseID: entry.eid, tagID: set.tagID ?? request.tagID });
+      return exercise ? readQuestion(exercise) : undefined;
+    },
+    async send(answer) {
+      const reply = await requestSV.post('passer/post', { ...host, data: JSON.stringify({ teachCourseRecordID, ...writeAnswer(set, answer) }) });
+      return { aqid: besideItems(reply).aqid, answer: dataOf(recordsOf(id), reply) };
+    },
+    appraise({ aexid, myScore, points, submitExam }) {
+      const score = { aexid, myscore: myScore, ...(points.length && { points }) };
+      const data = { examID, teachCourseRecordID, uid: pupil.uid, app: appConf.appKey, appraise: [[score]], submitExam };
+      return requestSV.post('passer/selfAppraises', { ...host, data: JSON.stringify(data) });
+    },
+    favour: ({ eid }, isFavorite) => requestSV.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 }),
+    beside: HelpButton,
+    async leave({ open, finish }) {
+      const body = open === undefined ? '完成练习' : leavingText(open, situation.length);
+      if (!await usePrompt().confirm({ body })) return;
+      await (open === undefined ? finish() : useNavigation().back());
+    },
+    end: { name: '完成练习', open: () => showPassResult(set, request) },
+  };
+}

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest';
+import { chapterSchedule, passTip } from './api';
+import { passFollowing, unitStars } from './passes';
+import { readProgress } from './progress';
+
+it.each([[100, 5], [95, 5], [85, 4], [75, 3], [65, 2], [60, 1], [59.9, 0]])('a unit challenge of %d%% is worth %i stars', (rate, stars) =>
+  expect(unitStars(rate)).toBe(stars));
+
+it.each([
+  ['a lost pass is played again', { isPass: 0, nextDifficulty: 2 }, { difficulty: 1, pointID: 7, tagID: 8, type: 1 }],
+  ['a won one leads to the next', { isPass: 1, nextDifficulty: 2, nextPointID: 9, nextTagID: 8, nextType: 1 }, { difficulty: 2, pointID: 9, tagID: 8, type: 1 }],
+  ['the last one to the unit challenge', { isPass: 1, nextDifficulty: 0, nextTagID: 5 }, { difficulty: 0, pointID: 0, tagID: 5, type: 3 }],
+])('%s', (_what, tip, request) =>
+  expect(passFollowing(passTip(tip), { difficulty: 1, pointID: 7, tagID: 8, type: 1 })).toEqual(request));
+
+const point = (star: number, current = 0) => ({ id: 1, star, coin: 5, exercises: 5, current });
+
+it('counts a chapter, and finds where the pupil goes on', () => {
+  const chapter = { finishPoint: 1, star: 2, coin: 10, child: [{ star: 3, child: [point(3)] }, { star: 5, child: [point(3), point(2, 1)] }] };
+  const read = (change = {}) => readProgress(chapterSchedule({ ...chapter, ...change })!);
+  expect(read()).toMatchObject({ next: 1, isUnitOpen: false, stars: 10, coins: 25, exercises: 15, finished: 1 });
+  expect(read().sections.map(({ isFinished, points }) => [isFinished, points.map(({ number }) => number)])).toEqual([[true, [1]], [false, [2, 3]]]);
+  expect(read({ finishPoint: 3, current: 1 })).toMatchObject({ next: 2, isUnitOpen: true });
+  expect(read({ child: null, finishPoint: 0 })).toMatchObject({ next: undefined, isUnitOpen: true, sections: [] });
+});

@@ -1,0 +1,19 @@
+import { appConf } from '@/core/config/appConf';
+import { link } from '@/core/navigation';
+import { requestSV } from '@/core/requests';
+import type { TestAnswersOptions } from '@/features/testReports/options';
+import { ownQuestions } from '@/features/testReports/ownQuestions';
+import { pupil } from '@/kits/pupil';
+
+/** The answers to a unit challenge: their scores belong to the textbook course, and all ways end at its report. */
+export const unitAnswers: TestAnswersOptions = {
+  ...ownQuestions,
+  detail: (answer) => link('main.unitTestDetail', answer),
+  selfScoring: {
+    warning: '你还有题目未进行评分,未作自评题目不得分，会影响到报告的准确性，你确定要跳过自评吗？',
+    send: (scores, { teachCourseRecordID, examID }) => requestSV.post('passer/selfAppraises', {
+      _host: 'SVWEB_HOST', data: JSON.stringify({ app: appConf.appKey, appraise: [scores], teachCourseRecordID, examID, uid: pupil.uid }),
+    }),
+    next: ({ aeid }) => link('main.unitReport', { answerExamID: aeid }),
+  },
+};

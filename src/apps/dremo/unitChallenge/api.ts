@@ -1,0 +1,21 @@
+import { dataOf, listOf, maybeId, maybe, maybeNumber, number, requestSV, seconds, shape, text, type Clean, type ID } from '@/core/requests';
+import { readLectures } from '../textbookCourse/api';
+
+export const unitRecord = maybe(shape({ title: text, score: maybeNumber, scoreRate: maybeNumber, used: seconds, myRank: maybeNumber }));
+export type UnitRecord = NonNullable<Clean<typeof unitRecord>>;
+export const getUnitRecord = async (answerExamID?: ID) =>
+  dataOf(unitRecord, await requestSV.jsonp('exam/GetStudentReport2', { _host: 'SVWEBC_HOST', answerExamID }));
+
+export const unitAssessment = maybe(shape({
+  /** What others have taken. */
+  siteAvgUsed: number,
+  /** By what was asked for: 1 to know, 2 to understand, 3 to apply. */
+  exerciseDiff: listOf(shape({ diff: number, scoreRate: number })),
+  achieve: listOf(shape({ id: maybeId, name: text, scoreRate: number })),
+}));
+export type UnitAssessment = NonNullable<Clean<typeof unitAssessment>>;
+export const getUnitAssessment = async (aeid?: ID) =>
+  dataOf(unitAssessment, await requestSV.jsonp('passer/getUnitAssessReport', { _host: 'SVWEB_HOST', aeid }));
+
+export const getPointLectures = async (tagID?: ID) =>
+  readLectures(await requestSV.jsonp('passer/getRecommendByTagID', { _host: 'SVWEB_HOST', tagID }));
