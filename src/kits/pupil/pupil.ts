@@ -4,7 +4,7 @@ import { createService, sameId, type ID, type RequestService } from '@/core/requ
 import { sessions, type ChildRecord } from '@/core/session';
 
 /** What somebody is called at school, else at home. */
-export const childName = (child?: ChildRecord) => child?.bvinfo?.realName ?? child?.name ?? child?.bvinfo?.uname ?? '';
+export const childName = (child?: ChildRecord) => child?.bvinfo?.realName ?? child?.realName ?? child?.name ?? child?.bvinfo?.uname ?? '';
 
 /** Each call stays that of the pupil for whom it was made, also when it has to be repeated. */
 function asPupil() {

@@ -1,4 +1,4 @@
-import type { Directive } from 'vue';
+import { onMounted, watch, type Directive, type ShallowRef } from 'vue';
 
 const before = new WeakMap<HTMLElement, Element | null>();
 
@@ -19,3 +19,27 @@ export const vTakesFocus: Directive<HTMLElement, void> = {
     if (isFree && mayHaveItBack(earlier)) earlier.focus({ preventScroll: true });
   },
 };
+
+/**
+ * The focus follows the user from screen to screen: to the title of a new one, and back to
+ * what was tapped where they return.
+ */
+export function useScreenFocus(root: Readonly<ShallowRef<HTMLElement | null>>, isOnTop: () => boolean) {
+  let tapped: Element | null = null;
+
+  function takeFocus() {
+    // A field that wants the focus has it already.
+    if (root.value!.contains(document.activeElement)) return;
+    const title = root.value!.querySelector('h1') ?? root.value!;
+    title.tabIndex = -1;
+    const target = mayHaveItBack(tapped) ? tapped : title;
+    target.focus({ preventScroll: true });
+  }
+
+  onMounted(takeFocus);
+  // Before the page is drawn anew: what is covered loses the focus.
+  watch(isOnTop, (isBack) => {
+    if (!isBack) tapped = root.value!.contains(document.activeElement) ? document.activeElement : null;
+  });
+  watch(isOnTop, (isBack) => isBack && takeFocus(), { flush: 'post' });
+}

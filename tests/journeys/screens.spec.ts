@@ -1,0 +1,28 @@
+import { expect, test } from './app';
+
+test('the focus follows from screen to screen', async ({ app, page }) => {
+  await app.open('/main/home');
+  const tile = page.getByRole('button', { name: '错题本' });
+  await tile.click();
+  await expect(page.getByRole('heading', { name: '错题本' })).toBeFocused();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(tile).toBeFocused();
+});
+
+test.describe('a tablet', () => {
+  test.use({ viewport: { width: 800, height: 1280 }, isMobile: true, hasTouch: true });
+
+  test('shows questions beside their answers once it lies on its side', async ({ app, page }) => {
+    await app.open('/main/stuHomeworkAnswer/exam?examID=5075&itemid=5075');
+    await page.getByRole('button', { name: '第1题 未答' }).click();
+    const stem = page.getByText('用乘法公式计算').first();
+    const write = page.getByRole('button', { name: '文字' }).first();
+    const isBeside = async () => (await write.boundingBox())!.x > 300 && (await stem.boundingBox())!.y + 40 > (await write.boundingBox())!.y;
+    await expect(write).toBeVisible();
+    expect(await isBeside()).toBe(false);
+    await page.setViewportSize({ width: 1280, height: 800 });
+    await expect.poll(isBeside).toBe(true);
+    // At reading size, as upright.
+    expect(await page.evaluate(() => innerWidth)).toBeLessThan(760);
+  });
+});
