@@ -1,9 +1,16 @@
+import { edition } from '@/core/config/edition';
 import { hasNative } from '@/core/native/channel';
+import { isMainApp } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 
-/** In a browser, says that this is only in the phone app, and is true. */
-export async function needsApp(feature: string): Promise<boolean> {
+/**
+ * In a browser, says that this is only in the phone app, and is true. `action` is what a
+ * sub-app by itself calls it: there is no other app to point to.
+ */
+export async function needsApp(feature: string, action = feature): Promise<boolean> {
   if (hasNative()) return false;
-  await usePrompt().alert({ body: `暂不支持[${feature}]功能,\n请安装MarevoAPP使用此功能`, ok: '知道了' });
+  const { alert, showTip } = usePrompt();
+  if (isMainApp() || edition() === 'inside') await alert({ body: `暂不支持[${feature}]功能,\n请安装MarevoAPP使用此功能`, ok: '知道了' });
+  else showTip(`暂不支持${action}功能`);
   return true;
 }

@@ -21,6 +21,6 @@ const ownScreens: Screens<typeof ownStates> = { 'main.tutor': tutorScreen, 'main
 
 /** A pupil's own tutor, the only one that the pupil writes to. */
 export function ownTutor() {
-  tutorOptions.choose({ chat: 'main.sendMsg' });
-  return { states: ownStates, screens: ownScreens, uncached: ['main.tutor'] };
+  tutorOptions.choose({ chat: 'main.sendMsg', refreshes: true });
+  return { states: ownStates, screens: ownScreens };
 }

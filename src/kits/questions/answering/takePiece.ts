@@ -46,7 +46,7 @@ async function write(typing?: Typing): Promise<Piece | undefined> {
 }
 
 async function speak(): Promise<Piece | undefined> {
-  if (await needsApp('语音输入')) return undefined;
+  if (await needsApp('语音输入', '录音')) return undefined;
   const recording = await recordVoice();
   if (!recording) return undefined;
   return { type: 'voice', file: await fileOf(recording), duration: recording.duration };
