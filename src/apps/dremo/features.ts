@@ -1,3 +1,4 @@
+import { wrongDetail } from '@/features/academyWrongs/detailFeature';
 import { postalAddress } from '@/features/checkout/feature';
 import { coupon } from '@/features/coupon/feature';
 import { entrance } from '@/features/entrance/feature';
@@ -6,12 +7,14 @@ import { invitation } from '@/features/invitation/feature';
 import { messageCentre } from '@/features/me/feature';
 import { orders } from '@/features/orders/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
+import { practice, similarPractice } from '@/features/practice/feature';
 import { profile } from '@/features/profile/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { ranking } from '@/features/ranking/feature';
 import { registration } from '@/features/registration/feature';
 import { ownTutor } from '@/features/tutor/feature';
 import { ownTests } from '@/features/testReports/ownTestsFeature';
+import { strengthening } from '@/features/strengthening/feature';
 import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
@@ -19,9 +22,13 @@ import { home } from './home/feature';
 import { tablet } from './tablet/feature';
 import { studentTraces } from '@/features/studentTraces/feature';
 import { textbookCourse } from './textbookCourse/feature';
+import { mathCourse } from './mathCourse/feature';
+import { ownStrengthening } from './mathCourse/strengthening';
+import { similarExercises } from './practice/similar';
 import { timetable } from './timetable/feature';
 import { unitChallenge } from './unitChallenge/feature';
 import { upcoming } from './upcoming';
+import { wrongs } from './wrongs/feature';
 
 /** What Dremo consists of. */
 export const features = [
@@ -35,6 +42,12 @@ export const features = [
   tablet,
   textbookCourse,
   unitChallenge,
+  mathCourse,
+  strengthening(ownStrengthening),
+  practice(),
+  similarPractice,
+  wrongs,
+  wrongDetail({ practice: similarExercises }),
   orders({}),
   invitation(),
   ownTutor(),

@@ -1,4 +1,5 @@
 import { postalAddress } from '@/features/checkout/feature';
+import { wrongDetail } from '@/features/academyWrongs/detailFeature';
 import { coupon } from '@/features/coupon/feature';
 import { entrance } from '@/features/entrance/feature';
 import { favourites } from '@/features/favourites/feature';
@@ -33,7 +34,9 @@ import { ownAnswers } from './papers/answers';
 import { papers } from './papers/feature';
 import { ownPapers } from './papers/ownPapers';
 import { ownReports } from './papers/reports';
+import { courseKinds, courseReviews } from './practice/kinds';
 import { refreshCourse } from './practice/refreshCourse';
+import { similarExercises } from './practice/similar';
 import { tablet } from './tablet/feature';
 import { upcoming } from './upcoming';
 import { wrongs } from './wrongs/feature';
@@ -67,7 +70,8 @@ export const features = [
   update,
   tablet,
   postalAddress,
-  practice({ closed: refreshCourse }),
+  practice({ kinds: courseKinds, reviews: courseReviews, closed: refreshCourse }),
+  wrongDetail({ practice: similarExercises }),
   testAnswers(ownAnswers),
   selfScoring,
   courseTests,

@@ -1,4 +1,4 @@
-import { dataOf, listOf, maybe, maybeId, number, shape, text, type Clean, type Params } from '@/core/requests';
+import { dataOf, id, listOf, maybe, maybeId, number, shape, text, type Clean, type Params } from '@/core/requests';
 import type { DateValue } from '@/core/text/time';
 import { requestPV } from '@/kits/pupil';
 
@@ -12,6 +12,8 @@ export const wrongExercises = shape({
   /** How many wait for a review, and how many have had one. */
   situation: shape({ total: number, reviewed: number }),
   wrong: listOf(wrongExercise),
+  /** Those that there is anything of. */
+  subjects: listOf(shape({ id, title: text })),
 });
 export type WrongExercises = Clean<typeof wrongExercises>;
 

@@ -16,3 +16,10 @@ export function practice(options: PracticeOptions = {}) {
   practiceOptions.choose(options);
   return { states, screens, uncached: ['main.exercises', 'main.reviewExer'] };
 }
+
+const similarStates = { 'main.wrongExercises': '/wrongExercises?data&index&module&scheduleType' } as const;
+
+const similarScreens: Screens<typeof similarStates> = { 'main.wrongExercises': screens['main.exercises'] };
+
+/** Exercises like a wrong one, where they have an address of their own. */
+export const similarPractice = { states: similarStates, screens: similarScreens, uncached: Object.keys(similarStates) };

@@ -1,0 +1,115 @@
+import type { pointRuns, pointTree, runReport } from '@/features/strengthening/api';
+import { exerciseWith } from '../school/exercises';
+import { givenWith, runFor, scorePractised, situationOf, takeAnswer, type PracticeRun } from '../school/practice';
+import type { School } from '../school/school';
+import { studyOf, type TagPoint } from '../school/textbookCourse';
+import { at } from '../school/time';
+import type { Call, Reply, Routes } from '../types';
+
+interface PointRun { run: PracticeRun; date: number }
+
+const begin = (school: School, pupil: number, { id, name }: TagPoint, count: number) => runFor(school, pupil, `strengthen-${id}-${count}`, name, 5);
+
+/** A run that is over, with about this share of right answers. */
+function finished(school: School, pupil: number, point: TagPoint, rate: number): PointRun {
+  const run = begin(school, pupil, point, 0);
+  run.exercises.forEach((eid, place) => {
+    const isRight = (place + 1) / run.exercises.length * 100 <= rate;
+    const { items } = exerciseWith(eid)!;
+    const { answer } = takeAnswer(school, {
+      aeid: run.aeid, eid,
+      item: items.map(({ id, options, questions, score }) => ({
+        exerciseItemID: id,
+        question: options.length
+          ? [{ myAnswer: [options.find((option) => option.isRight === isRight)!.id], myScore: isRight ? score : 0 }]
+          : questions.map(({ reference }) => ({ myAnswer: isRight ? reference : '不会做' })),
+      })),
+    })!;
+    for (const { id, options, score } of items) if (!options.length) scorePractised(school, answer[id]!, isRight ? score : 0);
+  });
+  return { run, date: at(-3, '19:40') };
+}
+
+const runsOf = (school: School, pupil: number, point: TagPoint) =>
+  school.feature(`strengthening-${pupil}-${point.id}`, () => ({ runs: point.rate === undefined ? [] : [finished(school, pupil, point, point.rate)] })).runs;
+
+const isOver = (run: PracticeRun) => situationOf(run).every((entry) => 'aqid' in entry && !entry.needSelf);
+
+/** Each exercise with what was scored of what there was. */
+const resultsOf = (school: School, run: PracticeRun) => situationOf(run).map((entry) => {
+  const given = 'aqid' in entry ? givenWith(school, entry.aqid!) : undefined;
+  const score = given?.items.reduce((sum, item) => sum + (item.score ?? 0), 0) ?? 0;
+  return { ...entry, score, full: given?.exercise.items.reduce((sum, item) => sum + item.score, 0) ?? 0 };
+});
+
+function totalOf(results: { score: number; full: number }[]) {
+  const sum = (field: 'score' | 'full') => results.reduce((total, result) => total + result[field], 0);
+  return { score: sum('score'), scoreRate: Math.round(sum('score') / (sum('full') || 1) * 100) };
+}
+
+const pointsOf = ({ school, asker }: Call) => studyOf(school, asker).tags.flatMap(({ groups }) => groups.flatMap(({ points }) => points));
+
+/** The points of the mathematics course, each practised by itself. */
+export const routes: Routes = {
+  'selvo/passer/tagIndex': {
+    for: 'pupil',
+    answer({ school, asker }): Reply<typeof pointTree> {
+      return {
+        data: {
+          tagList: studyOf(school, asker).tags.map(({ id, name, groups }) => ({
+            id, name,
+            childNode: groups.map((group) => ({
+              parentID: id, name: group.name,
+              childNode: group.points.map((point) => {
+                const last = runsOf(school, asker, point).filter(({ run }) => isOver(run)).at(-1);
+                const lastScoreRate = last && totalOf(resultsOf(school, last.run)).scoreRate;
+                return { tagID: point.id, name: point.name, scheduleID: point.id, status: Number(lastScoreRate !== undefined), lastScoreRate };
+              }),
+            })),
+          })),
+        },
+      };
+    },
+  },
+  'selvo/passer/svStudy': {
+    for: 'pupil',
+    answer(call): Reply {
+      const { school, asker, params } = call;
+      const point = pointsOf(call).find(({ id }) => id === Number(params.scheduleID));
+      if (!point) return { status: 1, msg: '没有找到这个考点' };
+      const runs = runsOf(school, asker, point);
+      const last = runs.at(-1);
+      if (!last || isOver(last.run)) runs.push({ run: begin(school, asker, point, runs.length), date: Date.now() });
+      const { run } = runs.at(-1)!;
+      return { data: { aeid: run.aeid, examID: run.aeid, scheduleID: point.id, situation: situationOf(run) } };
+    },
+  },
+  'selvo/study/record': {
+    for: 'pupil',
+    answer(call): Reply<typeof pointRuns> {
+      const { school, asker, params } = call;
+      const point = pointsOf(call).find(({ id }) => id === Number(params.tagID));
+      const runs = (point ? runsOf(school, asker, point) : []).map(({ run, date }) => ({ run, date, value: run.aeid, scoreRate: totalOf(resultsOf(school, run)).scoreRate }));
+      const rows = (isDone: boolean) => runs.filter(({ run }) => isOver(run) === isDone).map(({ run: _, ...row }) => row).reverse();
+      return { data: { doing: rows(false)[0], record: rows(true) } };
+    },
+  },
+  'selvo/passer/report': {
+    for: 'pupil',
+    answer(call): Reply<typeof runReport> {
+      const { school, asker, params } = call;
+      for (const point of pointsOf(call)) {
+        const found = runsOf(school, asker, point).find(({ run }) => run.aeid === Number(params.aeid));
+        if (!found) continue;
+        const results = resultsOf(school, found.run);
+        return {
+          data: {
+            title: point.name, examID: found.run.aeid, curScheduleID: point.id, duration: results.length * 75, ...totalOf(results),
+            situation: results.map(({ eid, score, full, ...entry }) => ({ ...entry, eid, right: Number(full > 0 && score === full) })),
+          },
+        };
+      }
+      return { status: 1, msg: '没有找到这份报告' };
+    },
+  },
+};

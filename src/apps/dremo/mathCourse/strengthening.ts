@@ -1,0 +1,40 @@
+import { useNavigation } from '@/core/navigation';
+import { dataOf, maybeNumber, requestSV, shape } from '@/core/requests';
+import { offerPurchase } from '@/features/purchaseRequest/offerPurchase';
+import type { StrengtheningOptions } from '@/features/strengthening/options';
+import { masteredFrom } from '@/kits/reports/bands';
+
+const mathCourse = 23;
+const member = 1;
+
+/** 0 never a member, 1 a member, else it has run out. */
+const getMembership = async () =>
+  dataOf(shape({ status: maybeNumber }), await requestSV.jsonp('user/getServiceStatus', { serviceID: mathCourse })).status;
+
+const offer = (status: number) => offerPurchase(
+  { course: 'mathClearance' },
+  () => useNavigation().go('main.courseCard', { type: 1 }),
+  status ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程',
+);
+
+/** The points of the mathematics course are for its members. */
+function useMembers() {
+  let asked = getMembership();
+  // Told on the tap that needs it.
+  asked.catch(() => {});
+  return async () => {
+    let status = await asked.catch(() => (asked = getMembership()));
+    // It may have been bought meanwhile.
+    if (status !== member) status = await (asked = getMembership());
+    if (status !== undefined && status !== member) await offer(status);
+    return status === member;
+  };
+}
+
+export const ownStrengthening: StrengtheningOptions = {
+  title: 'Querlo.考点强化',
+  startRoute: 'passer/svStudy',
+  module: 130,
+  isFinished: ({ lastScoreRate = 0 }) => lastScoreRate >= masteredFrom,
+  useAdmission: useMembers,
+};

@@ -1,0 +1,8 @@
+import type { Screens } from '@/core/navigation';
+
+const states = { 'main.incorrectExer': '/incorrectExer' } as const;
+
+const screens: Screens<typeof states> = { 'main.incorrectExer': () => import('./WrongBookScreen.vue') };
+
+/** What the pupil has answered wrongly, by subject. */
+export const wrongs = { states, screens };

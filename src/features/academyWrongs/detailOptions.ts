@@ -1,0 +1,18 @@
+import { featureOptions } from '@/core/featureOptions';
+import type { Link } from '@/core/navigation';
+
+/** The run in `data`, begun at `index`, under the number of its kind. */
+export interface SimilarRun {
+  data: string;
+  index: number;
+  module: number;
+}
+
+export interface WrongDetailOptions {
+  /** Where similar exercises are practised. */
+  practice: (run: SimilarRun) => Link;
+  /** The pupil has said why an answer was wrong: it counts as reviewed. */
+  reviewed?: () => unknown;
+}
+
+export const wrongDetailOptions = featureOptions<WrongDetailOptions>();

@@ -1,0 +1,45 @@
+import { dataOf, id, listOf, maybe, maybeId, maybeNumber, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import type { DateValue } from '@/core/text/time';
+import { requestPV } from '@/kits/pupil';
+import { strengtheningOptions } from './options';
+
+/** How a point stands: 0 not begun, 1 practised. */
+const point = shape({ tagID: id, name: text, status: number, scheduleID: maybeId, lastScoreRate: maybeNumber });
+export type StrengthenPoint = Clean<typeof point>;
+
+const group = shape({ parentID: maybeId, name: text, childNode: listOf(point) });
+const area = shape({ id, name: text, childNode: listOf(group) });
+export const pointTree = shape({ tagList: listOf(area) });
+
+/** An area of the subject with its points in groups. */
+export type PointArea = Clean<typeof area>;
+
+export async function getAreas(): Promise<PointArea[]> {
+  const { tagList } = dataOf(pointTree, await requestPV.jsonp('passer/tagIndex'));
+  return tagList.map((one) => ({ ...one, childNode: one.childNode.filter(({ parentID }) => sameId(parentID, one.id)) }));
+}
+
+const date = maybe<DateValue, string | number>((value) => value as DateValue);
+const run = shape({ scoreRate: number, value: maybeId, date });
+export type PointRun = Clean<typeof run>;
+
+export const pointRuns = shape({ doing: maybe(run), record: listOf(run) });
+export type PointRuns = Clean<typeof pointRuns>;
+
+export const getRuns = async (tagID?: ID, scheduleID?: ID) =>
+  dataOf(pointRuns, await requestPV.jsonp('study/record', { tagID, type: 101, scheduleID }));
+
+export const runReport = maybe(shape({
+  title: text, scoreRate: number, score: number,
+  /** In seconds. */
+  duration: number,
+  examID: maybeId,
+  /** The point that was practised. */
+  curScheduleID: maybeId,
+  situation: listOf(shape({ eid: id, aqid: maybeId, right: number })),
+}));
+export type RunReport = NonNullable<Clean<typeof runReport>>;
+
+export const getReport = async (aeid?: ID) => dataOf(runReport, await requestPV.jsonp('passer/report', { aeid }));
+
+export const startRun = async (scheduleID?: ID) => (await requestPV.jsonp(strengtheningOptions.chosen.startRoute, { scheduleID })).data;

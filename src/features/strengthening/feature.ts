@@ -1,0 +1,22 @@
+import type { Screens } from '@/core/navigation';
+import { strengtheningOptions, type StrengtheningOptions } from './options';
+
+const states = {
+  'main.checkPoint': '/checkPoint',
+  'main.tagListItem': '/tagListItem?id&title',
+  'main.strengthenRecord': '/strengthenRecord?tagID&title&scheduleID',
+  'main.strengthenReport': '/strengthenReport?aeid&module',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.checkPoint': () => import('./AreaListScreen.vue'),
+  'main.tagListItem': () => import('./PointListScreen.vue'),
+  'main.strengthenRecord': () => import('./RunListScreen.vue'),
+  'main.strengthenReport': () => import('./RunReportScreen.vue'),
+};
+
+/** Points of an exam, each practised by itself as often as the pupil likes. */
+export function strengthening(options: StrengtheningOptions) {
+  strengtheningOptions.choose(options);
+  return { states, screens };
+}
