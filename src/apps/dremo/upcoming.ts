@@ -33,22 +33,6 @@ const states = {
   'main.tagListItem': '/tagListItem?data&index',
   'main.strengthenRecord': '/strengthenRecord?tagID&title&scheduleID',
   'main.strengthenReport': '/strengthenReport?aeid&module',
-  'main.courseIndex': '/courseIndex?id',
-  'main.courseChapter': '/courseChapter?id&title&expireStatus&cover&subjectName&version&schoolTypeName&items',
-  'main.chapterDetail': '/chapterDetail?teachCourseID&tagID&expireStatus&title&cover&subject&version&schoolTypeName&items&index',
-  'main.helpDesk': '/helpDesk?data&tagID',
-  'main.teaExercises': '/teaExercises?data&index&tagID&teachCourseRecordID&infoData',
-  'main.chapterReport': '/chapterReport?aeid&infoData',
-  'main.unitAnswerDo': '/unitAnswerDo?examID&examData',
-  'main.unitTestSelf': '/unitTestSelf?aeid&teachCourseRecordID',
-  'main.unitTestDetail': '/unitTestDetail?aeid&index&exerciseIds&aqids&title&teachCourseRecordID&examID',
-  'main.unitTestResults': '/unitTestResults?aeid&view&type',
-  'main.unitReport': '/unitReport?answerExamID',
-  'main.purchaseTeaCourse': '/purchaseTeaCourse?textId&teaId&title&cover&subject&version&schoolTypeName',
-  'main.purchaseTeaCourseSelection': '/purchaseTeaCourseSelection',
-  'main.addTeaCourse': '/addTeaCourse',
-  'main.expensesRecord': '/expensesRecord',
-  'main.live': '/live',
 } as const;
 
 const uncached = [
