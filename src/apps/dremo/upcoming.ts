@@ -23,16 +23,6 @@ const states = {
   'main.moreKnowLedge': '/moreKnowLedge?answerExamID&type&sync',
   'main.tagReport': '/tagReport?answerExamID&tagID&type',
   'main.exerRecord': '/exerRecord',
-  'main.exercises': '/exercises?data&index&module&scheduleType',
-  'main.reviewExer': '/reviewExer?data&index&module&type&len',
-  'main.wrongExercises': '/wrongExercises?data&index&module&scheduleType',
-  'main.wrongDetail': '/wrongDetail?wrongID&sceneValue&scheduleType',
-  'main.incorrectExer': '/incorrectExer',
-  'main.selvo': '/selvo?type',
-  'main.checkPoint': '/checkPoint',
-  'main.tagListItem': '/tagListItem?data&index',
-  'main.strengthenRecord': '/strengthenRecord?tagID&title&scheduleID',
-  'main.strengthenReport': '/strengthenReport?aeid&module',
 } as const;
 
 const uncached = [
@@ -46,25 +36,6 @@ const uncached = [
   'main.do',
   'main.studentReport',
   'main.exerRecord',
-  'main.exercises',
-  'main.reviewExer',
-  'main.wrongDetail',
-  'main.incorrectExer',
-  'main.selvo',
-  'main.checkPoint',
-  'main.tagListItem',
-  'main.strengthenRecord',
-  'main.strengthenReport',
-  'main.courseIndex',
-  'main.courseChapter',
-  'main.chapterDetail',
-  'main.helpDesk',
-  'main.chapterReport',
-  'main.unitAnswerDo',
-  'main.purchaseTeaCourse',
-  'main.purchaseTeaCourseSelection',
-  'main.addTeaCourse',
-  'main.expensesRecord',
 ];
 
 export const upcoming = { states, screens: {}, uncached };
