@@ -27,7 +27,7 @@ for (const [width, height] of sizes) {
   if (!isGallery && !flags.includes('--out')) {
     await page.goto(`${origin}/${folder}#/single/login`);
     await (subApp ? signInPupil : signIn)(page, valueOf('as'));
-    await page.waitForURL(/main\/home/);
+    await page.waitForURL(/main\/home|tabs/);
   }
   await page.goto(`${origin}/${isGallery ? 'gallery' : folder}#${path}`);
   await page.waitForTimeout(1500);

@@ -39,7 +39,7 @@ beforeEach(() => {
     hosts,
     requests: { timeout: 30_000, timeStamp: { get: true, post: true }, userAgentSuffix: '', deviceId: 'random' },
     push: { announcedId: ({ uid }) => uid },
-    pupil: { ...(app === 'marevo' ? childOfParent : ownPupil) },
+    pupil: app === 'marevo' ? { ...childOfParent, offer: { state: 'main.buyIntroduce', params: { type: 0 } } } : { ...ownPupil },
     admits: app === 'marevo' ? [3] : undefined,
     resourceService: async () => requestSV,
     features: [],

@@ -1,3 +1,4 @@
+import { link } from '@/core/navigation';
 import type { AppProfile } from '@/core/profile';
 import { getAgreement } from '@/core/session';
 import { childOfParent, enterClassroom } from '@/kits/pupil';
@@ -20,7 +21,7 @@ export const marevo: AppProfile = {
     deviceId: 'random',
   },
   push,
-  pupil: childOfParent,
+  pupil: { ...childOfParent, offer: link('main.buyIntroduce', { type: 0 }) },
   resourceService: async () => (await enterClassroom()).request,
   admits: [parent],
   keepsOfVideos: 'plays',
@@ -41,7 +42,7 @@ export const marevo: AppProfile = {
     main: { url: '/main', enter: enterMainShell },
   },
   upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
-  subApps: ['pluvo', 'dremo'],
+  subApps: ['pluvo', 'dremo', 'svapp'],
   homeState: 'main.home',
   signInState: 'single.login',
 };

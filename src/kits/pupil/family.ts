@@ -1,6 +1,5 @@
 import { defineStore } from 'pinia';
 import { computed } from 'vue';
-import { link } from '@/core/navigation';
 import type { PupilProfile } from '@/core/profile';
 import { requestSV, sameId, type ID } from '@/core/requests';
 import { childRecord, useUser, type ChildRecord } from '@/core/session';
@@ -44,7 +43,7 @@ export const useFamily = defineStore('family', () => {
 });
 
 /** In the parents' app: the selected child is the pupil. */
-export const childOfParent: PupilProfile = {
+export const childOfParent: Omit<PupilProfile, 'offer'> = {
   current: () => useFamily().childS,
   select(uid) {
     const { childS, childOf, selectChildByUid } = useFamily();
@@ -52,7 +51,6 @@ export const childOfParent: PupilProfile = {
   },
   find: (uid) => useFamily().childOf(uid),
   mayAct: () => true,
-  offer: link('main.buyIntroduce', { type: 0 }),
   words: {
     answer: '孩子答案',
     nobody: '请添加孩子',

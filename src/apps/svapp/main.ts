@@ -1,0 +1,5 @@
+import { startSubApp } from '@/features/entrance/startSubApp';
+import '@/ui/theme/theme.css';
+import { svapp } from './profile';
+
+void startSubApp(svapp);

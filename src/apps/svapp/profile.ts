@@ -1,0 +1,30 @@
+import type { AppProfile } from '@/core/profile';
+import type { StateName } from '@/core/navigation/types';
+import { pupilApp } from '@/features/pupilSignIn/pupilApp';
+import { features } from './features';
+import { hosts } from './hosts';
+
+const pupil = 1;
+
+/** Other apps name its screens without their shell. */
+const bareNames = (states: string[]) => Object.fromEntries(states.map((state) => [state.split('.').at(-1), state as StateName]));
+
+export const svapp: AppProfile = {
+  ...pupilApp,
+  name: 'svapp',
+  storagePrefix: 'svapp:',
+  hosts,
+  requests: {
+    timeout: 30_000,
+    timeStamp: { get: false, post: false },
+    userAgentSuffix: '',
+    deviceId: { fixed: 'pelrik' },
+  },
+  push: undefined,
+  tips: { noNetwork: '无法连接网络', pressAgain: '再按一次退出应用' },
+  admits: [pupil],
+  followsServer: ['uploads'],
+  features,
+  shells: { single: { url: '' }, main: { ...pupilApp.shells.main, url: '' } },
+  outerNames: { ...bareNames(features.flatMap(({ states }) => Object.keys(states))), tabs: 'main.home' },
+};
