@@ -174,7 +174,12 @@ export const routes: Routes = {
       const part = Number(call.params.taskScheduleID);
       const paper = madeFor(call, diagnosisID + part, '高考数学总复习 学情诊断', part);
       const test = testFor(call, paper, part);
-      return { data: { detail: { ...sheetOf(call.asker, paper, test), aeid: test.aeid } } };
+      return {
+        data: {
+          id: paper.id, title: paper.title, score: paper.score, downloadUrl: '{origin}/files/guide.docx',
+          detail: { ...sheetOf(call.asker, paper, test), aeid: test.aeid },
+        },
+      };
     },
   },
 

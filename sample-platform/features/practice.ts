@@ -1,7 +1,8 @@
 import { exerciseWith } from '../school/exercises';
 import { learningOf } from '../school/learning';
-import { givenWith, runFor, scorePractised, situationOf, takeAnswer } from '../school/practice';
-import { sectionWith, unitOf } from '../school/reviewCourse';
+import { courseRunFor, type RunPlan } from '../school/courseRuns';
+import { givenWith, scorePractised, situationOf, takeAnswer } from '../school/practice';
+import { isFree, testOf, unitWith, weaknessWith, weakPointWith } from '../school/reviewCourse';
 import type { favouriteList } from '@/features/favourites/api';
 import type { School } from '../school/school';
 import { day } from '../school/time';
@@ -94,13 +95,10 @@ export const notBought = { status: 66, msg: '您还未购买课程' };
 export const hasBought = ({ school, asker }: Call) => learningOf(school.learning, asker).bought.length > 0;
 
 /** Begins a practice, or goes on with it. */
-export function begin({ school, asker }: Call, purpose: string, section: string, length?: number) {
-  const run = runFor(school, asker, purpose, section, length);
+export function begin(call: Call, plan: RunPlan) {
+  const run = courseRunFor(call, plan);
   return { aeid: run.aeid, examID: run.aeid, situation: situationOf(run) };
 }
-
-/** The first unit of each part is free. */
-const isOpen = (call: Call, scheduleID: number) => hasBought(call) || scheduleID % 10 === 1;
 
 /** Practice of the academy platform, exercise by exercise. */
 export const routes: Routes = {
@@ -108,22 +106,27 @@ export const routes: Routes = {
     for: 'pupil',
     answer(call): Reply {
       const scheduleID = Number(call.params.scheduleID);
-      const unit = unitOf(call.asker, scheduleID);
+      const unit = unitWith(scheduleID);
       if (!unit) return { status: 1, msg: '没有找到这个单元' };
-      if (!isOpen(call, scheduleID)) return notBought;
-      return { data: { content: { ...begin(call, `task-${scheduleID}-${call.params.typeID}`, unit.title, 8), scheduleID } } };
+      if (!isFree(scheduleID) && !hasBought(call)) return notBought;
+      return { data: { content: { ...begin(call, testOf(unit, Number(call.params.typeID))), scheduleID } } };
     },
   },
   'selvo/passer/study': {
     for: 'pupil',
     answer: (call): Reply => {
-      const { reviewRecordID } = call.params;
-      return hasBought(call) ? { data: begin(call, `point-${reviewRecordID}`, sectionWith(call.asker, Number(reviewRecordID))?.title ?? '') } : notBought;
+      const point = weakPointWith(Number(call.params.reviewRecordID));
+      if (!point) return { status: 1, msg: '没有找到这个考点' };
+      return hasBought(call) ? { data: begin(call, point.practice) } : notBought;
     },
   },
   'selvo/passer/comprehensiveStudy': {
     for: 'pupil',
-    answer: (call): Reply => (hasBought(call) ? { data: begin(call, `weakness-${call.params.weaknessID}`, '') } : notBought),
+    answer(call): Reply {
+      const weakness = weaknessWith(Number(call.params.weaknessID));
+      if (!weakness) return { status: 1, msg: '没有找到这个考点' };
+      return hasBought(call) ? { data: begin(call, weakness.practice) } : notBought;
+    },
   },
 
   'selvo/study/getExer': fresh,

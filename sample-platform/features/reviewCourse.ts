@@ -1,180 +1,236 @@
-import type { assessmentReport, practiceReport, sectionPage, synthesisReport, topicPage, unitList, unitPage } from '@/features/reviewCourse/api';
-import type { courseParts, planFigures, recommended, sprintSurvey } from '@/features/reviewCourse/overview';
+import type {
+  assessmentReport, pointReport, practiceReport, sectionPage, synthesisReport, topicPage, unitList, unitPage,
+} from '@/features/reviewCourse/api';
+import type { courseParts, diagnosis, planFigures, planParts, recommended, sprintSurvey } from '@/features/reviewCourse/overview';
 import { testRecord, testWith, waitsForScores } from '../school/academyTests';
 import { learningOf } from '../school/learning';
+import { finishedRuns, resultOf, resultWith } from '../school/courseRuns';
 import {
-  assessmentOf, finishedUnits, isStepDone, parts, practiceOf, Progress, sectionWith, steps, synthesisOf, topicsOf, unitOf, unitsOf,
+  finishedUnits, parts, Progress, sectionWith, seeStep, stepPractice, topicsOf, unitOf, unitsOf, weaknessesOf, weaknessWith, weakPointsOf, weakPointWith,
   type ReviewSection, type ReviewUnit,
 } from '../school/reviewCourse';
+import { day } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
-import { begin } from './practice';
+import { begin, hasBought, notBought } from './practice';
 import { lecturesFor } from './testReports';
 
-/** Answers a child's call; `child` is its academy uid. */
-const forChild = (answer: (child: number, call: Call) => Reply): Route => ({ for: 'pupil', answer: (call) => answer(call.asker, call) });
+/** The stages of a unit. */
+const enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
 
-/** The test that the course began with and, once it is taken, the final one. */
-const assessmentsOf = ({ school, asker }: Call) => learningOf(school.learning, asker).assessments;
+const route = (answer: (call: Call) => Reply): Route => ({ for: 'pupil', answer });
 
-const aeidOf = (child: number, scheduleID: number) => child * 10_000 + scheduleID;
-const sectionRow = ({ tagID, title, progress }: ReviewSection) => ({ tagID, title, status: progress, curMod: Number(progress === Progress.running) });
+/** What a part of the course began with, and what its plan ended with. */
+function diagnosisOf(call: Call, part: number) {
+  const taken = learningOf(call.school.learning, call.asker).assessments.filter((test) => (test.part ?? parts.basics) === part);
+  // Who began before the sample school did has been tested for both parts at once.
+  const all = taken.length || finishedUnits(call.asker, part) === undefined ? taken : learningOf(call.school.learning, call.asker).assessments;
+  const waiting = all.find((test) => waitsForScores(testRecord({ child: call.asker, test })));
+  return { aeid: (waiting ?? all[0])?.aeid, needToSelf: Number(Boolean(waiting)), hasEndTest: Number(all.length > 1) };
+}
+
+const sectionRow = ({ tagID, title, progress, diagnosis }: ReviewSection) => ({ tagID, title, status: progress, curMod: Number(diagnosis !== undefined) });
 
 /** Units that the diagnosis found weak: the first ones, of which some have been learnt since. */
-const weakUnits = (child: number, part: number) => unitsOf(child, part).slice(0, 5);
-const doneIn = (units: ReviewUnit[]) => units.filter(({ progress }) => progress === Progress.mastered);
-/** The target of a unit is reached by its closing test. */
-const isReached = (child: number, { scheduleID }: ReviewUnit) => synthesisOf(child, scheduleID).scoreRate >= 80;
-const reachedIn = (child: number, units: ReviewUnit[]) => doneIn(units).filter((unit) => isReached(child, unit)).length;
+const weakUnits = (call: Call, part: number) => unitsOf(call, part).slice(0, 5);
+const done = (units: ReviewUnit[]) => units.filter(({ progress }) => progress === Progress.mastered);
+const reached = (units: ReviewUnit[]) => units.filter(({ isReached }) => isReached);
 
-function latestIn(child: number, part: number) {
-  const unit = unitsOf(child, part).find(({ progress }) => progress === Progress.running);
-  const section = unit?.sections.find(({ progress }) => progress === Progress.running);
-  return unit && { scheduleID: unit.scheduleID, scheduleName: unit.title, name: section?.title, status: 2, currentType: 2, curMod: 1, tagID: section?.tagID };
+function latestIn(call: Call, part: number) {
+  const unit = unitsOf(call, part).find(({ progress }) => progress === Progress.running);
+  if (!unit) return [];
+  const section = unit.sections.find(({ progress }) => progress !== Progress.mastered);
+  const place = { scheduleID: unit.scheduleID, scheduleName: unit.title, status: 0 };
+  return section
+    ? { ...place, name: section.title, currentType: StageType.consolidation, curMod: 0, tagID: section.tagID }
+    : { ...place, name: '综合测试', currentType: StageType.synthesis };
 }
 
-function stepReply(section: ReviewSection, index: number) {
-  const next = steps[index + 1];
-  return next && { type: next.type, title: next.title, status: Number(isStepDone(section, index + 1)) };
-}
-
-/** Steps that are exercises to be answered. */
-const exerciseSteps = [4, 8, 10];
+const stepReply = (step?: ReviewSection['steps'][number]) => step && { type: step.type, title: step.title, status: Number(step.isDone) };
+const beside = ({ steps }: ReviewSection, type: number) => {
+  const index = steps.findIndex((step) => step.type === type);
+  return { step: steps[index], prevType: stepReply(steps[index - 1]), nextType: stepReply(steps[index + 1]) };
+};
 
 const videos = ['重点讲解', '典型例题精讲'];
 
+/** Each figure is a slide of its own. */
+const knowledge = (title: string) => [
+  { title: '核心概念', text: `<p>${title}是高考的必考内容。先弄清概念的适用条件，再记结论。</p><p><img src="{origin}/files/figures/lesson.svg"></p>`, url: ['{origin}/files/figures/lesson.svg'] },
+  { title: '常用结论', text: '<p>1. 先看定义域，再化简。</p><p>2. 分类讨论时做到不重不漏。</p>', url: ['{origin}/files/answer-1.jpg', '{origin}/files/answer-2.jpg'] },
+];
+
+const weakRow = ({ title, result }: { title: string; result?: { scoreRate: number; aeid: number } }) => ({ title, scoreRate: result?.scoreRate ?? 0, aeid: result?.aeid });
+
+/** How the practice of a weak point went, and the one before it. */
+const weakReport = (titleOf: (id: number) => string | undefined) => route((call): Reply<typeof pointReport> => {
+  const found = resultWith(call.school, call.params.aeid);
+  if (!found) return {};
+  const { run, ...result } = found;
+  const all = finishedRuns(call, run.purpose);
+  const before = all[all.indexOf(run) - 1];
+  return { data: { ...result, title: titleOf(Number(run.purpose.split('-')[1])), preRecord: before ? { scoreRate: resultOf(before).scoreRate } : [] } };
+});
+
 export const routes: Routes = {
-  'selvo/task/getCourseTarget': forChild((): Reply<typeof courseParts> => ({
-    data: { list: [{ scheduleID: parts.basics }, { scheduleID: parts.topics }, { scheduleID: '', tagID: parts.sprint }] },
+  'selvo/task/getCourseTarget': route((call): Reply<typeof courseParts> => ({
+    data: {
+      list: [...[parts.basics, parts.topics].map((scheduleID) => {
+        const { aeid, needToSelf } = diagnosisOf(call, scheduleID);
+        return { scheduleID, statuses: { isDone: Number(aeid !== undefined), needToSelf, aeid } };
+      }), { scheduleID: parts.sprint, tagID: parts.sprint }],
+    },
   })),
 
-  'selvo/evaluation/isDoneTaskScheduleResource': forChild((child, call): Reply => {
-    const isTaken = finishedUnits(child, Number(call.params.taskScheduleID)) !== undefined;
-    const own = assessmentsOf(call).find(({ part }) => part === Number(call.params.taskScheduleID));
-    return {
-      data: {
-        aeid: own?.aeid ?? (isTaken ? assessmentsOf(call)[0]?.aeid : ''), hasEndTest: Number(isTaken && assessmentsOf(call).length > 1),
-        needToSelf: Number(Boolean(own && waitsForScores(testRecord({ child, test: own })))),
-      },
-    };
-  }),
+  'selvo/evaluation/isDoneTaskScheduleResource': route((call): Reply<typeof diagnosis> => ({ data: diagnosisOf(call, Number(call.params.taskScheduleID)) })),
 
-  'selvo/evaluation/recommendCourse': forChild((child, { params }): Reply<typeof recommended> => {
-    const part = Number(params.taskScheduleID);
-    const stateOf = (unit: ReviewUnit) => ({ [Progress.open]: 0, [Progress.running]: 1, [Progress.mastered]: isReached(child, unit) ? 2 : 3 })[unit.progress];
+  'selvo/evaluation/recommendCourse': route((call): Reply<typeof recommended> => {
+    const part = Number(call.params.taskScheduleID);
+    const stateOf = ({ progress, isReached }: ReviewUnit) => ({ [Progress.open]: 0, [Progress.running]: 1, [Progress.mastered]: isReached ? 2 : 3 })[progress];
     return {
       data: {
-        scheduleList: weakUnits(child, part).map((unit, index) =>
+        scheduleList: weakUnits(call, part).map((unit, index) =>
           ({ scheduleID: unit.scheduleID, scheduleName: unit.title, status: stateOf(unit), isFree: Number(!index) })),
-        latestPractice: latestIn(child, part) ?? [],
+        latestPractice: latestIn(call, part),
       },
     };
   }),
 
-  'selvo/evaluation/getBaseSchedule': forChild((child, call): Reply<typeof planFigures> => {
-    const units = weakUnits(child, Number(call.params.taskScheduleID));
+  'selvo/evaluation/getBaseSchedule': route((call): Reply<typeof planFigures> => {
+    const units = weakUnits(call, Number(call.params.taskScheduleID));
     const taken = testWith(call.school, Number(call.params.answerExamID));
     const lectures = taken ? lecturesFor(taken, call.school) : [];
     const weikePass = lectures.filter(({ playRecord }) => playRecord).length;
-    return { data: { weikeTotal: lectures.length, weikePass, scheduleFin: doneIn(units).length, schedulePass: reachedIn(child, units), scoreRate: taken?.test.scoreRate } };
+    return {
+      data: { weikeTotal: lectures.length, weikePass, scheduleFin: done(units).length, schedulePass: reached(units).length, scoreRate: taken?.test.scoreRate },
+    };
   }),
 
-  'rvsapi/totalReview/getSprintSurvey': forChild((child): Reply<typeof sprintSurvey> => ({ data: { liveNum: 9, sprintTagNum: topicsOf(child).length } })),
+  'selvo/evaluation/getSchedulePlan': route((call): Reply<typeof planParts> => {
+    const part = Number(call.params.scheduleID);
+    const taken = testWith(call.school, Number(call.params.answerExamID));
+    const lectures = taken ? lecturesFor(taken, call.school) : [];
+    const topics = topicsOf(call);
+    /** Days for one piece, or pieces for a day. */
+    const planned = (value: number, total: number, finishTotal: number, days: number) => {
+      const start = Date.now() - 6 * day;
+      const end = start + days * day;
+      return { value, total, finishTotal, start, end, timeTask: end - Date.now(), timeoutStatus: Number(end < Date.now()) };
+    };
+    const all: Record<string, () => ReturnType<typeof planned>> = {
+      1: () => planned(2, lectures.length, lectures.filter(({ playRecord }) => playRecord).length, Math.ceil(lectures.length / 2)),
+      2: () => planned(3, weakUnits(call, part).length, reached(weakUnits(call, part)).length, 3 * weakUnits(call, part).length),
+      3: () => planned(3, unitsOf(call, part).length, reached(unitsOf(call, part)).length, 3 * unitsOf(call, part).length),
+      4: () => planned(1, 9, 3, 9),
+      5: () => planned(2, topics.length, topics.filter(({ progress }) => progress === Progress.mastered).length, 2 * topics.length),
+    };
+    const wanted = String(call.params.scheduleType).split(',').filter((type) => type in all);
+    return { data: Object.fromEntries(wanted.map((type) => [type, all[type]!()])) };
+  }),
 
-  'selvo/task/index': forChild((child, { params }): Reply<typeof unitList> => {
-    const part = Number(params.scheduleID);
-    const units = unitsOf(child, part);
+  'rvsapi/totalReview/getSprintSurvey': route((call): Reply<typeof sprintSurvey> => ({ data: { liveNum: 9, sprintTagNum: topicsOf(call).length } })),
+
+  'selvo/task/index': route((call): Reply<typeof unitList> => {
+    const part = Number(call.params.scheduleID);
+    const units = unitsOf(call, part);
     const sections = units.flatMap((unit) => unit.sections);
     const passed = sections.filter(({ progress }) => progress === Progress.mastered).length;
     const states = { [Progress.running]: 0, [Progress.mastered]: 1, [Progress.open]: 2 };
     return {
       data: {
         progress: sections.length && Math.round((passed / sections.length) * 100),
-        survey: { tagPass: passed, schedulePass: reachedIn(child, units), scheduleTotal: units.length },
-        latestPractice: latestIn(child, part) ?? [],
+        survey: { tagPass: passed, schedulePass: reached(units).length, scheduleTotal: units.length },
+        latestPractice: latestIn(call, part),
         chapterList: units.map((unit, index) =>
-          ({ scheduleID: unit.scheduleID, title: unit.title, status: states[unit.progress], isFinish: Number(isReached(child, unit)), isFree: Number(!index) })),
+          ({ scheduleID: unit.scheduleID, title: unit.title, status: states[unit.progress], isFinish: Number(unit.isReached), isFree: Number(!index) })),
       },
     };
   }),
 
-  'selvo/task/page': forChild((child, { params }): Reply<typeof unitPage> => {
-    const unit = unitOf(child, Number(params.scheduleID));
+  'selvo/task/page': route((call): Reply<typeof unitPage> => {
+    const unit = unitOf(call, Number(call.params.scheduleID));
     if (!unit) return { data: [] };
-    const { scheduleID, progress, sections } = unit;
-    const aeid = aeidOf(child, scheduleID);
-    const result = ({ scoreRate, rank }: { scoreRate: number; rank: number }, isDone: boolean) =>
-      (isDone ? { typeStatus: 1, scoreRate, rank, aeid } : { typeStatus: 0 });
+    const { assessment, synthesis, sections } = unit;
+    const stage = (result: typeof assessment, isOpen: boolean) =>
+      (result ? { typeStatus: 1, scoreRate: result.scoreRate, rank: result.rank, aeid: result.aeid } : { typeStatus: isOpen ? 2 : 0 });
+    const isLearnt = sections.every(({ progress }) => progress === Progress.mastered);
     return {
       data: {
         task: {
           situation: [
-            { type: 1, ...result(assessmentOf(child, scheduleID), progress !== Progress.open) },
-            { type: 2, typeStatus: progress, list: progress === Progress.open ? [] : sections.map(sectionRow) },
-            { type: 5, ...result(synthesisOf(child, scheduleID), progress === Progress.mastered) },
+            { type: StageType.assessment, ...stage(assessment, true) },
+            { type: StageType.consolidation, typeStatus: assessment ? (isLearnt ? 1 : 2) : 0, list: assessment ? sections.map(sectionRow) : [] },
+            { type: StageType.synthesis, ...stage(synthesis, assessment !== undefined) },
           ],
         },
       },
     };
   }),
 
-  'selvo/task/profileReport': forChild((child, { params }): Reply<typeof assessmentReport> => ({
-    data: { ...assessmentOf(child, Number(params.scheduleID)), weak: unitOf(child, Number(params.scheduleID))?.sections.map(sectionRow) },
-  })),
-
-  'selvo/task/synthesisReport': forChild((child, { params }): Reply<typeof synthesisReport> => {
-    const scheduleID = Number(params.scheduleID);
-    const result = synthesisOf(child, scheduleID);
-    return { data: { ...result, aeid: aeidOf(child, scheduleID), accessRank: assessmentOf(child, scheduleID).rank, isFinish: Number(result.scoreRate >= 80) } };
+  'selvo/task/profileReport': route((call): Reply<typeof assessmentReport> => {
+    const unit = unitOf(call, Number(call.params.scheduleID));
+    return { data: unit?.assessment ? { ...unit.assessment, weak: unit.sections.map(sectionRow) } : [] };
   }),
 
-  'rvsapi/totalReview/getSprintTags': forChild((child, { params }): Reply<typeof topicPage> => {
-    const topics = topicsOf(child);
-    if (Number(params.tagID) === parts.sprint) return { data: { name: '冲刺篇', childTags: topics.map(({ id, name, progress }) => ({ id, name, status: progress })) } };
-    const topic = topics.find(({ id }) => id === Number(params.tagID));
+  'selvo/task/synthesisReport': route((call): Reply<typeof synthesisReport> => {
+    const unit = unitOf(call, Number(call.params.scheduleID));
+    if (!unit?.synthesis) return { data: [] };
+    return {
+      data: {
+        ...unit.synthesis, accessRank: unit.assessment?.rank, isFinish: Number(unit.isReached),
+        weaknesses: weaknessesOf(call, unit).map((weakness) => ({ ...weakRow(weakness), weaknessID: weakness.id })),
+      },
+    };
+  }),
+
+  'selvo/task/getPointReport': weakReport((id) => weakPointWith(id)?.title),
+  'selvo/task/getWeaknessReport': weakReport((id) => weaknessWith(id)?.title),
+
+  'rvsapi/totalReview/getSprintTags': route((call): Reply<typeof topicPage> => {
+    const topics = topicsOf(call);
+    if (Number(call.params.tagID) === parts.sprint) return { data: { name: '冲刺篇', childTags: topics.map(({ id, name, progress }) => ({ id, name, status: progress })) } };
+    const topic = topics.find(({ id }) => id === Number(call.params.tagID));
     return { data: { name: topic?.name, childTags: topic?.chapters.map(({ tagID, title, progress }) => ({ id: tagID, name: title, status: progress })) } };
   }),
 
-  'rvsapi/totalReview/situation': forChild((child, { params }): Reply<typeof sectionPage> => {
-    const section = sectionWith(child, Number(params.tagID));
+  'rvsapi/totalReview/situation': route((call): Reply<typeof sectionPage> => {
+    const section = sectionWith(call, Number(call.params.tagID));
     if (!section) return { data: [] };
-    const rateOf = (type: number) => practiceOf(child, section, type).scoreRate;
-    const isMastered = section.progress === Progress.mastered;
     return {
       data: {
-        title: section.title,
-        header: practiceOf(child, section, 4),
-        weakPoint: ['概念辨析', '典型题型', '与其他知识的综合应用'].map((name, index) => ({ title: `${section.title}：${name}`, scoreRate: isMastered ? 84 + index * 6 : [82, 45, 0][index] })),
-        menu: steps.map((step, index) => {
-          const isDone = isStepDone(section, index);
-          return { ...step, status: Number(isDone), scoreRate: isDone && [4, 8, 10].includes(step.type) ? rateOf(step.type) : 0 };
-        }),
+        title: section.title, page: `第${section.tagID % 10}节`,
+        header: section.diagnosis ?? [],
+        weakPoint: section.diagnosis && weakPointsOf(call, section).map((point) => ({ ...weakRow(point), reviewRecordID: point.id })),
+        menu: section.steps.map(({ isDone, result, ...step }) => ({ ...step, status: Number(isDone), scoreRate: result?.scoreRate ?? 0 })),
       },
     };
   }),
 
-  'rvsapi/totalReview/study': forChild((child, call): Reply => {
+  'rvsapi/totalReview/study': route((call): Reply => {
     const { params } = call;
-    const section = sectionWith(child, Number(params.tagID));
-    const index = steps.findIndex(({ type }) => type === Number(params.type));
-    if (!section || index < 0) return { status: 1, msg: '没有找到这个学习环节' };
-    const [weike, ...relateWeike] = videos.map((name) => ({ title: `${section.title}：${name}`, url: '{origin}/files/lesson.mp4', duration: 65 }));
+    const section = sectionWith(call, Number(params.tagID));
+    const type = Number(params.type);
+    const { step, ...neighbours } = section ? beside(section, type) : {};
+    if (!section || !step) return { status: 1, msg: '没有找到这个学习环节' };
+    // The first unit and the sprint's first topic are free.
+    if (Math.floor(section.tagID / 10) % 10 !== 1 && !hasBought(call)) return notBought;
+    const practice = stepPractice(section, type);
+    if (practice.turn! < 0) seeStep(call, section.tagID, type);
+    const [weike, ...relateWeike] = videos.map((name, index) =>
+      ({ title: `${section.title}：${name}`, url: '{origin}/files/lesson.mp4', duration: 10, reviewScheID: section.tagID * 10 + index }));
     return {
       data: {
-        type: params.type, tagID: section.tagID, scheduleType: params.scheduleType, currentType: { title: steps[index]!.title }, nextType: stepReply(section, index),
-        content: exerciseSteps.includes(Number(params.type))
-          ? { type: 1, exercise: begin(call, `step-${section.tagID}-${params.type}`, section.title) }
-          : { weike, relateWeike },
+        type, tagID: section.tagID, scheduleType: params.scheduleType, taskScheduleID: params.taskScheduleID, currentType: { title: step.title }, ...neighbours,
+        content: practice.turn! < 0 ? { weike, relateWeike, review: knowledge(section.title) } : { type: 1, exercise: begin(call, practice) },
       },
     };
   }),
 
-  'rvsapi/totalReview/prase': forChild((child, { params }): Reply<typeof practiceReport> => {
-    const section = sectionWith(child, Number(params.tagID));
-    const type = Number(params.type);
-    if (!section) return { data: [] };
-    const { scoreRate, situation } = practiceOf(child, section, type);
-    return {
-      data: { type, tagID: section.tagID, scoreRate, situation, duration: 765, score: Math.round(scoreRate / 2), nextType: stepReply(section, steps.findIndex((step) => step.type === type)) },
-    };
+  'rvsapi/totalReview/finishWeike': route(() => ({})),
+
+  'rvsapi/totalReview/prase': route((call): Reply<typeof practiceReport> => {
+    const section = sectionWith(call, Number(call.params.tagID));
+    const type = Number(call.params.type);
+    const { step, nextType } = section ? beside(section, type) : {};
+    return { data: step?.result ? { ...step.result, type, tagID: section!.tagID, nextType } : [] };
   }),
 };

@@ -1,12 +1,12 @@
 import type { groups, traces } from '@/features/studentTraces/api';
-import { finishedUnits, parts, unitsOf } from '../school/reviewCourse';
+import { finishedUnits, parts, unitCount } from '../school/reviewCourse';
 import { learningOf } from '../school/learning';
 import { pupilNo } from '../school/pupils';
 import { chance } from '../school/time';
 import type { Reply, Routes } from '../types';
 
 const studyGroups = [{ id: 1, name: '高三冲刺班' }, { id: 2, name: '周末提高班' }, { id: 3, name: '还没有学生的新分组' }];
-const courseTotal = unitsOf(0, parts.basics).length + unitsOf(0, parts.topics).length;
+const courseTotal = unitCount(parts.basics) + unitCount(parts.topics);
 
 export const routes: Routes = {
   'rvsapi/teacher/getGroups': { for: 'teacher', answer: (): Reply<typeof groups> => ({ data: { groups: studyGroups } }) },

@@ -88,7 +88,7 @@ function marksOf(taken: Taken) {
 
 /** The first test of the review course, and the final one in its own report. */
 const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
-  const [first, end] = assessments.filter(({ date }) => date <= test.date).map(({ scoreRate, paper }) => ({ score: pointsFor(scoreRate, paper), scoreRate }));
+  const [first, end] = assessments.filter(({ date, part }) => date <= test.date && part === test.part).map(({ scoreRate, paper }) => ({ score: pointsFor(scoreRate, paper), scoreRate }));
   return { first, end };
 };
 
@@ -113,8 +113,8 @@ export const routes: Routes = {
     for: 'pupil',
     answer: ({ school, asker }): Reply<typeof assessmentList> => ({
       data: {
-        list: learningOf(school.learning, asker).assessments.map((test, index) => ({
-          aeid: test.aeid, taskScheduleID: test.part ?? parts.basics, name: test.title, type: index ? '终测' : '首测', create: written(test.date),
+        list: learningOf(school.learning, asker).assessments.map((test, index, assessments) => ({
+          aeid: test.aeid, taskScheduleID: test.part ?? parts.basics, name: test.title, type: assessments.findIndex(({ part }) => part === test.part) < index ? '终测' : '首测', create: written(test.date),
           scoreRate: test.scoreRate, needToSelf: Number(waitsForScores(testRecord({ child: asker, test }))),
         })).reverse(),
       },

@@ -18,11 +18,15 @@ export interface PracticeRun {
   exercises: number[];
   /** By exercise, an entry for each item. */
   given: Record<number, GivenItem[]>;
+  /** Time spent, in ms. */
+  used: number;
+  /** Worked through before the sample school began. */
+  isEarlier?: boolean;
 }
 
 const firstID = 70_000;
 const mathematics = 2;
-const runsOf = (school: School) => school.feature('practice', () => ({ runs: [] as PracticeRun[] })).runs;
+export const runsOf = (school: School) => school.feature('practice', () => ({ runs: [] as PracticeRun[] })).runs;
 
 /** The latest run for a purpose. */
 export const latestRun = (school: School, pupil: number, purpose: string) =>
@@ -30,7 +34,7 @@ export const latestRun = (school: School, pupil: number, purpose: string) =>
 
 export function beginRun(school: School, pupil: number, purpose: string, exercises: Exercise[]): PracticeRun {
   const runs = runsOf(school);
-  const run = { aeid: firstID + runs.length, pupil, purpose, exercises: exercises.map(({ id }) => id), given: {} };
+  const run = { aeid: firstID + runs.length, pupil, purpose, exercises: exercises.map(({ id }) => id), given: {}, used: 0 };
   runs.push(run);
   return run;
 }
@@ -53,7 +57,7 @@ export const scoresIn = (run: PracticeRun) => run.exercises.map((eid) => {
 
 export const runWith = (school: School, aeid: number) => runsOf(school)[aeid - firstID];
 
-const answerID = ({ aeid, exercises }: PracticeRun, exercise: number) => aeid * 100 + exercises.indexOf(exercise) + 1;
+export const answerID = ({ aeid, exercises }: PracticeRun, exercise: number) => aeid * 100 + exercises.indexOf(exercise) + 1;
 const itemID = (aqid: number, index: number) => aqid * 10 + index + 1;
 
 /** The answer to one exercise, by its id. */
@@ -76,7 +80,7 @@ interface SentItem {
 }
 
 /** Takes an answer as players send it; the ids are those of the answer and, by item, of its parts. */
-export function takeAnswer(school: School, { aeid, eid, item = [] }: { aeid: number; eid: number; item?: SentItem[] }) {
+export function takeAnswer(school: School, { aeid, eid, item = [], duration }: { aeid: number; eid: number; item?: SentItem[]; duration?: unknown }) {
   const run = runWith(school, Number(aeid));
   const exercise: Exercise | undefined = run && exerciseWith(eid);
   if (!exercise || !run?.exercises.includes(exercise.id)) return undefined;
@@ -85,6 +89,7 @@ export function takeAnswer(school: School, { aeid, eid, item = [] }: { aeid: num
     const answers = questions.flatMap(({ myAnswer = '', img }) => (img?.uri ? myAnswer + img.uri.map((uri) => `<img src="${uri}">`).join('') : myAnswer));
     return { answers, ...(options.length && { score: Number(questions[0]?.myScore) || 0 }) };
   });
+  run.used += Number(duration) || 0;
   const aqid = answerID(run, exercise.id);
   return { aqid, answer: Object.fromEntries(exercise.items.map(({ id }, index) => [id, itemID(aqid, index)])) };
 }

@@ -1,20 +1,8 @@
-import { chance } from './time';
+import { earlierRun, finishedRuns, resultOf, type Learner, type RunPlan, type RunResult } from './courseRuns';
+import type { School } from './school';
 
 /** What a section or a unit of the review course has come to. */
 export const enum Progress { open, mastered, running }
-
-export interface ReviewSection {
-  tagID: number;
-  title: string;
-  progress: Progress;
-}
-
-export interface ReviewUnit {
-  scheduleID: number;
-  title: string;
-  progress: Progress;
-  sections: ReviewSection[];
-}
 
 /** The parts of the course: the first two by their schedules, the sprint by its root topic. */
 export const parts = { basics: 100, topics: 200, sprint: 300 };
@@ -37,37 +25,20 @@ const units: Record<number, Record<string, string[]>> = {
   },
 };
 
-/** How many units of a part each child has finished; the one after these has been begun. */
+export const unitCount = (part: number) => Object.keys(units[part] ?? {}).length;
+
+/** How many units of a part each child had finished before; the one after these had been begun. */
 const finished: Record<number, Record<number, number>> = {
   2001: { [parts.basics]: 1 },
   2002: { [parts.basics]: 3, [parts.topics]: 0 },
-  2006: { [parts.basics]: 6, [parts.topics]: 1 },
+  2006: { [parts.basics]: 6 },
 };
 
-/** Undefined for a child who has not taken the diagnosis of this part. */
+/** Undefined for a child who had not taken the diagnosis of this part. */
 export const finishedUnits = (child: number, part: number) => finished[child]?.[part];
 
-export const unitsOf = (child: number, part: number): ReviewUnit[] => Object.entries(units[part] ?? {}).map(([title, sections], index) => {
-  const done = finishedUnits(child, part) ?? -1;
-  const progress = index < done ? Progress.mastered : index === done ? Progress.running : Progress.open;
-  const scheduleID = part * 10 + index + 1;
-  return {
-    scheduleID, title, progress,
-    sections: sections.map((name, place) => ({
-      tagID: scheduleID * 10 + place + 1, title: name,
-      progress: progress === Progress.running ? [Progress.mastered, Progress.running][place] ?? Progress.open : progress,
-    })),
-  };
-});
-
-export const unitOf = (child: number, scheduleID: number) => unitsOf(child, Math.floor(scheduleID / 10)).find((unit) => unit.scheduleID === scheduleID);
-
-export interface Topic {
-  id: number;
-  name: string;
-  progress: Progress;
-  chapters: ReviewSection[];
-}
+/** The first unit of each part may be studied without buying the course. */
+export const isFree = (scheduleID: number) => scheduleID % 10 === 1;
 
 const topics: Record<string, string[]> = {
   函数零点问题: ['零点存在定理', '分段函数的零点个数', '含参函数的零点'],
@@ -75,22 +46,6 @@ const topics: Record<string, string[]> = {
   圆锥曲线的离心率: ['椭圆的离心率', '双曲线的离心率'],
   空间角的计算: ['线面角', '二面角'],
 };
-
-export const topicsOf = (child: number): Topic[] => Object.entries(topics).map(([name, chapters], index) => {
-  const progress = finished[child] && index < 2 ? [Progress.mastered, Progress.running][index]! : Progress.open;
-  const id = parts.sprint * 10 + index + 1;
-  return {
-    id, name, progress,
-    chapters: chapters.map((title, place) => ({
-      tagID: id * 10 + place + 1, title,
-      progress: progress === Progress.running ? [Progress.mastered, Progress.running][place] ?? Progress.open : progress,
-    })),
-  };
-});
-
-export const sectionWith = (child: number, tagID: number): ReviewSection | undefined =>
-  [...[parts.basics, parts.topics].flatMap((part) => unitsOf(child, part)).flatMap(({ sections }) => sections), ...topicsOf(child).flatMap(({ chapters }) => chapters)]
-    .find((section) => section.tagID === tagID);
 
 /** Kinds of steps with their names; the odd numbers are the platform's. */
 export const steps = [
@@ -103,24 +58,129 @@ export const steps = [
   { type: 10, subTitle: '变式', title: '变式训练', description: '换一种问法，检验是否真正掌握' },
 ];
 const begunSteps = 5;
+/** Steps that are exercises to be answered; the one that tells how a section stands. */
+const exerciseSteps = [4, 8, 10];
+const diagnosisStep = 4;
 
-export const isStepDone = ({ progress }: ReviewSection, index: number) =>
-  progress === Progress.mastered || (progress === Progress.running && index < begunSteps);
-
-/** The answers of a practice, by the platform's numbers: 1 right, 3 wrong, 4 half right. */
-export function practised(child: number, seed: number, skill: number, length: number, hasHalf = true) {
-  const situation = Array.from({ length }, (_, index) => {
-    const luck = chance(child, seed, index + 1);
-    return { right: luck < skill ? 1 : hasHalf && luck > 0.93 ? 4 : 3 };
-  });
-  const count = (mark: number) => situation.filter(({ right }) => right === mark).length;
-  const [right, halfRight, wrong] = [count(1), count(4), count(3)];
-  const scoreRate = Math.round(((right + halfRight / 2) / length) * 1000) / 10;
-  const rank = Math.min(5, Math.max(1, Math.floor(scoreRate / 20) + 1));
-  return { situation, right, halfRight, wrong, scoreRate, rank, beatUserRate: Math.round(scoreRate * 0.9) };
+interface SectionPlan {
+  tagID: number;
+  title: string;
+  /** What it had come to before. */
+  before: (child: number) => Progress;
 }
 
-export const assessmentOf = (child: number, scheduleID: number) => practised(child, scheduleID, 0.55, 14, false);
-export const synthesisOf = (child: number, scheduleID: number) => practised(child, scheduleID + 5, 0.82, 16);
-export const practiceOf = (child: number, { tagID, progress }: ReviewSection, type: number) =>
-  practised(child, tagID * 20 + type, progress === Progress.mastered ? 0.92 : 0.6, 10);
+interface UnitPlan {
+  scheduleID: number;
+  title: string;
+  part: number;
+  before: (child: number) => Progress;
+  sections: SectionPlan[];
+}
+
+/** In what has been begun, the first section is mastered and the second one begun. */
+const sectionsIn = (id: number, titles: string[], before: UnitPlan['before']): SectionPlan[] => titles.map((title, place) => ({
+  tagID: id * 10 + place + 1, title,
+  before: (child) => (before(child) === Progress.running ? [Progress.mastered, Progress.running][place] ?? Progress.open : before(child)),
+}));
+
+const allUnits: UnitPlan[] = Object.entries(units).flatMap(([part, list]) => Object.entries(list).map(([title, sections], index) => {
+  const scheduleID = Number(part) * 10 + index + 1;
+  const before = (child: number) => {
+    const done = finishedUnits(child, Number(part)) ?? -1;
+    return index < done ? Progress.mastered : index === done ? Progress.running : Progress.open;
+  };
+  return { scheduleID, title, part: Number(part), before, sections: sectionsIn(scheduleID, sections, before) };
+}));
+
+const allTopics = Object.entries(topics).map(([name, chapters], index) => {
+  const id = parts.sprint * 10 + index + 1;
+  const before = (child: number) => (finished[child] && index < 2 ? [Progress.mastered, Progress.running][index]! : Progress.open);
+  return { id, name, chapters: sectionsIn(id, chapters, before) };
+});
+
+export const unitWith = (scheduleID: number) => allUnits.find((unit) => unit.scheduleID === scheduleID);
+const sectionPlans = [...allUnits.flatMap(({ sections }) => sections), ...allTopics.flatMap(({ chapters }) => chapters)];
+
+/** The latest result for a purpose; `skill` is that of an earlier one, where there was any. */
+function lastResult(learner: Learner, practice: RunPlan, skill?: number): RunResult | undefined {
+  const run = finishedRuns(learner, practice.purpose).filter(({ isEarlier }) => !isEarlier).at(-1) ?? (skill === undefined ? undefined : earlierRun(learner, practice, skill));
+  return run && resultOf(run);
+}
+
+const enum Test { assessment = 1, synthesis = 5 }
+
+export const testOf = ({ scheduleID, title }: Pick<UnitPlan, 'scheduleID' | 'title'>, type: number): RunPlan =>
+  ({ purpose: `task-${scheduleID}-${type}`, section: title, length: 8, turn: type === Test.assessment ? 0 : 1 });
+
+export const stepPractice = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'title'>, type: number): RunPlan =>
+  ({ purpose: `step-${tagID}-${type}`, section: title, length: 5, turn: exerciseSteps.indexOf(type) });
+
+/** Steps in which nothing is answered: seen once, they are done. */
+const seenSteps = (school: School) => school.feature('reviewCourse', () => new Set<string>());
+export const seeStep = ({ school, asker }: Learner, tagID: number, type: number) => seenSteps(school).add(`${asker}-${tagID}-${type}`);
+
+function stepsOf(learner: Learner, section: SectionPlan) {
+  const before = section.before(learner.asker);
+  return steps.map((step, index) => {
+    const wasDone = before === Progress.mastered || (before === Progress.running && index < begunSteps);
+    const isPractice = exerciseSteps.includes(step.type);
+    const result = isPractice ? lastResult(learner, stepPractice(section, step.type), wasDone ? (before === Progress.mastered ? 0.9 : 0.6) : undefined) : undefined;
+    const isSeen = seenSteps(learner.school).has(`${learner.asker}-${section.tagID}-${step.type}`);
+    return { ...step, isDone: isPractice ? result !== undefined : wasDone || isSeen, result };
+  });
+}
+
+/** A section as the pupil has left it. */
+function sectionFor(learner: Learner, plan: SectionPlan) {
+  const all = stepsOf(learner, plan);
+  const practices = all.filter(({ type }) => exerciseSteps.includes(type));
+  const progress = practices.every(({ isDone }) => isDone) ? Progress.mastered : all.some(({ isDone }) => isDone) ? Progress.running : Progress.open;
+  return { tagID: plan.tagID, title: plan.title, progress, steps: all, diagnosis: all.find(({ type }) => type === diagnosisStep)?.result };
+}
+export type ReviewSection = ReturnType<typeof sectionFor>;
+
+export function sectionWith(learner: Learner, tagID: number) {
+  const plan = sectionPlans.find((section) => section.tagID === tagID);
+  return plan && sectionFor(learner, plan);
+}
+
+function unitFor(learner: Learner, plan: UnitPlan) {
+  const before = plan.before(learner.asker);
+  const assessment = lastResult(learner, testOf(plan, Test.assessment), before === Progress.open ? undefined : 0.55);
+  const synthesis = lastResult(learner, testOf(plan, Test.synthesis), before === Progress.mastered ? (plan.scheduleID % 10 === 2 ? 0.6 : 0.85) : undefined);
+  const progress = synthesis ? Progress.mastered : assessment ? Progress.running : Progress.open;
+  const sections = plan.sections.map((section) => sectionFor(learner, section));
+  return { scheduleID: plan.scheduleID, title: plan.title, progress, sections, assessment, synthesis, isReached: (synthesis?.scoreRate ?? 0) >= 80 };
+}
+export type ReviewUnit = ReturnType<typeof unitFor>;
+
+export const unitsOf = (learner: Learner, part: number) => allUnits.filter((unit) => unit.part === part).map((unit) => unitFor(learner, unit));
+export const unitOf = (learner: Learner, scheduleID: number) => unitsOf(learner, Math.floor(scheduleID / 10)).find((unit) => unit.scheduleID === scheduleID);
+
+export const topicsOf = (learner: Learner) => allTopics.map(({ id, name, chapters }) => {
+  const own = chapters.map((chapter) => sectionFor(learner, chapter));
+  const all = (wanted: Progress) => own.every(({ progress }) => progress === wanted);
+  return { id, name, chapters: own, progress: all(Progress.mastered) ? Progress.mastered : all(Progress.open) ? Progress.open : Progress.running };
+});
+
+/** Something weak, with what is practised for it. */
+const weak = (kind: string, id: number, title: string, section: string) => ({ id, title, practice: { purpose: `${kind}-${id}`, section, length: 4 } });
+
+const aspects = ['概念辨析', '典型题型', '与其他知识的综合应用'];
+const pointsIn = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'title'>) => aspects.map((name, index) => weak('point', tagID * 10 + index + 1, `${title}：${name}`, title));
+const weaknessesIn = ({ scheduleID, sections }: Pick<UnitPlan, 'scheduleID'> & { sections: { title: string }[] }) =>
+  sections.map(({ title }, index) => weak('weakness', scheduleID * 10 + index + 1, `${title}综合`, title));
+
+export const weakPointWith = (id: number) => sectionPlans.flatMap(pointsIn).find((point) => point.id === id);
+export const weaknessWith = (id: number) => allUnits.flatMap(weaknessesIn).find((weakness) => weakness.id === id);
+
+/** Weak points, each with its latest practice. Some were practised before. */
+const withResults = (learner: Learner, points: ReturnType<typeof weak>[], skills: (number | undefined)[]) =>
+  points.map((point, index) => ({ ...point, result: lastResult(learner, point.practice, skills[index]) }));
+
+export function weakPointsOf(learner: Learner, section: ReviewSection) {
+  const before = sectionPlans.find(({ tagID }) => tagID === section.tagID)!.before(learner.asker);
+  return withResults(learner, pointsIn(section), before === Progress.mastered ? [1, 1, 1] : before === Progress.running ? [1, 0.5] : []);
+}
+
+export const weaknessesOf = (learner: Learner, unit: ReviewUnit) => withResults(learner, weaknessesIn(unit), [1, 0.5]);

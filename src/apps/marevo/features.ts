@@ -32,6 +32,7 @@ import { wrongBook } from '@/features/wrongBook/feature';
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
 import { childAnswers } from './children/childAnswers';
+import { childCourse } from './children/childCourse';
 import { childReports } from './children/childReports';
 import { children } from './children/feature';
 import { classAlbum } from './classAlbum/feature';
@@ -109,7 +110,7 @@ export const features = [
   textbooks,
   parentSchool,
   courseOverview,
-  reviewCourse({ comparedBy: 'beatUserRate' }),
+  reviewCourse(childCourse),
   academyWrongs,
   membership,
   schoolEntry,

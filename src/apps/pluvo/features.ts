@@ -17,6 +17,8 @@ import { signIn } from '@/features/pupilSignIn/feature';
 import { examPapers } from '@/features/examPapers/feature';
 import { registration } from '@/features/registration/feature';
 import { ranking } from '@/features/ranking/feature';
+import { reviewCourse } from '@/features/reviewCourse/feature';
+import { courseWork } from '@/features/reviewCourse/practice/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
 import { studentTraces } from '@/features/studentTraces/feature';
 import { courseTests } from '@/features/testReports/feature';
@@ -27,6 +29,8 @@ import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
 import { buying } from './buying/feature';
+import { diagnosis } from './course/feature';
+import { ownCourse } from './course/ownCourse';
 import { home } from './home/feature';
 import { offerDiagnosis } from './home/offerDiagnosis';
 import { ownLive } from './live/ownLive';
@@ -81,6 +85,9 @@ export const features = [
   studentTraces,
   liveCourse(ownLive),
   liveCourseWork,
+  diagnosis,
+  reviewCourse(ownCourse),
+  courseWork,
   upcoming,
 ];
 

@@ -1,5 +1,5 @@
 import {
-  dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID,
+  anything, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
@@ -44,13 +44,22 @@ export type TopicPage = Clean<typeof topicPage>;
 const neighbour = shape({ type: number, title: text, status: number });
 export type NextStep = Clean<typeof neighbour>;
 
-const video = shape({ title: text, url: text, duration: maybeNumber });
+const video = shape({ title: text, url: text, duration: maybeNumber, reviewScheID: maybeId });
+export type StepVideo = Clean<typeof video>;
+
+/** What a step is about: exercises to do, their answers to read, or what became of them. */
+export enum StepContent { exercises = 1, answers = 3 }
 
 export const studyStep = shape({
-  type: number, tagID: id, scheduleType: maybeNumber,
+  type: number, tagID: id, scheduleType: maybeNumber, taskScheduleID: maybeId,
   currentType: shape({ title: text }),
+  prevType: maybe(neighbour),
   nextType: maybe(neighbour),
-  content: shape({ weike: maybe(video), relateWeike: listOf(video) }),
+  content: shape({
+    type: number, weike: maybe(video), relateWeike: listOf(video), exercise: anything,
+    /** Pages of knowledge: pictures, or text. */
+    review: listOf(shape({ title: maybeText, text: maybeText, url: listOf(text) })),
+  }),
 });
 export type StudyStep = Clean<typeof studyStep>;
 
@@ -59,33 +68,41 @@ export const videoStep = shape({
   title: text, tagID: id, scheduleType: maybeNumber, videoList: listOf(video), btnName: text, nextType: maybe(neighbour), taskScheduleID: maybeId,
 });
 
-const marks = listOf(shape({ right: number }));
+/** The exercises with their answers, and what these got. */
+const marks = listOf(shape({ right: number, eid: maybeId, id: maybeId, aqid: maybeId }));
+const answered = { examID: maybeId, aeid: maybeId, situation: marks };
+
+/** Something weak that a report names; without a rate it was never practised. */
+const weakness = { title: text, scoreRate: maybeNumber, aeid: maybeId };
 const compared = { scoreRate: number, rank: number, beatUserRate: number, siteRank: number };
 
 export const practiceReport = shape({
   /** `duration` is in seconds. */
-  type: number, tagID: id, scoreRate: number, duration: number, score: number, situation: marks, nextType: maybe(neighbour),
+  type: number, tagID: id, scoreRate: number, duration: number, score: number, ...answered, nextType: maybe(neighbour),
 });
 export type PracticeReport = Clean<typeof practiceReport>;
 
 export const sectionPage = shape({
   title: text,
   header: shape(compared),
-  weakPoint: maybe(listOf(shape({ title: text, scoreRate: maybeNumber }))),
+  weakPoint: maybe(listOf(shape({ ...weakness, reviewRecordID: maybeId }))),
+  /** Where the section stands among others. */
+  page: maybeText,
   menu: listOf(shape({ type: number, status: number, subTitle: text, title: text, description: maybeText, scoreRate: number })),
 });
 export type SectionPage = Clean<typeof sectionPage>;
 
 export const assessmentReport = shape({
-  ...compared, right: number, wrong: number, situation: marks, weak: maybe(listOf(section)),
+  ...compared, right: number, wrong: number, ...answered, weak: maybe(listOf(section)),
 });
 export type AssessmentReport = Clean<typeof assessmentReport>;
 
 export const synthesisReport = shape({
-  ...compared, aeid: maybeId,
+  ...compared,
   /** How the unit's assessment was rated. */
   accessRank: number,
-  isFinish: maybeNumber, right: number, halfRight: number, wrong: number, situation: marks,
+  isFinish: maybeNumber, right: number, halfRight: number, wrong: number, ...answered,
+  weaknesses: maybe(listOf(shape({ ...weakness, weaknessID: maybeId }))),
 });
 export type SynthesisReport = Clean<typeof synthesisReport>;
 
@@ -113,6 +130,8 @@ export const getStep = async ({ tagID, type, scheduleType, taskScheduleID, isCou
 
 /** The practice of a step of this course; other modules name the answers in place of the section. */
 export const coursePractice = '129';
+/** The practices of a unit and of its weak points, where their answers are read. */
+export const stagePractice = 100;
 const reportRoutes: Record<string, string> = { 104: 'assess/prase', 100: 'task/prase' };
 
 export async function getPracticeReport(module: string | undefined, { tagID, ...step }: { tagID?: ID; type?: ID; scheduleType?: ID }) {
@@ -126,3 +145,23 @@ export const getAssessmentReport = async (scheduleID?: ID, aeid?: ID) =>
   dataOf(maybe(assessmentReport), await ask('task/profileReport', { scheduleID, aeid }));
 export const getSynthesisReport = async (scheduleID?: ID, aeid?: ID) =>
   dataOf(maybe(synthesisReport), await ask('task/synthesisReport', { scheduleID, aeid }));
+
+export const pointReport = maybe(shape({
+  title: text, scoreRate: number, score: number,
+  /** In seconds. */
+  duration: number,
+  ...answered,
+  preRecord: maybe(shape({ scoreRate: number })),
+}));
+export type PointReport = NonNullable<Clean<typeof pointReport>>;
+
+/** How the practice of one weak point went: of a section, or of a whole unit. */
+export const getPointReport = async (isOfSection: boolean, aeid?: ID) =>
+  dataOf(pointReport, await ask(isOfSection ? 'task/getPointReport' : 'task/getWeaknessReport', { aeid }));
+
+export const beginTest = async (scheduleID: ID, typeID: number) => dataOf(shape({ content: anything }), await ask('task/study', { scheduleID, typeID })).content;
+export const practisePoint = async (reviewRecordID?: ID) => (await ask('passer/study', { reviewRecordID })).data;
+export const practiseWeakness = async (weaknessID?: ID) => (await ask('passer/comprehensiveStudy', { weaknessID })).data;
+
+/** Tells that the video of a step was watched. */
+export const finishVideo = (reviewScheID: ID) => askReview('finishWeike', { reviewScheID });

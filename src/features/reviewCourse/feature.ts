@@ -2,7 +2,7 @@ import type { Screens } from '@/core/navigation';
 import { reviewCourseOptions, type ReviewCourseOptions } from './options';
 
 const states = {
-  'main.thematicUnit': '/thematicUnit?scheduleID&typeID',
+  'main.thematicUnit': '/thematicUnit?scheduleID&typeID&aeid',
   'main.thematicDetails': '/thematicDetails?title&scheduleID&aeid&scheduleType',
   'main.topicList': '/topicList?tagID',
   'main.sprintChapter': '/sprintChapter?tagID',
@@ -31,5 +31,5 @@ const screens: Screens<typeof states> = {
 export function reviewCourse(options: ReviewCourseOptions) {
   reviewCourseOptions.choose(options);
   // What the pupil does in one changes what the others tell.
-  return { states, screens, uncached: Object.keys(states) };
+  return { states, screens };
 }

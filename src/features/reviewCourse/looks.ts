@@ -1,5 +1,7 @@
 import { percentText } from '@/core/text/format';
+import { lengthText } from '@/core/text/time';
 import type { CardLook } from '@/kits/questions/question/cardLook';
+import { masteredFrom } from '@/kits/reports/bands';
 import type { Figure } from '@/ui/frame/FigureRow.vue';
 import type { Tone } from '@/ui/list/StatusTag.vue';
 import { Mastery } from './api';
@@ -20,10 +22,25 @@ export const masteryLook = (status: number): Look => masteryLooks[status] ?? { t
 const markLooks: Record<number, CardLook> = { 0: 'wrong', 1: 'right', 3: 'wrong', 4: 'half' };
 export const marksOf = (situation: { right: number }[]) => situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right] }));
 
+/** Weak points that are mastered by now. One without any rate does not count against the pupil. */
+export const conquered = (points: { scoreRate?: number }[]) => points.filter(({ scoreRate = masteredFrom }) => scoreRate >= masteredFrom).length;
+
+/** How many answers were right, wrong or something between. */
+export function countsOf(situation: { right: number }[]) {
+  const count = (mark: number) => situation.filter(({ right }) => right === mark).length;
+  const [right, wrong] = [count(1), count(3)];
+  return { right, wrong, half: situation.length - right - wrong };
+}
+
+/** `duration` is in seconds. */
+export const practiceFigures = ({ duration, score }: { duration: number; score: number }): Figure[] => [
+  { name: '练习时间', value: lengthText(duration) }, { name: '得分', value: `${score}分` },
+];
+
 /** How a result stands: its rating, and beside all who take the course. */
 export function rankFigures({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate: number; siteRank: number }): Figure[] {
   const compared = reviewCourseOptions.chosen.comparedBy === 'siteRank'
-    ? { name: '全网排名', value: siteRank || undefined }
+    ? { name: '全网排名', value: siteRank ? `第${siteRank}名` : undefined }
     : { name: '击败用户', value: percentText(beatUserRate) };
   return [{ name: '等级', value: rankName(rank) }, compared];
 }

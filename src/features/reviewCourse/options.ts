@@ -1,8 +1,37 @@
 import { featureOptions } from '@/core/featureOptions';
+import type { GoOptions, Link } from '@/core/navigation';
+import type { ID } from '@/core/requests';
+import type { StepRequest, StudyStep } from './api';
+
+/** How a pupil works through the course. */
+export interface CoursePractice {
+  /** Opens a step that is more than videos. */
+  openStep: (step: StudyStep, request: StepRequest, how?: GoOptions) => Promise<unknown>;
+  /** Begins a unit's assessment or its closing test, or goes on with it. */
+  startTest: (scheduleID: ID, type: number) => Promise<unknown>;
+  /** Practises a weak point of a section, or shows the report of that. */
+  openPoint: (point: { aeid?: ID; scoreRate?: number; reviewRecordID?: ID }) => Promise<unknown>;
+  /** The same for what the closing test of a unit found weak. */
+  openWeakness: (weakness: { aeid?: ID; scoreRate?: number; weaknessID?: ID }) => Promise<unknown>;
+  /** Shows the answers that a report tells of, by the number of its kind of practice. */
+  readAnswers: (module: number, report: { situation: object[] }, place: { index: number; type?: ID }) => Promise<unknown>;
+}
+
+/** What pupils find beside the course's own screens. */
+export interface CourseWays {
+  /** Begins the diagnosis of a part, or the one after its plan. */
+  diagnosis: (part: { scheduleID?: ID; isRepeated: boolean }) => Link;
+  /** Where the written answers of a diagnosis are scored. */
+  scoring: (aeid?: ID) => Link;
+  plan: (part: { scheduleID?: ID; aeid?: ID; isSprint?: boolean }) => Link;
+  wrongQuestions: (scheduleID?: ID) => Link;
+}
 
 export interface ReviewCourseOptions {
   /** What results are compared with: the share of users that did worse, or the place among all. */
   comparedBy: 'beatUserRate' | 'siteRank';
+  /** Absent for parents, who look on. `use` is called by a screen while that is set up. */
+  practice?: { use: () => CoursePractice; ways: CourseWays };
 }
 
 export const reviewCourseOptions = featureOptions<ReviewCourseOptions>();

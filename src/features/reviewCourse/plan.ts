@@ -15,6 +15,13 @@ export function planProgress({ weikeTotal, weikePass, topics, scheduleFin }: Pla
   return Math.round((lectures + learnt) * 10) / 10;
 }
 
+/** In percent, with one decimal; 0 of nothing. */
+export const shareOf = (done: number, total: number) => (total ? Math.round((1000 * done) / total) / 10 : 0);
+
+/** A pupil's plan is done with every lecture and every weak topic that it has, if it has any. */
+export const isPlanDone = ({ weikePass, weikeTotal, schedulePass, topics }: { weikePass: number; weikeTotal: number; schedulePass: number; topics: number }) =>
+  weikeTotal + topics > 0 && weikePass >= weikeTotal && schedulePass >= topics;
+
 const steps = ['L1 → L2', 'L2 → L3', 'L3 → L4', 'L4 → L5', 'L5 → 继续保持'];
 
 /** The level to reach next, by the score rate of the diagnosis. */

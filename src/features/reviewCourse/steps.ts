@@ -1,8 +1,9 @@
-import { useNavigation, useWayOn } from '@/core/navigation';
+import { useWayOn, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { RequestFailure, showFailure, type ID } from '@/core/requests';
-import { pupil } from '@/kits/pupil';
+import type { ID } from '@/core/requests';
+import { showFailureOrOffer } from '@/kits/pupil';
 import { coursePractice, getStep, type StepRequest, type StudyStep } from './api';
+import { reviewCourseOptions } from './options';
 
 /** The kinds of steps in which a section is learnt. */
 export enum StepType {
@@ -24,13 +25,6 @@ const isWithoutReport = (type: number) => type in videoTitles || type === StepTy
 /** Practices whose rate stands beside them in the report of their section. */
 export const hasScore = (type: number) => [StepType.diagnosis, StepType.example, StepType.variant].includes(type);
 
-const notBought = 66;
-
-async function offerCourse() {
-  const wantsIt = await usePrompt().confirm({ body: '您还未购买课程，购买课程开始Pluvo之旅吧', cancel: '知道了', ok: '购买课程' });
-  if (wantsIt) await useNavigation().open(pupil.offer);
-}
-
 /** What the page of a video step is opened with; undefined for other steps, which only pupils work on. */
 export function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
   const title = videoTitles[step.type];
@@ -42,27 +36,33 @@ export function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
   };
 }
 
-/** Opens steps of a section: the report of a finished practice, the videos of a video step. */
+/**
+ * Opens steps of a section: the report of a finished practice, the videos of a video
+ * step, and for pupils what there is to do. From one step to the next say
+ * `{ replace: true }`: back then leads to the section.
+ */
 export function useSteps() {
-  const { go } = useWayOn();
+  const { go, isHere } = useWayOn();
+  const practice = reviewCourseOptions.chosen.practice?.use();
 
   /** Asks for a step's content and shows it. */
-  async function getStudy(request: StepRequest) {
+  async function getStudy(request: StepRequest, how?: GoOptions) {
     try {
-      const step = videoStepOf(await usePrompt().loading.during(getStep(request)), request.taskScheduleID);
-      if (step) await go('main.summary', { data: JSON.stringify(step) });
-      else usePrompt().showTip('暂不支持查看更多详情与练习');
+      const step = await usePrompt().loading.during(getStep(request));
+      const videos = videoStepOf(step, request.taskScheduleID);
+      if (videos) await go('main.summary', { data: JSON.stringify(videos) }, how);
+      else if (!practice) usePrompt().showTip('暂不支持查看更多详情与练习');
+      else if (isHere()) await practice.openStep(step, request, how);
     } catch (error) {
-      if (error instanceof RequestFailure && error.status === notBought) await offerCourse();
-      else showFailure(error);
+      await showFailureOrOffer(error);
     }
   }
 
-  async function openStep({ type, status }: { type: number; status: number }, request: Omit<StepRequest, 'type'>) {
-    if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type });
+  async function openStep({ type, status }: { type: number; status: number }, request: Omit<StepRequest, 'type'>, how?: GoOptions) {
+    if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type }, how);
     const { tagID, scheduleType } = request;
     // The time makes each report a place of its own in the history.
-    await go('main.reviewDetail', { tagID, type, module: coursePractice, time: Date.now(), scheduleType });
+    await go('main.reviewDetail', { tagID, type, module: coursePractice, time: Date.now(), scheduleType }, how);
   }
 
   return { getStudy, openStep };

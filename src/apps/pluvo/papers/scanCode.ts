@@ -1,9 +1,8 @@
-import { link, useNavigation } from '@/core/navigation';
+import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { $camera } from '@/device/camera';
-import { offerCourse } from '@/features/examPapers/openPaper';
-import { pupil } from '@/kits/pupil';
+import { offerCourse, pupil } from '@/kits/pupil';
 import { openResource } from '@/kits/resources';
 import { isVideo, videoOf } from '@/kits/resources/scannedContent';
 import { lookUpCode } from './api';
@@ -13,7 +12,7 @@ import { placeOf } from './places';
 export async function scanCode() {
   const prompt = usePrompt();
   if (!pupil.hasBought) {
-    return offerCourse('您还未购买课程，无法扫描查看辅材课程资源，购买课程学习所有课程', link('main.buyIntroduce'));
+    return offerCourse('您还未购买课程，无法扫描查看辅材课程资源，购买课程学习所有课程');
   }
   try {
     const code = await $camera.scan();

@@ -1,0 +1,81 @@
+import { answerOf, Scene } from './answers';
+import { exerciseWith } from './exercises';
+import { itemsIn, paper, practise } from './papers';
+import { children } from './people';
+import { answerID, beginRun, isOver, runsOf, runWith, type PracticeRun } from './practice';
+import { pupilNo, pupilWith } from './pupils';
+import type { School } from './school';
+import { chance } from './time';
+
+/** Who practises. Every call names one. */
+export interface Learner {
+  school: School;
+  /** On the academy platform. */
+  asker: number;
+}
+
+/** What a run is made of: exercises of a section, and of others. */
+export interface RunPlan {
+  purpose: string;
+  section: string;
+  length?: number;
+  /** Practices of one section take different exercises. */
+  turn?: number;
+}
+
+const mathematics = 2;
+
+const runsFor = ({ school, asker }: Learner, purpose: string) => runsOf(school).filter((run) => run.pupil === asker && run.purpose === purpose);
+
+function newRun({ school, asker }: Learner, { purpose, section, length = 6, turn = 0 }: RunPlan): PracticeRun {
+  const gradeID = school.children.find(({ uid }) => uid === asker)?.gradeID ?? 10;
+  return beginRun(school, asker, purpose, practise(gradeID, mathematics, section, turn, length));
+}
+
+/** The run that was begun for this purpose; a new one once that is finished. */
+export function courseRunFor(learner: Learner, plan: RunPlan): PracticeRun {
+  const own = runsFor(learner, plan.purpose).filter(({ isEarlier }) => !isEarlier);
+  const last = own.at(-1);
+  return last && !isOver(last) ? last : newRun(learner, { ...plan, turn: (plan.turn ?? 0) + own.length });
+}
+
+export const finishedRuns = (learner: Learner, purpose: string) => runsFor(learner, purpose).filter(isOver);
+
+/** A run that a pupil of this skill, from 0 to 1, finished before the sample school began. */
+export function earlierRun(learner: Learner, plan: RunPlan, skill: number) {
+  const found = runsFor(learner, plan.purpose).find(({ isEarlier }) => isEarlier);
+  if (found) return found;
+  const run = newRun(learner, plan);
+  const { asker } = learner;
+  const pupil = pupilWith(children.find(({ uid }) => uid === asker)?.classroom?.uid ?? 0) ?? pupilNo(1)!;
+  const exercises = run.exercises.map((eid) => exerciseWith(eid)!);
+  const sitting = { id: run.aeid, scene: Scene.practice, classID: 0, title: '', paper: paper(run.aeid, mathematics, '', exercises), given: 0, due: 0 };
+  const luck = exercises.map(({ id }, place) => chance(asker, id, place, plan.purpose.length));
+  const wrong = luck.map((_, place) => place).sort((one, other) => luck[other]! - luck[one]!).slice(0, Math.round((1 - skill) * exercises.length));
+  itemsIn(sitting.paper).forEach(({ exercise, item }, position) => {
+    const slip = wrong.includes(exercises.indexOf(exercise)) ? 1 : 0;
+    const { options, texts, score = 0 } = answerOf({ aeid: run.aeid, pupil, sitting }, { exercise, item }, position, slip);
+    (run.given[exercise.id] ??= []).push({ answers: item.options.length ? options : texts, score });
+  });
+  return Object.assign(run, { used: exercises.length * 75_000, isEarlier: true });
+}
+
+/** How a finished run went. Marks are the platform's: 1 right, 3 wrong, 4 half right. */
+export function resultOf(run: PracticeRun) {
+  const full = (eid: number) => exerciseWith(eid)!.items.reduce((sum, { score }) => sum + score, 0);
+  const got = (eid: number) => run.given[eid]!.reduce((sum, { score = 0 }) => sum + score, 0);
+  const situation = run.exercises.map((eid) => ({ eid, aqid: answerID(run, eid), right: got(eid) >= full(eid) ? 1 : got(eid) ? 4 : 3 }));
+  const count = (mark: number) => situation.filter(({ right }) => right === mark).length;
+  const [score, whole] = [got, full].map((read) => run.exercises.reduce((sum, eid) => sum + read(eid), 0)) as [number, number];
+  const scoreRate = Math.round((score / whole) * 1000) / 10;
+  return {
+    aeid: run.aeid, examID: run.aeid, situation, right: count(1), halfRight: count(4), wrong: count(3), score, scoreRate, duration: Math.round(run.used / 1000),
+    rank: Math.min(5, Math.floor(scoreRate / 20) + 1), beatUserRate: Math.round(scoreRate * 0.9), siteRank: Math.round((101 - scoreRate) * 37),
+  };
+}
+export type RunResult = ReturnType<typeof resultOf>;
+
+export const resultWith = (school: School, aeid: unknown) => {
+  const run = runWith(school, Number(aeid));
+  return run && isOver(run) ? { run, ...resultOf(run) } : undefined;
+};

@@ -1,0 +1,4 @@
+import type { ReviewCourseOptions } from '@/features/reviewCourse/options';
+
+/** Parents follow their children through the review course. */
+export const childCourse: ReviewCourseOptions = { comparedBy: 'beatUserRate' };

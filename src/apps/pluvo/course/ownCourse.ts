@@ -1,0 +1,18 @@
+import { link } from '@/core/navigation';
+import type { ReviewCourseOptions } from '@/features/reviewCourse/options';
+import { useCoursePractice } from '@/features/reviewCourse/practice/useCoursePractice';
+import { DiagnosisType } from './api';
+
+/** Pupils work through the review course. */
+export const ownCourse: ReviewCourseOptions = {
+  comparedBy: 'siteRank',
+  practice: {
+    use: useCoursePractice,
+    ways: {
+      diagnosis: ({ scheduleID, isRepeated }) => link('main.assessmentStart', { scheduleID, typeID: isRepeated ? DiagnosisType.repeated : DiagnosisType.first }),
+      scoring: (aeid) => link('main.stuTestSelf', { aeid, type: 'assessment' }),
+      plan: ({ scheduleID, aeid, isSprint }) => link('main.studyPlan', { scheduleID, aeid, type: Number(Boolean(isSprint)) }),
+      wrongQuestions: (scheduleID) => link('main.wrongExer', { sceneValue: scheduleID, scheduleType: 2 }),
+    },
+  },
+};

@@ -1,0 +1,46 @@
+import { link, useNavigation } from '@/core/navigation';
+import { StageType, type LatestPractice } from './api';
+import { reviewCourseOptions } from './options';
+import { useSteps } from './steps';
+import { tabsCache } from './tabsCache';
+
+/** Further kinds of stages, which only a latest practice has. */
+const weaknesses = 7;
+const lastTest = 9;
+
+/** For those who look on: its report, or else its unit. */
+function placeOf({ scheduleID, scheduleName, currentType, status, curMod, aeid, tagID }: LatestPractice) {
+  const scheduleType = 2;
+  if ([StageType.assessment, StageType.synthesis, lastTest].includes(currentType)) {
+    if (status === 1) return link(currentType === StageType.assessment ? 'main.studySituation' : 'main.synthesisReport', { aeid, scheduleID, scheduleType });
+    return status === 2 && curMod === 1 ? link('main.sectionReport', { tagID, scheduleID, scheduleType }) : undefined;
+  }
+  const isInUnit = [StageType.consolidation, weaknesses].includes(currentType) && (status === 1 || curMod === 1);
+  return isInUnit ? link('main.thematicDetails', { scheduleID, title: scheduleName }) : undefined;
+}
+
+/** What a tap on the latest practice does: pupils go on with it, others see how it went. Undefined where nothing is behind it. */
+export function useLatestPractice() {
+  const navigation = useNavigation();
+  const { openStep } = useSteps();
+  const practice = reviewCourseOptions.chosen.practice?.use();
+
+  function goOn({ scheduleID = '', scheduleName, currentType, status, curMod, tagID }: LatestPractice) {
+    tabsCache().task.scheduleID = scheduleID;
+    const unit = link('main.thematicDetails', { scheduleID, title: scheduleName });
+    const isFinished = status === 1;
+    if ([StageType.assessment, StageType.synthesis, lastTest].includes(currentType)) {
+      return isFinished ? navigation.open(unit) : practice!.startTest(scheduleID, currentType);
+    }
+    if ([StageType.consolidation, weaknesses].includes(currentType)) {
+      return isFinished || curMod === 1 ? navigation.open(unit) : navigation.go('main.consolidationExercise', { tagID, scheduleID, status });
+    }
+    return openStep({ type: currentType, status }, { tagID, scheduleType: 2, taskScheduleID: scheduleID });
+  }
+
+  return (latest: LatestPractice) => {
+    if (practice) return latest.currentType === lastTest && latest.status === 1 ? undefined : () => void goOn(latest);
+    const place = placeOf(latest);
+    return place && (() => void navigation.open(place));
+  };
+}
