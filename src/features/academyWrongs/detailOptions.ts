@@ -11,8 +11,6 @@ export interface SimilarRun {
 export interface WrongDetailOptions {
   /** Where similar exercises are practised. */
   practice: (run: SimilarRun) => Link;
-  /** The pupil has said why an answer was wrong: it counts as reviewed. */
-  reviewed?: () => unknown;
 }
 
 export const wrongDetailOptions = featureOptions<WrongDetailOptions>();

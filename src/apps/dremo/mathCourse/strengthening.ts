@@ -1,17 +1,18 @@
 import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
 import { dataOf, maybeNumber, requestSV, shape } from '@/core/requests';
 import { offerPurchase } from '@/features/purchaseRequest/offerPurchase';
 import type { StrengtheningOptions } from '@/features/strengthening/options';
 import { masteredFrom } from '@/kits/reports/bands';
 
 const mathCourse = 23;
-const member = 1;
+export const member = 1;
 
 /** 0 never a member, 1 a member, else it has run out. */
-const getMembership = async () =>
+export const getMembership = async () =>
   dataOf(shape({ status: maybeNumber }), await requestSV.jsonp('user/getServiceStatus', { serviceID: mathCourse })).status;
 
-const offer = (status: number) => offerPurchase(
+export const offer = (status: number) => offerPurchase(
   { course: 'mathClearance' },
   () => useNavigation().go('main.courseCard', { type: 1 }),
   status ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程',
@@ -26,7 +27,8 @@ function useMembers() {
     let status = await asked.catch(() => (asked = getMembership()));
     // It may have been bought meanwhile.
     if (status !== member) status = await (asked = getMembership());
-    if (status !== undefined && status !== member) await offer(status);
+    if (status === undefined) usePrompt().showTip('暂时无法确认会员资格，请稍后再试');
+    else if (status !== member) await offer(status);
     return status === member;
   };
 }

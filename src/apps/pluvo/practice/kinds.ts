@@ -1,6 +1,5 @@
 import { link } from '@/core/navigation';
 import { strengthening, type ReviewKind } from '@/features/practice/kinds';
-import { tabsCache } from '@/features/reviewCourse/tabsCache';
 import { pupil } from '@/kits/pupil';
 import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/academyRun';
 import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
@@ -22,16 +21,19 @@ export const courseKinds: Record<string, PracticeKind> = {
   137: strengthening(137, 'passer/comprehensivePost'),
   131: {
     ...study, submit: 'task/post', title: () => '学情评估', button: '看报告',
-    next: (set) => link('main.studySituation', { scheduleID: taskOf(set), aeid: set.aeid, type: 1 }),
+    next: async (set) => link('main.studySituation', { scheduleID: await taskOf(set), aeid: set.aeid, type: 1 }),
   },
   132: {
     ...study, submit: 'task/post', title: () => '综合测试', button: '看报告',
-    next: (set) => link('main.synthesisReport', { scheduleID: taskOf(set), aeid: set.aeid, type: 5 }),
+    next: async (set) => link('main.synthesisReport', { scheduleID: await taskOf(set), aeid: set.aeid, type: 5 }),
   },
 };
 
 /** The unit on which the pupil works; after a page was loaded anew only the run itself knows it. */
-const taskOf = ({ scheduleID, taskScheduleID }: ExerciseSet) => tabsCache().task.scheduleID ?? scheduleID ?? taskScheduleID;
+async function taskOf({ scheduleID, taskScheduleID }: ExerciseSet) {
+  const { tabsCache } = await import('@/features/reviewCourse/tabsCache');
+  return tabsCache().task.scheduleID ?? scheduleID ?? taskScheduleID;
+}
 
 const assessmentTitles: Record<number, string> = { 1: '自主会诊', 2: '对症治疗', 3: '提分检测' };
 

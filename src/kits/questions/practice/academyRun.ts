@@ -23,7 +23,7 @@ export interface PracticeKind extends ExerciseRoutes {
   submit: string;
   button: string;
   /** What follows the last exercise; nothing where there is no next one. */
-  next: (set: ExerciseSet) => Link | undefined;
+  next: (set: ExerciseSet) => Link | undefined | Promise<Link>;
 }
 
 const receipt = shape({ aqid: maybeId, answer: recordsOf(id) });
@@ -51,8 +51,8 @@ export function academyRun(kind: PracticeKind, set: ExerciseSet, { writePieces, 
     favour: ({ eid }, isFavorite) => request.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 }),
     end: {
       name: kind.button,
-      open() {
-        const next = kind.next(set);
+      async open() {
+        const next = await kind.next(set);
         // The report takes the player's place: one step back leads to where the practice was begun.
         return next ? useNavigation().open(next, { replace: true }) : usePrompt().showTip('没有下一题');
       },

@@ -1,0 +1,15 @@
+import { usePrompt } from '@/core/prompt';
+import { showFailure } from '@/core/requests';
+
+/** Puts a question among the favourites, or takes it out: at once, and a refusal takes it back. */
+export async function favour(question: { isFavorite: boolean }, send: (isFavorite: boolean) => Promise<unknown>) {
+  const wanted = !question.isFavorite;
+  question.isFavorite = wanted;
+  try {
+    await send(wanted);
+    usePrompt().showTip(wanted ? '已收藏' : '已取消收藏');
+  } catch (error) {
+    question.isFavorite = !wanted;
+    showFailure(error);
+  }
+}
