@@ -85,7 +85,7 @@ test.describe('a textbook course', () => {
 
   test('a unit challenge outlasts a reload, and ends at its report', async ({ app, page }) => {
     await openChapter(app, page);
-    await page.getByRole('button', { name: /检验整个单元/ }).click();
+    await page.getByRole('button', { name: /限时挑战/ }).click();
     await page.getByRole('button', { name: '再次挑战' }).click();
     await page.getByRole('button', { name: '开始闯关' }).click();
     await exercise(page).getByRole('button', { name: 'B π' }).click();

@@ -4,6 +4,8 @@ import { coupon } from '@/features/coupon/feature';
 import { entrance } from '@/features/entrance/feature';
 import { favourites } from '@/features/favourites/feature';
 import { invitation } from '@/features/invitation/feature';
+import { liveCourse } from '@/features/liveCourse/feature';
+import { liveCourseWork } from '@/features/liveCourse/work/feature';
 import { messageCentre } from '@/features/me/feature';
 import { orders } from '@/features/orders/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
@@ -19,8 +21,8 @@ import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
 import { home } from './home/feature';
+import { liveWithPluvo } from './siblings';
 import { tablet } from './tablet/feature';
-import { studentTraces } from '@/features/studentTraces/feature';
 import { textbookCourse } from './textbookCourse/feature';
 import { mathCourse } from './mathCourse/feature';
 import { ownStrengthening } from './mathCourse/strengthening';
@@ -60,7 +62,8 @@ export const features = [
   coupon,
   update,
   postalAddress,
-  studentTraces,
+  liveCourse(liveWithPluvo),
+  liveCourseWork,
   upcoming,
 ];
 

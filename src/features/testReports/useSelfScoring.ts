@@ -1,6 +1,6 @@
 import { useParams, useWayOn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { showFailure } from '@/core/requests';
+import { showFailure, type ID } from '@/core/requests';
 import type { Item } from '@/kits/questions/question/question';
 import { getAnswers, type TestAnswers } from './api';
 import { testAnswersOptions, type PaperParams, type SelfScore } from './options';
@@ -41,10 +41,10 @@ export function useSelfScoring({ selfScoring } = testAnswersOptions.chosen) {
       }
     },
 
-    async skip(entries: Entry[]) {
+    async skip(entries: Entry[], examID?: ID) {
       const scores = withoutScore(entries);
       if (scores.length) {
-        await loading.during(send(scores, paper));
+        await loading.during(send(scores, { ...paper, examID: examID === undefined ? paper.examID : String(examID) }));
         showTip('自评分成功！');
       }
       await leadOn();

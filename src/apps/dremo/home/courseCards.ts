@@ -1,7 +1,5 @@
-import { useAppState } from '@/core/launcher/appState';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { useUser } from '@/core/session';
 import { wait } from '@/core/wait';
 import type { CourseStat } from '@/kits/pupil/courses';
 import { homeTab } from './tabs';
@@ -15,10 +13,6 @@ export interface CourseCard {
   note: string;
   open: (courses: Flags) => unknown;
 }
-
-/** Another of the maker's apps, as the pupil who is signed in. */
-export const openPluvo = (state = 'main.home') => useAppState().goPluvo(state, { ssk: useUser().user.ssk });
-export const openZor = () => useAppState().goZor('tab.main', { ssk: useUser().user.ssk });
 
 export const openMathCourse = ({ joinStat }: Flags) => (joinStat.mathClearance
   ? useNavigation().go('main.selvo', { type: 1 })

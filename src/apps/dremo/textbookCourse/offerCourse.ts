@@ -7,7 +7,7 @@ import { getCourse, type TeachCourse } from './api';
 export const bookTitle = ({ subjectName, version, textBookName }: TeachCourse) => `${subjectName} ${version} ${textBookName}`;
 
 /** Where a parent pays for a course. */
-const order = ({ id: teachCourseID, subjectID, subjectName, textBookID, textBookName, version, schoolTypeName, cover }: TeachCourse) => {
+export const order = ({ id: teachCourseID, subjectID, subjectName, textBookID, textBookName, version, schoolTypeName, cover }: TeachCourse) => {
   const purchaseData = { cover, subjectID, subjectName, teachCourseID, textBookID, textBookName, version, schoolTypeName };
   return useNavigation().go('main.parentBuyAdd', { items: JSON.stringify({ purchaseData }), type: 2 });
 };

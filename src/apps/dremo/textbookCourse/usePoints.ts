@@ -9,23 +9,27 @@ import type { NumberedPoint } from './progress';
 import type { Membership } from './useMembership';
 
 const valid = 1;
-const headings: Record<number, string> = { 0: '购买课程，开启同步课程学习' };
+const neverBought = '购买课程，开启同步课程学习';
 const expired = '课程会员资格已到期，成为课程会员继续学习';
 
 /** Opens a knowledge point: for who may, at the level that they choose. */
-export function usePoints({ known }: Membership, teachCourseID?: ID) {
+export function usePoints({ known, status: paid }: Membership, teachCourseID?: ID) {
   const { loading } = usePrompt();
   const { isHere } = useWayOn();
   let isOpening = false;
 
+  const offer = (status: number) => offerCourse(teachCourseID, status ? expired : neverBought);
+
   async function open(point: NumberedPoint, tagID: ID) {
     if (!point.isFree) {
       const status = await loading.during(known());
-      if (status !== valid) return offerCourse(teachCourseID, headings[status] ?? expired);
+      if (status !== valid) return offer(status);
     }
     const levels = await loading.during(getLevels({ teachCourseID, tagID, pointID: point.id }));
     if (!isHere()) return undefined;
-    const level = await useOverlays().openSheet<Level>(() => import('./LevelSheet.vue'), { name: point.name, levels });
+    const offersCourse = paid.value !== undefined && paid.value !== valid;
+    const level = await useOverlays().openSheet<Level | 'buy'>(() => import('./LevelSheet.vue'), { name: point.name, levels, offersCourse });
+    if (level === 'buy') return offer(paid.value!);
     return level && openPass({ difficulty: level.difficulty, pointID: level.pointID, tagID: level.tagID, type: level.type });
   }
 
