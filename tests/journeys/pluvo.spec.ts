@@ -21,8 +21,8 @@ test('the main app opens Pluvo on a screen for the selected child, and takes it 
   await expect(page.locator('iframe')).toHaveCount(0);
 
   await page.getByRole('button', { name: '进入课程' }).click();
-  await frame(page).getByRole('button', { name: '我的' }).click();
-  await expect(frame(page).getByRole('heading', { name: '陈诗涵' })).toBeVisible();
+  await frame(page).getByRole('button', { name: '我的', exact: true }).click();
+  await expect(frame(page).getByRole('button', { name: '陈诗涵' })).toBeVisible();
   // The phone's back key closes the page around the app, too.
   await page.evaluate(() => history.back());
   await expect(page.locator('iframe')).toHaveCount(0);
@@ -55,7 +55,7 @@ test.describe('alone', () => {
   const pupils = [
     { account: 'chenxiaoman', stage: '小学', sees: '小学学段的课程正在建设中', leaves: ['退出登录'] },
     { account: 'chenyuhang', stage: '初中', sees: '初中学段的课程正在建设中', leaves: ['退出登录'] },
-    { account: 'chenshihan', stage: '高中', sees: '首页还在准备中', leaves: ['我的', '退出登录'] },
+    { account: 'chenshihan', stage: '高中', sees: '总复习课程', leaves: ['我的', '退出登录'] },
   ];
 
   test('a pupil asks a parent for the course, then buys it with a card', async ({ app, page }) => {
@@ -63,7 +63,8 @@ test.describe('alone', () => {
     await signInPupil(page);
     await expect(page).toHaveURL(/main\/home/);
     await page.evaluate(() => { location.hash = '#/main/buyIntroduce'; });
-    const buy = page.getByRole('button', { name: '购买课程', exact: true });
+    await expect(page.getByRole('heading', { name: '授课名师' })).toBeVisible();
+    const buy = page.getByRole('button', { name: '购买课程', exact: true }).last();
     await buy.click();
     await page.getByRole('button', { name: '向家长发送购买课程申请' }).click();
     await expect(page.getByText('购买课程申请发送成功')).toBeVisible();
@@ -98,7 +99,7 @@ test.describe('alone', () => {
       await page.goto('about:blank');
       await app.openSubApp('pluvo');
       await expect(page.getByRole('heading', { name: sees })).toBeVisible();
-      for (const name of leaves) await page.getByRole('button', { name }).click();
+      for (const name of leaves) await page.getByRole('button', { name, exact: true }).click();
       await expect(page.locator('[name=password]')).toHaveValue('');
     });
   }
