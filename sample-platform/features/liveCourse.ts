@@ -130,6 +130,9 @@ function remarkReply({ school, asker }: Call, { by, likes: number, likedBy, to: 
 
 const nameOf = ({ school, asker }: Call) => [...school.parents, ...school.children].find(({ uid }) => uid === asker)?.name ?? '一位同学';
 
+/** One with a recording, as printed codes name it. */
+export const recordedLesson = (school: School) => lessonReply(school, course(school).lessons[0]!);
+
 export const routes: Routes = {
   'selvo/liveCourse/getCourses': {
     for: 'anybody',

@@ -9,6 +9,7 @@ import { submissionOf, takeSubmission, type Submission } from '../school/submiss
 import { minute } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 import { answeredPractice, hasBought, notBought } from './practice';
+import { recordedLesson } from './liveCourse';
 import { exerciseDetail } from './questions';
 
 /** The scene of papers in printed books, opened by their codes. */
@@ -244,6 +245,7 @@ export const routes: Routes = {
       const url = `${call.origin}/files/lesson.mp4`;
       if (code === 'MAREVO-LESSON') return { data: { rtype: 26, weike: { url, title: '二次函数的图象' } } };
       if (code === 'MAREVO-COURSE') return { data: { rtype: 27, course: { list: [{ weike: [{ url, title: '第一课：认识函数' }] }] } } };
+      if (code === 'MAREVO-RECORDING') return { data: { rtype: 47, courseCatalog: recordedLesson(call.school) } };
       if (code !== 'MAREVO-TEST') return { status: 1, msg: '无法识别的二维码' };
       const test = latest(call, printed.paper.id);
       return { data: { rtype: 7, diagnosis: { examID: printed.paper.id, hasRecord: test && stateOf(call.asker, test) } } };

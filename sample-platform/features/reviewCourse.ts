@@ -71,6 +71,10 @@ const weakReport = (titleOf: (id: number) => string | undefined) => route((call)
   return { data: { ...result, title: titleOf(Number(run.purpose.split('-')[1])), preRecord: before ? { scoreRate: resultOf(before).scoreRate } : [] } };
 });
 
+/** How fast a pupil means to go on, by part of the course and kind of plan. */
+const ownPaces = ({ school, asker }: Call) =>
+  school.feature('paces', () => ({} as Record<number, Record<string, { value: number; start: number }>>))[asker] ??= {};
+
 export const routes: Routes = {
   'selvo/task/getCourseTarget': route((call): Reply<typeof courseParts> => ({
     data: {
@@ -113,8 +117,7 @@ export const routes: Routes = {
     /** Days for one piece, or pieces for a day. */
     const planned = (value: number, total: number, finishTotal: number, days: number) => {
       const start = Date.now() - 6 * day;
-      const end = start + days * day;
-      return { value, total, finishTotal, start, end, timeTask: end - Date.now(), timeoutStatus: Number(end < Date.now()) };
+      return { value, total, finishTotal, start, end: start + days * day };
     };
     const all: Record<string, () => ReturnType<typeof planned>> = {
       1: () => planned(2, lectures.length, lectures.filter(({ playRecord }) => playRecord).length, Math.ceil(lectures.length / 2)),
@@ -124,7 +127,24 @@ export const routes: Routes = {
       5: () => planned(2, topics.length, topics.filter(({ progress }) => progress === Progress.mastered).length, 2 * topics.length),
     };
     const wanted = String(call.params.scheduleType).split(',').filter((type) => type in all);
-    return { data: Object.fromEntries(wanted.map((type) => [type, all[type]!()])) };
+    return {
+      data: Object.fromEntries(wanted.map((type) => {
+        const one = all[type]!();
+        const own = ownPaces(call)[`${call.params.scheduleID} ${type}`];
+        if (own) {
+          const left = one.total - one.finishTotal;
+          const days = ['1', '4'].includes(type) ? Math.ceil(left / own.value) : left * own.value;
+          Object.assign(one, own, { end: own.start + days * day });
+        }
+        return [type, { ...one, timeTask: one.end - Date.now(), timeoutStatus: Number(one.end < Date.now()) }];
+      })),
+    };
+  }),
+
+  'selvo/evaluation/saveSchedulePlan': route((call) => {
+    const { scheduleID, scheduleType, value } = call.params;
+    ownPaces(call)[`${scheduleID} ${scheduleType}`] = { value: Number(value), start: Date.now() };
+    return {};
   }),
 
   'rvsapi/totalReview/getSprintSurvey': route((call): Reply<typeof sprintSurvey> => ({ data: { liveNum: 9, sprintTagNum: topicsOf(call).length } })),

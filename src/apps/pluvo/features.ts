@@ -42,6 +42,7 @@ import { courseKinds, courseReviews } from './practice/kinds';
 import { refreshCourse } from './practice/refreshCourse';
 import { similarExercises } from './practice/similar';
 import { tablet } from './tablet/feature';
+import { studyPlan } from './studyPlan/feature';
 import { upcoming } from './upcoming';
 import { wrongs } from './wrongs/feature';
 
@@ -88,6 +89,7 @@ export const features = [
   diagnosis,
   reviewCourse(ownCourse),
   courseWork,
+  studyPlan,
   upcoming,
 ];
 

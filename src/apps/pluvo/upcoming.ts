@@ -4,11 +4,6 @@
  */
 const states = {
   'single.otherLogin': '/otherLogin?outsideHost&title',
-  'main.studyPlan': '/studyPlan?scheduleID&aeid&type',
 } as const;
 
-const uncached = [
-  'main.studyPlan',
-];
-
-export const upcoming = { states, screens: {}, uncached };
+export const upcoming = { states, screens: {} };

@@ -1,7 +1,7 @@
 import { address, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Wire } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
-const lesson = shape({
+const lessonFields = {
   id,
   name: text,
   startTime: maybeNumber,
@@ -24,9 +24,17 @@ const lesson = shape({
   /** In a teacher's list: what it belongs to. */
   courseName: text,
   parentName: text,
-});
+};
+const lesson = shape(lessonFields);
 export type LiveLesson = Clean<typeof lesson>;
 export type LiveLessonWire = NonNullable<Wire<typeof lesson>>;
+
+/** What a printed code says of a recorded lesson. */
+export const scannedLesson = shape({ courseCatalog: maybe(shape({ ...lessonFields, id: maybeId, courseCatalogID: id })) });
+
+export function readScannedLesson({ courseCatalog }: Clean<typeof scannedLesson>): LiveLesson | undefined {
+  return courseCatalog?.review && { ...courseCatalog, id: courseCatalog.id ?? courseCatalog.courseCatalogID };
+}
 
 export const liveCourse = shape({
   courseInfo: shape({ thumb: maybeText, video: maybeText }),

@@ -27,8 +27,8 @@ export const planParts = recordsOf(shape({
   /** Pieces a day, or days for a piece. */
   value: number,
   total: number, finishTotal: number,
-  /** When it is to be done. */
-  end: maybeNumber,
+  /** From when on, and when it is to be done. */
+  start: maybeNumber, end: maybeNumber,
   /** Milliseconds until then, or since. */
   timeTask: number,
   timeoutStatus: flag,

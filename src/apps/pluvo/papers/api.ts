@@ -1,4 +1,5 @@
 import { dataOf, flag, id, listOf, maybe, maybeText, number, requestSV, seconds, shape, text, type Clean, type ID } from '@/core/requests';
+import { readScannedLesson, scannedLesson } from '@/features/liveCourse/api';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { scannedContent } from '@/kits/resources/scannedContent';
 
@@ -14,5 +15,7 @@ export const getScannedPapers = async (offset: number, limit: number) =>
 
 export const deleteScannedPaper = (answerExamID: ID) => requestSV.jsonp('evaluation/deleteScanAnswerExam', { answerExamID });
 
-export const lookUpCode = async (code: string) =>
-  dataOf(maybe(scannedContent), await requestSV.jsonp('scan/examTraining', { code: encodeURI(code) }));
+export async function lookUpCode(code: string) {
+  const reply = await requestSV.jsonp('scan/examTraining', { code: encodeURI(code) });
+  return { content: dataOf(maybe(scannedContent), reply), lesson: readScannedLesson(dataOf(scannedLesson, reply)) };
+}

@@ -2,6 +2,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { $camera } from '@/device/camera';
+import { courseWork } from '@/features/liveCourse/work/courseWork';
 import { offerCourse, pupil } from '@/kits/pupil';
 import { openResource } from '@/kits/resources';
 import { isVideo, videoOf } from '@/kits/resources/scannedContent';
@@ -17,7 +18,8 @@ export async function scanCode() {
   try {
     const code = await $camera.scan();
     if (!code) return undefined;
-    const content = await prompt.loading.during(lookUpCode(code));
+    const { content, lesson } = await prompt.loading.during(lookUpCode(code));
+    if (lesson) return await courseWork.playRecording(lesson);
     const video = content && videoOf(content);
     if (video) return await openResource({ ...video, itype: 'video' });
     if (!content || isVideo(content) || !content.diagnosis) return prompt.showTip('未知二维码');

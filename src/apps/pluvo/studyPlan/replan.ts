@@ -1,0 +1,18 @@
+import type { PlannedParts } from '@/features/reviewCourse/overview';
+
+type PlannedPart = NonNullable<PlannedParts[string]>;
+
+const day = 86_400_000;
+
+export const isFinished = ({ total, finishTotal }: PlannedPart) => finishTotal >= total;
+
+/** When a part will be done at another pace, beginning now; one that is finished keeps its dates. */
+export function replan(part: PlannedPart, value: number, isPerDay: boolean, now = Date.now()): PlannedPart {
+  if (isFinished(part)) return { ...part, value };
+  const left = part.total - part.finishTotal;
+  const days = isPerDay ? Math.ceil(left / value) : left * value;
+  return { ...part, value, start: now, end: now + days * day };
+}
+
+/** How long a part takes from its beginning. */
+export const daysOf = ({ start = 0, end = 0 }: PlannedPart) => Math.round((end - start) / day);
