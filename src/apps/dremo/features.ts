@@ -20,6 +20,7 @@ import { strengthening } from '@/features/strengthening/feature';
 import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
+import { buying } from './buying/feature';
 import { home } from './home/feature';
 import { liveWithPluvo } from './siblings';
 import { tablet } from './tablet/feature';
@@ -50,6 +51,7 @@ export const features = [
   similarPractice,
   wrongs,
   wrongDetail({ practice: similarExercises }),
+  buying,
   orders({}),
   invitation(),
   ownTutor(),

@@ -3,12 +3,6 @@
  * feature takes its rows from here.
  */
 const states = {
-  'main.buyIntroduce365': '/buyIntroduce365',
-  'main.buyIntroduce': '/buyIntroduce?type',
-  'main.buyAdd365': '/buyAdd365',
-  'main.buyAdd': '/buyAdd?type&orderID&price&name&orderIDStr&offerCny',
-  'main.parentBuyAdd': '/parentBuyAdd?type&orderID&price&name&orderIDStr&offerCny&items',
-  'main.courseCard': '/courseCard?type',
   'main.evaluation': '/evaluation',
   'main.syncEvaluation': '/syncEvaluation?subjectID&vid&tid',
   'main.textBooks': '/textBooks?subjectID&schoolTypeID',
@@ -26,7 +20,6 @@ const states = {
 } as const;
 
 const uncached = [
-  'main.courseCard',
   'main.evaluation',
   'main.syncEvaluation',
   'main.textBooks',

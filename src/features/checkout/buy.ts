@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { exclusive } from '@/core/exclusive';
 import { useNavigation } from '@/core/navigation';
-import { dataOf, id, RequestFailure, shape, text, type ID, type RequestService } from '@/core/requests';
+import { dataOf, id, RequestFailure, shape, text, type Clean, type ID, type RequestService } from '@/core/requests';
 import { sendOnce } from '@/core/sendOnce';
 import { pay } from '@/device/payment';
 
@@ -29,6 +29,7 @@ export interface CourseCard {
 }
 
 export const newOrder = shape({ orderID: id, orderIDStr: text });
+type NewOrder = Clean<typeof newOrder>;
 const signedOrder = shape({ urlParams: text });
 
 const online = 2;
@@ -48,13 +49,8 @@ async function payOnline(purchase: Purchase, orderID: ID) {
   return isWanted() && sendOnce(() => pay(urlParams), `支付结果未知，请先查看${ordersOf(purchase)}，以免重复付款`, () => seeOrders(purchase));
 }
 
-/**
- * Places an order and pays it: with a course card, or through the payment app. One
- * at a time, until it has ended. False when the user turned back in the payment app.
- */
-export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
-  const { request, payer: ssk, uid, item, postID } = purchase;
-  const order = dataOf(newOrder, await request.post('order/addOrder', { ssk, data: { uid, item: [item] } }));
+async function settle(purchase: Purchase, order: NewOrder, card?: CourseCard) {
+  const { request, payer: ssk, postID } = purchase;
   if (!order.orderID) throw withoutOrder();
   if (!card) return payOnline(purchase, order.orderID);
   await sendOnce(
@@ -63,4 +59,16 @@ export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
     () => seeOrders(purchase),
   );
   return true;
+}
+
+/**
+ * Places an order and pays it: with a course card, or through the payment app. One
+ * at a time, until it has ended. False when the user turned back in the payment app.
+ */
+export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
+  const { request, payer: ssk, uid, item } = purchase;
+  return settle(purchase, dataOf(newOrder, await request.post('order/addOrder', { ssk, data: { uid, item: [item] } })), card);
 });
+
+/** Pays an order that was placed before, in the same ways. */
+export const payOrder = exclusive(settle);

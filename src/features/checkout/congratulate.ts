@@ -7,13 +7,16 @@ import { useFamily } from '@/kits/pupil';
 import type { CourseName } from './products';
 import WhatFollows, { type StudyPlace } from './WhatFollows.vue';
 
-/** A course has been bought: tells where it is, then leaves the order and the page before it. */
-export async function congratulate(course: CourseName, uid: ID | undefined, { back }: Pick<Navigation, 'back'>, place: StudyPlace = course === 'scoreCourse' ? 'pluvo' : 'computer') {
+/** A course has been bought: tells where it is, then leaves the order and, unless told otherwise, the page before it. */
+export async function congratulate(
+  course: CourseName, uid: ID | undefined, { back }: Pick<Navigation, 'back'>,
+  { place = course === 'scoreCourse' ? 'pluvo' : 'computer', steps = 2 }: { place?: StudyPlace; steps?: number } = {},
+) {
   const child = useFamily().childOf(uid);
   if (child && course === 'scoreCourse') {
     child.isBuyCourse = 1;
     useUser().saveUser();
   }
   await usePrompt().alert({ title: '恭喜你，购买课程成功', body: () => h(WhatFollows, { place }), ok: '知道了', blockBack: true });
-  await back(2);
+  await back(steps);
 }

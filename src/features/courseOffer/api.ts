@@ -1,4 +1,5 @@
 import { dataOf, listOf, shape, text, type Clean } from '@/core/requests';
+import { goods, type CourseName } from '@/features/checkout/products';
 import { requestPV } from '@/kits/pupil';
 import { courseFlags } from '@/kits/pupil/courses';
 
@@ -10,3 +11,6 @@ export const getCourseFlags = async () => dataOf(courseFlags, await requestPV.js
 
 /** Who teaches the score-raising course. */
 export const getTeachers = async () => dataOf(teacherList, await requestPV.jsonp('user/getCourseTeachers')).list;
+
+/** The pupil takes up a course for free. */
+export const joinCourse = (course: CourseName) => requestPV.post('user/joinProduct', { itemID: goods[course].joinID });

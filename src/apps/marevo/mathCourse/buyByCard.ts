@@ -18,7 +18,7 @@ export async function buyByCard(wayOn: Pick<Navigation, 'back'>) {
     const { list: [product] } = await getProducts(requestPV, 'mathClearance', uid);
     if (!product) throw new RequestFailure('reply', { msg: '暂时没有可以购买的课程' });
     await buy({ request: requestSV, uid, item: product.item, postID: usePostAddress().value?.id }, card);
-    void congratulate('mathClearance', uid, wayOn, 'selvo');
+    void congratulate('mathClearance', uid, wayOn, { place: 'selvo' });
   }
   await useOverlays().openSheet(() => import('@/features/checkout/CardSheet.vue'), { pay });
 }

@@ -2,28 +2,23 @@ import {
   BookOpenCheck, ChartNoAxesCombined, ClipboardCheck, Dumbbell, FileStack, Layers, PlayCircle, Search, Target,
 } from '@lucide/vue';
 import type { CourseName } from '@/features/checkout/products';
-import type { Presentation } from '@/features/courseOffer/CoursePresentation.vue';
-import { scoreCourse } from '@/features/courseOffer/scoreCourse';
-import type { FeatureName } from '../launcher/features';
+import type { Presentation } from './CoursePresentation.vue';
+import { scoreCourse } from './scoreCourse';
 
 interface Introduction extends Presentation {
   title: string;
-  /** Where the child studies it. */
-  opens: FeatureName;
 }
 
-/** What a parent reads about each of the academy's courses. */
+/** What is read about each of the academy's courses. */
 export const introductions: Record<CourseName, Introduction> = {
   scoreCourse: {
     title: '数学Pluvo课程',
     ...scoreCourse,
-    opens: 'pluvo',
   },
   mathClearance: {
     title: 'Querlo·赢',
     headline: '考点查补+考点强化，有效提分',
     text: '为小学、初中和高中的数学学习查漏补缺',
-    opens: 'selvo',
     benefits: [
       { icon: Search, title: '考点查补', text: '逐个考点检测，找出没有掌握的内容' },
       { icon: Dumbbell, title: '考点强化', text: '针对薄弱考点反复练习' },
@@ -36,7 +31,6 @@ export const introductions: Record<CourseName, Introduction> = {
     title: '同步课程',
     headline: '跟着课本学，一课一练',
     text: '与孩子正在使用的教材同步',
-    opens: 'courseIndex',
     benefits: [
       { icon: PlayCircle, title: '名师同步微课', text: '课前预习，课后巩固' },
       { icon: BookOpenCheck, title: '分层同步练习', text: '由易到难，一步一步学会' },
