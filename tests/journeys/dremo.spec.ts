@@ -26,10 +26,27 @@ test.describe('alone', () => {
     await expect(page.getByText('身份不符，登录无效')).toBeVisible();
     await signInPupil(page, 'chenyuhang');
     await page.getByRole('button', { name: '我的' }).click();
-    await expect(page.getByRole('heading', { name: '陈宇航' })).toBeVisible();
+    await expect(page.getByRole('button', { name: /陈宇航/ })).toBeVisible();
     await page.getByRole('button', { name: '学习', exact: true }).click();
     await page.getByRole('button', { name: '直播课表' }).click();
     await expect(page.getByText('一次函数的图象与性质')).toBeVisible();
+  });
+
+  test('a pupil opens a course with a card', async ({ app, page }) => {
+    await app.openSubApp('dremo');
+    await signInPupil(page, 'chenshihan');
+    await page.getByRole('button', { name: 'Querlo.赢' }).click();
+    const buy = page.getByRole('button', { name: '购买课程' });
+    await buy.click();
+    await page.getByText('课程卡激活课程').click();
+    await page.getByLabel('课程卡号').fill('MV20260001');
+    await page.getByRole('textbox', { name: '密码' }).fill('wrong');
+    await page.getByRole('button', { name: '确定购买' }).click();
+    await expect(page.getByText('课程卡号或密码错误')).toBeVisible();
+    await page.getByRole('textbox', { name: '密码' }).fill('888888');
+    await page.getByRole('button', { name: '确定购买' }).click();
+    await expect(page.getByText('已加入课程学习')).toBeVisible();
+    await expect(buy).toHaveCount(0);
   });
 });
 
@@ -104,22 +121,5 @@ test.describe('a textbook course', () => {
     expect(sent).toMatchObject({ save: 1, sceneID: '', teachCourseRecordID: 20011 });
     expect(sent.exam.answerExamID).toBeGreaterThan(0);
     await expect(page.getByRole('heading', { name: '单元报告' })).toBeVisible();
-  });
-
-  test('a pupil opens a course with a card', async ({ app, page }) => {
-    await app.openSubApp('dremo');
-    await signInPupil(page, 'chenshihan');
-    await page.getByRole('button', { name: 'Querlo.赢' }).click();
-    const buy = page.getByRole('button', { name: '购买课程' });
-    await buy.click();
-    await page.getByText('课程卡激活课程').click();
-    await page.getByLabel('课程卡号').fill('MV20260001');
-    await page.getByRole('textbox', { name: '密码' }).fill('wrong');
-    await page.getByRole('button', { name: '确定购买' }).click();
-    await expect(page.getByText('课程卡号或密码错误')).toBeVisible();
-    await page.getByRole('textbox', { name: '密码' }).fill('888888');
-    await page.getByRole('button', { name: '确定购买' }).click();
-    await expect(page.getByText('已加入课程学习')).toBeVisible();
-    await expect(buy).toHaveCount(0);
   });
 });
