@@ -5,6 +5,7 @@ import { learningOf, pointsFor, type Evaluation } from '../school/learning';
 import { listedPaper, paperList, PaperKind } from '../school/paperList';
 import { exercisesIn, practise, paper as paperOf, type Paper } from '../school/papers';
 import type { School } from '../school/school';
+import { subjects, type SubjectID } from '../school/subjects';
 import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
 import { minute } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
@@ -15,6 +16,7 @@ import { exerciseDetail } from './questions';
 /** The scene of papers in printed books, opened by their codes. */
 export const scanned = 135;
 const diagnosis = 134;
+const chapterTest = 139;
 
 const stateOf = (child: number, test: Evaluation) => {
   const record = testRecord({ child, test });
@@ -33,8 +35,8 @@ export const scannedPapers = (school: School, asker: number) =>
 /** Papers made for one pupil: the diagnosis of a part of the course, or practice of a knowledge point. */
 const madePapers = (school: School) => school.feature('madePapers', () => ({} as Record<number, Paper>));
 
-export const madeFor = ({ school }: Pick<Call, 'school'>, id: number, title: string, turn: number, exercises = () => practise(10, 2, '', turn, 8)) =>
-  madePapers(school)[id] ??= paperOf(id, 2, title, exercises());
+export const madeFor = ({ school }: Pick<Call, 'school'>, id: number, title: string, turn: number, exercises = () => practise(10, 2, '', turn, 8), subject: SubjectID = 2) =>
+  madePapers(school)[id] ??= paperOf(id, subject, title, exercises());
 
 function answeredItem(answer: ItemAnswer | undefined, isChoice: boolean, question: object, place: number) {
   return { ...question, ...(answer && { myAnswer: isChoice ? answer.options : answer.texts[place] }) };
@@ -84,8 +86,8 @@ export function testFor(call: Pick<Call, 'school' | 'asker'>, paper: Paper, part
   const { school, asker } = call;
   const begun = latest(call, paper.id);
   if (begun && testRecord({ child: asker, test: begun }).state === 'saved') return begun;
-  const { assessments, papers } = learningOf(school.learning, asker);
-  const aeid = Math.max(asker * 100 + 49, ...[...papers, ...assessments].map((one) => one.aeid)) + 1;
+  const { assessments, evaluations, papers } = learningOf(school.learning, asker);
+  const aeid = Math.max(asker * 100 + 49, ...[...papers, ...assessments, ...evaluations].map((one) => one.aeid)) + 1;
   const test: Evaluation = { aeid, title: paper.title, paper, date: Date.now(), used: 0, scoreRate: 0, wrong: 0, rank: 300, state: 'new', ...(part && { part }) };
   papers.unshift(test);
   return test;
@@ -113,6 +115,11 @@ export function save(call: Call): Reply {
     const own = learningOf(school.learning, asker);
     own.papers = own.papers.filter((one) => one !== test);
     own.assessments.push(test);
+  }
+  if (Number(sent.sceneID) === chapterTest && record.state === 'submitted') {
+    const own = learningOf(school.learning, asker);
+    own.papers = own.papers.filter((one) => one !== test);
+    own.evaluations.unshift(test);
   }
   return { data: { aeid: test.aeid, answerExam: { id: test.aeid }, needToSelf: waitsForScores(record) } };
 }
@@ -146,10 +153,10 @@ export const routes: Routes = {
   'selvo/evaluation/getExamListByType': {
     for: 'pupil',
     answer(call) {
-      const { examTypeID, year, areaID, offset, limit } = call.params;
-      const wanted = paperList.filter((one) => one.kind === Number(examTypeID) && (!Number(year) || one.year === Number(year)) && (!Number(areaID) || one.areaID === Number(areaID)));
+      const { examTypeID, year, areaID, subjectID, offset, limit } = call.params;
+      const wanted = paperList.filter((one) => (!subjectID || one.paper.subject === Number(subjectID)) && one.kind === Number(examTypeID) && (!Number(year) || one.year === Number(year)) && (!Number(areaID) || one.areaID === Number(areaID)));
       return {
-        hasPermission: Number(hasBought(call)),
+        hasPermission: Number(hasBought(call)), subject: subjectID && subjects[Number(subjectID) as SubjectID],
         data: {
           list: wanted.slice(Number(offset), Number(offset) + Number(limit)).map(({ paper, isFree, doneTotal, avgScore }) => {
             const test = latest(call, paper.id);
@@ -163,6 +170,8 @@ export const routes: Routes = {
   'selvo/evaluation/examDetail': {
     for: 'pupil',
     answer(call): Reply {
+      const made = madePapers(call.school)[call.params.examID];
+      if (made) return { data: sheetOf(call.asker, made, latest(call, made.id)) };
       const found = listedPaper(call.params.examID);
       if (!found) return { status: 1, msg: '试卷不存在' };
       return found.isFree || hasBought(call) ? { data: sheetOf(call.asker, found.paper, latest(call, found.paper.id)) } : notBought;

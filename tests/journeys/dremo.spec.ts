@@ -123,3 +123,44 @@ test.describe('a textbook course', () => {
     await expect(page.getByRole('heading', { name: '单元报告' })).toBeVisible();
   });
 });
+
+test.describe('chapter tests', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  test('a pupil takes the test of a chapter, and takes it again from the list and from its report', async ({ app, page }) => {
+    const button = (name: string | RegExp) => page.getByRole('button', { name });
+    const handIn = async () => {
+      await expect(page.getByRole('heading', { name: '1 / 5' })).toBeVisible();
+      await button('答题卡').click();
+      await expect(page.getByRole('heading', { name: '答题卡' })).toBeVisible();
+      await button('提交试卷').last().click();
+      await button('确定交卷').click();
+      await expect(page.getByRole('heading', { name: /^同步测[试评]报告$/ })).toBeVisible();
+    };
+    await app.openSubApp('dremo');
+    await signInPupil(page, 'chenyuhang');
+    await button('同步测评').click();
+    await button(/^数学 ?按教材/).click();
+    await button(/第十三章 实数/).click();
+    await handIn();
+
+    await button('返回').first().click();
+    await button('再测一次').click();
+    await expect(page.getByText('平面直角坐标系')).toBeVisible();
+    const [examID] = await Promise.all([
+      page.waitForRequest(/examDetail/).then((request) => new URL(request.url()).searchParams.get('examID')),
+      button('开始测试').click(),
+    ]);
+    await handIn();
+
+    const [another] = await Promise.all([
+      page.waitForRequest(/examDetail/).then((request) => new URL(request.url()).searchParams.get('examID')),
+      button('再测一次').click(),
+    ]);
+    expect(another).not.toBe(examID);
+    await handIn();
+    // Neither surveys, sheets nor older reports are behind it.
+    await button('返回').first().click();
+    await expect(page.getByRole('heading', { name: '数学同步测评' })).toBeVisible();
+  });
+});

@@ -2,6 +2,7 @@ import { wrongDetail } from '@/features/academyWrongs/detailFeature';
 import { postalAddress } from '@/features/checkout/feature';
 import { coupon } from '@/features/coupon/feature';
 import { entrance } from '@/features/entrance/feature';
+import { examPapers } from '@/features/examPapers/feature';
 import { favourites } from '@/features/favourites/feature';
 import { invitation } from '@/features/invitation/feature';
 import { liveCourse } from '@/features/liveCourse/feature';
@@ -15,22 +16,28 @@ import { signIn } from '@/features/pupilSignIn/feature';
 import { ranking } from '@/features/ranking/feature';
 import { registration } from '@/features/registration/feature';
 import { ownTutor } from '@/features/tutor/feature';
+import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
+import { paperReports } from '@/features/testReports/paperReportsFeature';
 import { ownTests } from '@/features/testReports/ownTestsFeature';
 import { strengthening } from '@/features/strengthening/feature';
 import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
 import { buying } from './buying/feature';
+import { chapterTests } from './chapterTests/feature';
 import { home } from './home/feature';
 import { liveWithPluvo } from './siblings';
 import { tablet } from './tablet/feature';
 import { textbookCourse } from './textbookCourse/feature';
 import { mathCourse } from './mathCourse/feature';
 import { ownStrengthening } from './mathCourse/strengthening';
+import { ownAnswers } from './papers/answers';
+import { papers } from './papers/feature';
+import { ownPapers } from './papers/ownPapers';
+import { ownReports } from './papers/reports';
 import { similarExercises } from './practice/similar';
 import { timetable } from './timetable/feature';
 import { unitChallenge } from './unitChallenge/feature';
-import { upcoming } from './upcoming';
 import { wrongs } from './wrongs/feature';
 
 /** What Dremo consists of. */
@@ -47,6 +54,12 @@ export const features = [
   unitChallenge,
   mathCourse,
   strengthening(ownStrengthening),
+  chapterTests,
+  papers,
+  examPapers(ownPapers),
+  testAnswers(ownAnswers),
+  selfScoring,
+  paperReports(ownReports),
   practice(),
   similarPractice,
   wrongs,
@@ -66,7 +79,6 @@ export const features = [
   postalAddress,
   liveCourse(liveWithPluvo),
   liveCourseWork,
-  upcoming,
 ];
 
 declare module '@/core/navigation/types' {

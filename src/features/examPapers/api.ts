@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 
 export const enum PaperKind { real = 10, mock = 13 }
 
@@ -21,12 +21,18 @@ export interface Selection {
   /** Empty where any will do. */
   year: ID;
   areaID: ID;
+  subjectID?: ID;
 }
 
-export const getPapers = async ({ kind, year, areaID }: Selection, offset: number, limit: number) =>
-  dataOf(paperList, await requestSV.jsonp('evaluation/getExamListByType', {
-    offset, limit, examTypeID: kind, year: year || undefined, areaID: areaID || undefined,
-  })).list;
+/** The subject stands beside the list. */
+const besideList = shape({ subject: maybeText });
+
+export async function getPapers({ kind, year, areaID, subjectID }: Selection, offset: number, limit: number) {
+  const reply = await requestSV.jsonp('evaluation/getExamListByType', {
+    offset, limit, examTypeID: kind, year: year || undefined, areaID: areaID || undefined, subjectID,
+  });
+  return { ...dataOf(paperList, reply), subject: besideList(reply).subject };
+}
 
 /** Fails where the pupil may not open the paper. */
 export const askForPaper = (examID: ID) => requestSV.jsonp('evaluation/examDetail', { examID });

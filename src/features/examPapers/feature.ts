@@ -1,7 +1,7 @@
 import type { Screens } from '@/core/navigation';
 import { examPapersOptions, type ExamPapersOptions } from './options';
 
-const states = { 'main.examPaperList': '/examPaperList?type' } as const;
+const states = { 'main.examPaperList': '/examPaperList?type&subjectID' } as const;
 
 const screens: Screens<typeof states> = { 'main.examPaperList': () => import('./PaperListScreen.vue') };
 

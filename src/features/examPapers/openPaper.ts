@@ -5,13 +5,14 @@ import { askForPaper, type ListedPaper } from './api';
 import { examPapersOptions } from './options';
 
 /** Opens a paper where the pupil stands with it: the sheet, the scores to give, or the report. */
-export async function openPaper({ id, hasRecord, isFree }: ListedPaper, go: (link: Link) => Promise<void>) {
-  const { sheet, selfScoring, report, offer } = examPapersOptions.chosen;
+export async function openPaper({ id: examID, hasRecord, isFree, subjectID }: ListedPaper & { subjectID?: string }, go: (link: Link) => Promise<void>) {
+  const { sheet, selfScoring, report, offer, isAdmitted } = examPapersOptions.chosen;
   const { answerExamID, status, needToSelf } = hasRecord ?? {};
-  if (answerExamID && status === 1) return go(needToSelf ? selfScoring(answerExamID) : report(answerExamID));
+  if (answerExamID && status === 1) return go(needToSelf ? selfScoring(answerExamID) : report({ aeid: answerExamID, examID, subjectID }));
   try {
-    if (!isFree) await usePrompt().loading.during(askForPaper(id));
-    await go(sheet(id));
+    if (isAdmitted && !await isAdmitted()) return undefined;
+    if (!isFree) await usePrompt().loading.during(askForPaper(examID));
+    await go(sheet({ examID, subjectID }));
   } catch (error) {
     await showFailureOrOffer(error, offer);
   }

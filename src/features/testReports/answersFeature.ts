@@ -3,7 +3,7 @@ import { testAnswersOptions, type TestAnswersOptions } from './options';
 
 // An address is a literal type, which `+` would lose: the parameters would go unchecked.
 const whichAnswer = 'classID&assignmentItemID&aeid&isOpenEachLook&index&subjectId&exerciseIds&aqids&title&view&hideAnswer&itemIndex';
-const whichPaper = 'examID&type&tagID&pAeid&sceneID&taskRecordID';
+const whichPaper = 'examID&type&tagID&pAeid&sceneID&taskRecordID&subjectID&sync';
 
 const states = {
   'main.stuTestResults': '/stuTestResults?classID&assignmentItemID&aeid&view&type&hideAnswer&title&sceneID&isOpenEachLook',
@@ -21,7 +21,7 @@ export function testAnswers(options: TestAnswersOptions) {
   return { states, screens };
 }
 
-const scoringStates = { 'main.stuTestSelf': '/stuTestSelf?aeid&view&type&tagID&pAeid&sceneID&taskRecordID' } as const;
+const scoringStates = { 'main.stuTestSelf': '/stuTestSelf?aeid&view&type&tagID&pAeid&sceneID&taskRecordID&subjectID&sync&title' } as const;
 
 const scoringScreens: Screens<typeof scoringStates> = { 'main.stuTestSelf': () => import('./SelfScoringScreen.vue') };
 

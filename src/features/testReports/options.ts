@@ -35,6 +35,9 @@ export interface TestAnswersOptions {
 
 export const testAnswersOptions = featureOptions<TestAnswersOptions>();
 
+/** What the address of a paper's report tells. */
+export type ReportParams = Partial<Record<'answerExamID' | 'type' | 'view' | 'subjectID' | 'title' | 'sceneID' | 'sync' | 'examID', string>>;
+
 export interface TestReportsOptions {
   /** Shows the plan that a test of the review course has led to. */
   showPlan: () => unknown;
@@ -48,6 +51,12 @@ export interface TestReportsOptions {
     scoring: (paper: PaperParams) => Link;
     /** Where scanned papers are listed. */
     scans?: Link;
+    /** The list of all knowledge points also leads to their practice and videos. */
+    fromAllPoints?: boolean;
+    /** The sheet of the same test, to take it once more; nothing when it cannot be had and the pupil knows why. */
+    again?: (report: ReportParams) => Promise<Link | undefined>;
+    /** Where others see a report that the pupil sends them. */
+    shared?: (report: ReportParams) => string;
   };
 }
 

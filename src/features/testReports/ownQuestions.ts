@@ -1,6 +1,8 @@
+import { appConf } from '@/core/config/appConf';
+import type { Link } from '@/core/navigation';
 import { requestSV } from '@/core/requests';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import type { TestAnswersOptions } from './options';
+import type { PaperParams, TestAnswersOptions } from './options';
 
 /** How pupils load the questions of their own papers. */
 export const ownQuestions: Pick<TestAnswersOptions, 'loadQuestion' | 'favorites'> = {
@@ -13,3 +15,12 @@ export const ownQuestions: Pick<TestAnswersOptions, 'loadQuestion' | 'favorites'
   },
   favorites: async () => requestSV,
 };
+
+/** Pupils look at their answers, and score the written ones. */
+export const answersScoredBySelf = (next: (paper: PaperParams) => Link): TestAnswersOptions => ({
+  ...ownQuestions,
+  selfScoring: {
+    send: (scores) => requestSV.post('evaluation/selfAppraises', { data: { app: appConf.appKey, appraise: [scores] } }),
+    next,
+  },
+});

@@ -2,8 +2,8 @@ import type { Screens } from '@/core/navigation';
 import { testReportsOptions, type TestReportsOptions } from './options';
 
 const states = {
-  'main.studentReport': '/studentReport?answerExamID&type&view',
-  'main.moreKnowLedge': '/moreKnowLedge?answerExamID&type',
+  'main.studentReport': '/studentReport?answerExamID&type&view&subjectID&title&sceneID&sync&examID',
+  'main.moreKnowLedge': '/moreKnowLedge?answerExamID&type&sync',
   'main.weakTag': '/weakTag?aeid&tag',
   'main.tagReport': '/tagReport?answerExamID&tagID&type',
   'main.knowledgeWeike': '/knowledgeWeike?aeid&tag',

@@ -21,7 +21,7 @@ export function useSelfScoring({ selfScoring } = testAnswersOptions.chosen) {
   if (!selfScoring) return undefined;
   const { send, next } = selfScoring;
 
-  const leadOn = () => giveWay(next(paper), ['main.stuTestSelf', 'main.stuTestResults', 'main.unitTestSelf', 'main.unitTestResults']);
+  const leadOn = (scored = paper) => giveWay(next(scored), ['main.stuTestSelf', 'main.stuTestResults', 'main.unitTestSelf', 'main.unitTestResults']);
 
   async function finish() {
     const answers = await getAnswers(paper.aeid);
@@ -43,11 +43,12 @@ export function useSelfScoring({ selfScoring } = testAnswersOptions.chosen) {
 
     async skip(entries: Entry[], examID?: ID) {
       const scores = withoutScore(entries);
+      const scored = { ...paper, examID: examID === undefined ? paper.examID : String(examID) };
       if (scores.length) {
-        await loading.during(send(scores, { ...paper, examID: examID === undefined ? paper.examID : String(examID) }));
+        await loading.during(send(scores, scored));
         showTip('自评分成功！');
       }
-      await leadOn();
+      await leadOn(scored);
     },
   };
 }

@@ -20,8 +20,8 @@ export type RecommendedCourse = Clean<typeof recommendedCourses>['list'][number]
 export const getRecentPractice = async () => dataOf(recentPractice, await requestPV.jsonp('syncEvaluation/getUserRecentPracticeStat'));
 
 /** The latest evaluations. */
-export const getPractices = async (len = 10) =>
-  dataOf(practices, await requestPV.jsonp('syncEvaluation/myPractices', { tabType: 'cloudspace', start: 0, len }));
+export const getPractices = async (len = 10, start = 0, tabType: 'cloudspace' | 'sync' = 'cloudspace') =>
+  dataOf(practices, await requestPV.jsonp('syncEvaluation/myPractices', { tabType, start, len }));
 
 export const getCourseTotals = async () => dataOf(courseTotals, await requestPV.jsonp('user/getTestRecordTotal'));
 
@@ -37,7 +37,10 @@ export const getRecommendedCourses = async () => dataOf(recommendedCourses, awai
 /** Evaluations by subject and paper, and those of a single knowledge point. */
 const [ofPaper, ofTextbook, ofPoint] = [128, 139, 111];
 
+export const practiceTitle = ({ sceneID, tagName, subject, examName }: Practice) =>
+  plainText(sceneID === ofPoint ? tagName : `${subject && `【${subject}】`}${examName}`);
+
 /** The evaluations that have a report, by their names. */
 export const namedPractices = (list: Practice[]) => list
   .filter(({ sceneID }) => [ofPaper, ofTextbook, ofPoint].includes(sceneID))
-  .map((one) => ({ ...one, title: plainText(one.sceneID === ofPoint ? one.tagName : `【${one.subject}】${one.examName}`) }));
+  .map((one) => ({ ...one, title: practiceTitle(one) }));

@@ -1,10 +1,12 @@
 import { link } from '@/core/navigation';
 import type { ExamPapersOptions } from '@/features/examPapers/options';
+import { keepTab } from '../home/showTab';
 import { reportOf } from './reportOf';
 
 export const ownPapers: ExamPapersOptions = {
-  sheet: (examID) => link('main.do', { examID }),
+  sheet: ({ examID }) => link('main.do', { examID }),
   selfScoring: (aeid) => link('main.stuTestSelf', { aeid, view: 'needself' }),
-  report: (aeid) => reportOf({ aeid: String(aeid) }),
+  report: ({ aeid }) => reportOf({ aeid: String(aeid) }),
   offer: link('main.buyIntroduce'),
+  left: () => keepTab('home'),
 };

@@ -1,5 +1,6 @@
 import { link } from '@/core/navigation';
 import { anything, fromAddress, maybeId, requestSV, shape } from '@/core/requests';
+import { checkPaper, loadPointPaper, sendPaper } from '@/features/paperSheet/ownPaper';
 import { readPaper } from '@/features/paperSheet/paper';
 import type { PaperUse, SheetState } from '@/features/paperSheet/paperUse';
 import type { PaperParams } from '@/features/testReports/options';
@@ -12,18 +13,11 @@ const schedule = shape({ taskScheduleID: maybeId, typeID: maybeId });
 
 const load = (route: string, params: Record<string, unknown>) => requestSV.jsonp(`evaluation/${route}`, params);
 
-/** A practice of a knowledge point has its id outside the paper. */
-const besidePaper = shape({ examID: maybeId });
-
 /** A diagnosis comes inside a record of its own. */
 const unwrapped = shape({ detail: anything });
 
 async function loadPaper({ examID, pAeid, tagID, exerData, sceneID }: SheetParams) {
-  if (pAeid && tagID) {
-    const reply = await load('createTagExam', { pAeid, tagID });
-    const paper = readPaper(reply);
-    return paper && { ...paper, examID: besidePaper(reply).examID };
-  }
+  if (pAeid && tagID) return loadPointPaper({ pAeid, tagID });
   const reply = await (exerData
     ? load('getScheduleExam', fromAddress(schedule, exerData))
     : load('examDetail', { examID, sceneID }));
@@ -44,9 +38,6 @@ function checkDiagnosis({ isComplete }: SheetState) {
     ? { body: `确定完成所有题目并认真检查，${why}`, ok: '确定交卷', cancel: '取消' }
     : { body: `您尚有部分习题没有完成，建议你完成题目并认真检查，${why}`, ok: '确定交卷', cancel: '继续做题' };
 }
-
-const checkPaper = ({ isComplete }: SheetState) =>
-  (isComplete ? undefined : { body: '还有题目未做，确认提交吗', ok: '确定交卷', cancel: '继续做题' });
 
 /** The list that a saved paper waits in; a live lesson's task is where the sheet was opened. */
 function listOf({ sceneID, taskRecordID }: SheetParams) {
@@ -70,7 +61,7 @@ export function paperUse(params: SheetParams): PaperUse {
       ...(taskRecordID && { taskRecordID }),
       ...(Number(pAeid) > 0 && { pAeid, tagID }),
     },
-    send: (data) => requestSV.post('evaluation/saveAnswerExam', { data }),
+    send: sendPaper,
     check: isDiagnosis ? checkDiagnosis : checkPaper,
     leave: isDiagnosis
       ? { ask: () => ({ body: '退出练习？', ok: '是', cancel: '否' }), next: link('main.home') }

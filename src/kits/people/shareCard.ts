@@ -15,8 +15,20 @@ async function pictureOf(address: string) {
   return picture;
 }
 
-/** The card that goes to others: who invites, to what, and the link as a QR code. */
-export async function drawShareCard({ name, link, portrait }: { name: string; link: string; portrait?: string }) {
+export interface ShareCard {
+  /** The address of a picture above the words. */
+  portrait?: string;
+  /** Who sends it, or what it is about. */
+  intro: string;
+  headline: string;
+  /** Leads on as a QR code. */
+  link: string;
+  /** Below the code: what it is for. */
+  hint: string;
+}
+
+/** A picture for others, with a code that leads them on. */
+export async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCard) {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d')!;
   const write = (text: string, y: number, style: string, colour = '#fff') => {
@@ -38,8 +50,8 @@ export async function drawShareCard({ name, link, portrait }: { name: string; li
     context.drawImage(await pictureOf(portrait), width / 2 - 70, 80, 140, 140);
     context.restore();
   }
-  write(`我是${name}`, 280, font(34));
-  write('邀你一起上名师课', 344, font(50, 700));
+  write(intro, 280, font(34));
+  write(headline, 344, font(50, 700));
 
   context.fillStyle = '#fff';
   context.beginPath();
@@ -49,7 +61,7 @@ export async function drawShareCard({ name, link, portrait }: { name: string; li
   context.fill();
   context.imageSmoothingEnabled = false;
   context.drawImage(await pictureOf(await qrPicture(link)), 140, 450, 360, 360);
-  write('扫一扫，免费试学', 866, font(30), '#1c2419');
+  write(hint, 866, font(30), '#1c2419');
   return canvas.toDataURL('image/png');
 }
 
@@ -65,13 +77,13 @@ async function portraitData(url?: string) {
 }
 
 /** Hands the card to the phone's share sheet, or tells why that cannot be. */
-export async function shareInvitation({ name, link, portrait }: { name: string; link: string; portrait?: string }) {
+export async function shareCard(card: ShareCard) {
   const prompt = usePrompt();
   if (await needsApp('分享给好友')) return;
   if (isCustomized.value) return void prompt.alert({ body: '平板管控系统管理环境下暂不支持分享功能，可到手机端分享给好友' });
   try {
-    const card = await drawShareCard({ name, link, portrait: await portraitData(portrait) });
-    const { nativeURL } = await saveImageDataToFile(card);
+    const picture = await drawShareCard({ ...card, portrait: await portraitData(card.portrait) });
+    const { nativeURL } = await saveImageDataToFile(picture);
     // The sheet is the phone's own: nobody waits here until it has gone.
     void shareFactory.shareImage(nativeURL).catch(() => {});
   } catch (error) {

@@ -1,0 +1,14 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.do': '/do?examID&aeid&pAeid&tagID&type&exerData&sceneID&taskRecordID&subjectID&title&sync',
+  'main.exerRecord': '/exerRecord',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.do': () => import('./PaperScreen.vue'),
+  'main.exerRecord': () => import('./RecordsScreen.vue'),
+};
+
+/** Papers of all subjects, and what the pupil has made of them. */
+export const papers = { states, screens, uncached: ['main.do', 'main.exerRecord'] };

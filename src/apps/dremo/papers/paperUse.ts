@@ -1,0 +1,41 @@
+import { link } from '@/core/navigation';
+import { requestSV } from '@/core/requests';
+import { checkPaper, loadPointPaper, sendPaper } from '@/features/paperSheet/ownPaper';
+import { readPaper } from '@/features/paperSheet/paper';
+import type { PaperUse } from '@/features/paperSheet/paperUse';
+import type { PaperParams } from '@/features/testReports/options';
+import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import { reportOf } from './reportOf';
+
+export type SheetParams = Pick<PaperParams, 'examID' | 'tagID' | 'pAeid' | 'sceneID' | 'subjectID' | 'title' | 'sync'>;
+
+async function loadPaper({ examID, pAeid, tagID, sceneID }: SheetParams) {
+  if (pAeid && tagID) return loadPointPaper({ pAeid, tagID, sceneID });
+  const paper = readPaper(await requestSV.jsonp('evaluation/examDetail', { examID, sceneID }));
+  return paper && { ...paper, examID };
+}
+
+/** Papers from the list, tests of a chapter, and practice of a knowledge point. */
+export function paperUse(params: SheetParams): PaperUse {
+  const { examID, tagID, pAeid, sceneID } = params;
+  const isOfPoint = Number(pAeid) > 0;
+  return {
+    key: JSON.stringify([examID, pAeid, tagID]),
+    async load() {
+      const paper = await loadPaper(params);
+      // An id of 0 names no record.
+      return paper && { ...paper, aeid: Number(paper.aeid) > 0 ? paper.aeid : undefined };
+    },
+    fields: {
+      sceneID: sceneID ?? (isOfPoint ? AnswerSceneCode.tagPaper : undefined),
+      ...(isOfPoint && { pAeid, tagID }),
+    },
+    send: sendPaper,
+    check: checkPaper,
+    leave: { offersSaving: true },
+    handedIn({ aeid, needsScore }) {
+      const paper = { ...params, aeid: String(aeid ?? '') };
+      return needsScore ? link('main.stuTestSelf', paper) : reportOf(paper);
+    },
+  };
+}

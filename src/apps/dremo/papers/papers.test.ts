@@ -1,0 +1,50 @@
+import 'fake-indexeddb/auto';
+import { expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { openPaper } from '@/features/examPapers/openPaper';
+import { examPapersOptions } from '@/features/examPapers/options';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { platform } from '../../../../tests/platform';
+import { ownPapers } from './ownPapers';
+import { paperUse } from './paperUse';
+import { ownReports } from './reports';
+
+const chapter = { examID: '7', sceneID: '139', subjectID: '2', title: '同步测试报告', sync: '1' };
+const receipt = { aeid: 71, needsScore: false };
+
+it.each([
+  ['a chapter test', chapter, { sceneID: '139' }, 'main.studentReport', { answerExamID: '71', type: 'exam', sceneID: '139', subjectID: '2', title: '同步测试报告', sync: '1' }],
+  ['a paper', { examID: '7', sceneID: '128' }, { sceneID: '128' }, 'main.studentReport', { answerExamID: '71', type: 'exam', sceneID: '128', title: '升学备考能力评估报告', examID: '7' }],
+  ['a paper by itself', { examID: '7' }, {}, 'main.studentReport', { answerExamID: '71', type: 'exam', title: '升学备考能力评估报告', examID: '7' }],
+  ['a knowledge point', { pAeid: '4', tagID: '6' }, { sceneID: 133, pAeid: '4', tagID: '6' }, 'main.tagReport', { answerExamID: '4', tagID: '6' }],
+])('%s tells its scene and leads to its report', (_, params, fields, state, report) => {
+  const use = paperUse(params);
+  expect(use.fields).toEqual(fields);
+  const next = use.handedIn(receipt);
+  expect([next.state, JSON.parse(JSON.stringify(next.params))]).toEqual([state, report]);
+});
+
+it('a free paper wants the membership, too; a finished one only opens its report', async () => {
+  examPapersOptions.choose(ownPapers);
+  platform.answer('selvo/user/getServiceStatus', { data: { status: 2 } });
+  const go = fakeNavigation();
+  const opened = vi.fn(async () => {});
+  const paper = { id: 7, name: '', doneTotal: 0, avgScore: 0, isFree: true };
+  await openPaper(paper, opened);
+  expect(go).toHaveBeenCalledExactlyOnceWith('main.buyIntroduce365');
+  expect(opened).not.toHaveBeenCalled();
+  await openPaper({ ...paper, hasRecord: { answerExamID: 71, status: 1, needToSelf: false, score: 5 } }, opened);
+  expect(opened).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ state: 'main.studentReport' }));
+});
+
+it('a chapter test is made anew; a paper that has to be bought stays closed', async () => {
+  const again = ownReports.practice!.again!;
+  platform.answer('selvo/SyncEvaluation/reDone', { data: { examID: 8 } });
+  expect(await again({ answerExamID: '71', examID: '7', sync: 'true' })).toMatchObject({ state: 'main.do', params: { examID: 8, sceneID: 139, sync: 'true' } });
+  platform.answer('selvo/evaluation/examDetail', { status: 66 });
+  const next = again({ answerExamID: '71', examID: '7' });
+  await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+  const [dialog] = usePrompt().dialogs;
+  dialog!.tap(dialog!.buttons.find(({ text }) => text === '知道了')!);
+  expect(await next).toBeUndefined();
+});

@@ -1,0 +1,20 @@
+import { link, type Link } from '@/core/navigation';
+import { sameId, type ID } from '@/core/requests';
+import type { PaperParams } from '@/features/testReports/options';
+import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import type { Practice } from '@/kits/pupil/learning';
+
+export const titles = { chapterTest: '同步测试报告', repeated: '同步测评报告', paper: '升学备考能力评估报告' };
+
+/** The report of an answered paper, which knows how to take it again. */
+export function reportOf({ aeid, tagID, pAeid, view, sceneID, subjectID, sync, examID, title }: PaperParams): Link {
+  if (tagID) return link('main.tagReport', { answerExamID: pAeid, tagID });
+  return link('main.studentReport', {
+    answerExamID: aeid, type: 'exam', view, subjectID, sceneID, title: title ?? (sync ? titles.repeated : titles.paper), ...(sync ? { sync } : { examID }),
+  });
+}
+
+/** The report of a record that the platform lists. */
+export const reportOfRecord = ({ aeid, examID, sceneID }: Pick<Practice, 'aeid' | 'examID'> & { sceneID: ID }) => link('main.studentReport', {
+  answerExamID: aeid, examID, title: '测评记录报告', ...(sameId(sceneID, AnswerSceneCode.syncTest) && { sync: 'true' }),
+});

@@ -1,0 +1,18 @@
+import { maybeId, requestSV, shape, type ID } from '@/core/requests';
+import { readPaper } from './paper';
+import type { PaperUse, SheetState } from './paperUse';
+
+/** A practice of a knowledge point has its id outside the paper. */
+const besidePaper = shape({ examID: maybeId });
+
+/** The practice that is made for a weak knowledge point of the paper `pAeid`. */
+export async function loadPointPaper(point: { pAeid: ID; tagID: ID; sceneID?: ID }) {
+  const reply = await requestSV.jsonp('evaluation/createTagExam', point);
+  const paper = readPaper(reply);
+  return paper && { ...paper, examID: besidePaper(reply).examID };
+}
+
+export const sendPaper: PaperUse['send'] = (data) => requestSV.post('evaluation/saveAnswerExam', { data });
+
+export const checkPaper = ({ isComplete }: SheetState) =>
+  (isComplete ? undefined : { body: '还有题目未做，确认提交吗', ok: '确定交卷', cancel: '继续做题' });
