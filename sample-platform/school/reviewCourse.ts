@@ -59,7 +59,7 @@ export const steps = [
 ];
 const begunSteps = 5;
 /** Steps that are exercises to be answered; the one that tells how a section stands. */
-const exerciseSteps = [4, 8, 10];
+const exerciseSteps = [10, 8, 4];
 const diagnosisStep = 4;
 
 interface SectionPlan {
@@ -113,7 +113,7 @@ export const testOf = ({ scheduleID, title }: Pick<UnitPlan, 'scheduleID' | 'tit
   ({ purpose: `task-${scheduleID}-${type}`, section: title, length: 8, turn: type === Test.assessment ? 0 : 1 });
 
 export const stepPractice = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'title'>, type: number): RunPlan =>
-  ({ purpose: `step-${tagID}-${type}`, section: title, length: 5, turn: exerciseSteps.indexOf(type) });
+  ({ purpose: `step-${tagID}-${type}`, section: title, length: 3, turn: exerciseSteps.indexOf(type) });
 
 /** Steps in which nothing is answered: seen once, they are done. */
 const seenSteps = (school: School) => school.feature('reviewCourse', () => new Set<string>());
@@ -164,7 +164,7 @@ export const topicsOf = (learner: Learner) => allTopics.map(({ id, name, chapter
 });
 
 /** Something weak, with what is practised for it. */
-const weak = (kind: string, id: number, title: string, section: string) => ({ id, title, practice: { purpose: `${kind}-${id}`, section, length: 4 } });
+const weak = (kind: string, id: number, title: string, section: string) => ({ id, title, practice: { purpose: `${kind}-${id}`, section, length: 2 } });
 
 const aspects = ['概念辨析', '典型题型', '与其他知识的综合应用'];
 const pointsIn = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'title'>) => aspects.map((name, index) => weak('point', tagID * 10 + index + 1, `${title}：${name}`, title));
