@@ -10,11 +10,15 @@ import type { Call, Reply, Route, Routes } from '../types';
 import { exerciseDetail } from './questions';
 import { favoriteQuestions } from './results';
 
+const coachingTexts = [
+  '先别急着往下做：把题目读两遍，圈出已知条件，再看看解析思路。', '方向对了一部分，回头想想用到了哪个公式。', '就差一步！检查一下计算过程。', '思路清晰，答得很好！',
+];
+
 /** A fresh exercise; long answers are scored by points. */
 export const practised = (id: number) => {
   const { item, ...exercise } = exerciseDetail(exerciseWith(id)!);
   return {
-    ...exercise, contentID: 60_000 + id,
+    ...exercise, contentID: 60_000 + id, coachingTexts,
     item: item.map((one) => ({
       ...one,
       question: one.question.map((question) => {

@@ -26,6 +26,8 @@ export interface AppProfile {
   /** What the academy keeps of a played video: how often it was played, or where it was left. */
   keepsOfVideos: 'plays' | 'position';
   terms: Terms;
+  /** What is wrong with a question is told in words alone, without a list of problems. */
+  reportsInWords?: boolean;
   /** Where this app has other words than `usualTips`. */
   tips?: Partial<typeof usualTips>;
   /** Where the app begins when nobody has handed over a session. */

@@ -22,6 +22,7 @@ export const svapp: AppProfile = {
   },
   push: undefined,
   tips: { noNetwork: '无法连接网络', pressAgain: '再按一次退出应用' },
+  reportsInWords: true,
   admits: [pupil],
   followsServer: ['uploads'],
   features,

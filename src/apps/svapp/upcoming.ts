@@ -5,14 +5,6 @@
 const states = {
   'main.home': '/tabs',
 
-  'main.point': '/point',
-  'main.oppoCuteResult': '/oppoCuteResult?assessmentid',
-  'main.selfDiagReport': '/selfDiagReport?aeid',
-  'main.exercises': '/exercises?data&index&module',
-  'main.reviewExer': '/reviewExer?data&type&index&len&module',
-  'main.reviewDetail': '/reviewDetail?tagID&type&module&time',
-  'main.courseExchange': '/courseExchange',
-
   'main.incorrectExer': '/incorrectExer?sceneValue&scheduleType',
   'main.wrongDetail': '/wrongDetail?wrongID',
   'main.studyImprove': '/studyImprove',
@@ -40,7 +32,7 @@ const states = {
   'main.createPlan': '/createPlan',
   'main.firstPoint': '/firstPoint?scheduleID',
   'main.secPoint': '/secPoint?index&tagList',
-  'main.strengthenReport': '/strengthenReport?aeid',
+  'main.strengthenReport': '/strengthenReport?aeid&module',
 
   'main.ias': '/ias?src&type&typeID&scheduleID&eid',
   'main.iasExamDetail': '/iasExamDetail?aeid&value&scheduleID&typeID&finishStatus',

@@ -1,6 +1,7 @@
 import { h } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { edition } from '@/core/config/edition';
+import type { HostName } from '@/core/config/hosts';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, requestSV, showFailure, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -23,6 +24,8 @@ export interface Wish {
   course: CourseName;
   /** The textbook that the course is for. */
   teachCourseID?: ID;
+  /** The platform's prefix, where it is not the usual one. */
+  host?: HostName;
 }
 
 const parentAppCode = () => h(ParentAppCode, { address: `${appConf.downloadPage}?p=${parentApp}`, text: '扫码下载MarevoAPP' });
@@ -44,11 +47,11 @@ const showRegistration = () => usePrompt().alert({
 });
 
 /** Asks the parents to buy a course; what they need for it is a step away. */
-async function askParent({ course, teachCourseID }: Wish) {
+async function askParent({ course, teachCourseID, host }: Wish) {
   const prompt = usePrompt();
   const answer = (title: string, body: string | undefined, ok: string) => prompt.confirm({ title, body, ok, cancel: '知道了' });
   try {
-    const { msg } = await prompt.loading.during(requestSV.jsonp('order/pushApplyPurchaseMsg', { subTypeID: messageTypes[course], teachCourseID }));
+    const { msg } = await prompt.loading.during(requestSV.jsonp('order/pushApplyPurchaseMsg', { _host: host, subTypeID: messageTypes[course], teachCourseID }));
     if (await answer('购买课程申请发送成功', msg, '下载MarevoAPP')) await showParentApp();
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.kind !== 'reply') return showFailure(error);

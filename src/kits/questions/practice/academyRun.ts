@@ -21,6 +21,8 @@ export interface ExerciseRoutes {
 export interface PracticeKind extends ExerciseRoutes {
   title: (set: ExerciseSet) => string;
   submit: string;
+  /** Where answers go elsewhere than the exercises come from. */
+  submitHost?: HostName;
   button: string;
   /** What follows the last exercise; nothing where there is no next one. */
   next: (set: ExerciseSet) => Link | undefined | Promise<Link>;
@@ -37,8 +39,14 @@ export async function loadExercise({ host, answered, fresh }: ExerciseRoutes, { 
   return record && readQuestion(record);
 }
 
+/** What a practice does in another way; `writePieces` says how its written answers travel. */
+export type OwnRun = Partial<Run> & { writePieces?: WritePieces };
+
+export const favourExercise = ({ eid }: RunEntry, isFavorite: boolean) =>
+  pupil.request.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 });
+
 /** A run of the academy platform. `own` is what this practice does in another way. */
-export function academyRun(kind: PracticeKind, set: ExerciseSet, { writePieces, ...own }: Partial<Run> & { writePieces?: WritePieces } = {}): Run {
+export function academyRun(kind: PracticeKind, set: ExerciseSet, { writePieces, ...own }: OwnRun = {}): Run {
   const { request } = pupil;
   return {
     key: [kind.submit, set.aeid ?? set.wrongID ?? set.examID].join('/'),
@@ -46,9 +54,9 @@ export function academyRun(kind: PracticeKind, set: ExerciseSet, { writePieces, 
     entries: set.situation,
     load: (entry) => loadExercise(kind, set, entry),
     send: async (answer) =>
-      dataOf(receipt, await request.post(kind.submit, { _host: kind.host, data: [writeAnswer(set, answer, writePieces)] })),
+      dataOf(receipt, await request.post(kind.submit, { _host: kind.submitHost ?? kind.host, data: [writeAnswer(set, answer, writePieces)] })),
     appraise: (appraisal) => request.post('assess/selfAppraise', { ...appraisal }),
-    favour: ({ eid }, isFavorite) => request.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 }),
+    favour: favourExercise,
     end: {
       name: kind.button,
       async open() {

@@ -64,6 +64,8 @@ export interface Run {
   tries?: number;
   /** Exercises, items and scores may be left out. */
   maySkip?: boolean;
+  /** No clock beside the buttons. */
+  hidesClock?: boolean;
   /** What the clock begins with, in milliseconds. */
   spend?: number;
   favour?: (entry: RunEntry, isFavorite: boolean) => Promise<unknown>;

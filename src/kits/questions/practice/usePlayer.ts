@@ -205,7 +205,7 @@ export function usePlayer(run: Run, start: number) {
   async function appraise(item: Item, ticked?: { score: number; points: SelfAppraisal['points'] }) {
     const position = index.value;
     const question = current.value!;
-    const appraisal = { aexid: item.answerID!, points: ticked?.points ?? [], ...(position === last && { submitExam: 1 as const }) };
+    const appraisal = { aexid: item.answerID!, points: ticked?.points ?? [], ...(closedBy === 'score' && position === last && { submitExam: 1 as const }) };
     const isTaken = await selfScore(item, (myScore) => run.appraise!({ ...appraisal, myScore }, item), ticked ? async () => ticked.score : pickScore);
     if (!isTaken) return;
     item.scores.own = item.scores.self;

@@ -94,6 +94,8 @@ export interface Question {
   isFavorite: boolean;
   contentID?: ID;
   subject?: ID;
+  /** What teachers say to an answer, from the poorest to the best. */
+  coachingTexts?: string[];
   items: Item[];
 }
 

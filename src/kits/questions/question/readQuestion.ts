@@ -110,6 +110,7 @@ export function readQuestion(exercise: object): Question {
     isFavorite: Number(record.isFavorite) === 1,
     contentID: record.contentID as ID | undefined,
     subject: idOf(record.subject),
+    coachingTexts: Array.isArray(record.coachingTexts) ? record.coachingTexts.map(textOf) : undefined,
     items: listOf(record.item).map((item) => readItem(item, Number(record.type), lessons)),
   };
 }

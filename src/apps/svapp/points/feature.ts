@@ -1,0 +1,16 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.point': '/point',
+  'main.oppoCuteResult': '/oppoCuteResult?assessmentid',
+  'main.selfDiagReport': '/selfDiagReport?aeid&isNew',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.point': () => import('./PointListScreen.vue'),
+  'main.oppoCuteResult': () => import('./TreatmentScreen.vue'),
+  'main.selfDiagReport': () => import('./StageReportScreen.vue'),
+};
+
+/** Finds what is missing at each point of the course, and fills it. */
+export const points = { states, screens };

@@ -1,0 +1,49 @@
+import { onScreenReturn, useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { dataOf, requestSV, showFailure } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { offerPurchase } from '@/features/purchaseRequest/offerPurchase';
+import { membership } from '@/kits/pupil/courses';
+
+const courseService = 23;
+const active = 1;
+const expired = 2;
+
+const getCourse = async () =>
+  dataOf(membership, await requestSV.jsonp('user/getServiceStatus', { _host: 'SHOP_HOST', serviceID: courseService })).status;
+
+/**
+ * For a screen's set-up: treatment and check belong to the course. Whoever has it, or is
+ * a member, gets on; others are offered it. It is asked for ahead, so that a tap need not wait.
+ */
+export function useCourse() {
+  const isMember = () => useUser().info?.vip?.status === active;
+  let answer: Promise<number> | undefined;
+
+  function ask() {
+    const own = answer ??= getCourse();
+    own.catch(() => {
+      if (answer === own) answer = undefined;
+    });
+    return own;
+  }
+
+  // A card may have been used meanwhile.
+  onScreenReturn(() => {
+    answer = undefined;
+    void ask();
+  });
+  void ask();
+
+  return async (goOn: () => unknown) => {
+    if (isMember()) return goOn();
+    try {
+      const status = await usePrompt().loading.during(ask());
+      if (status && status !== expired) return await goOn();
+      const title = status === expired ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程';
+      return await offerPurchase({ course: 'mathClearance', host: 'SHOP_HOST' }, () => useNavigation().go('main.courseExchange'), title);
+    } catch (error) {
+      return showFailure(error);
+    }
+  };
+}

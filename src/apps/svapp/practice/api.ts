@@ -1,0 +1,19 @@
+import { dataOf, listOf, number, shape, type ID } from '@/core/requests';
+import { pupil } from '@/kits/pupil';
+import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
+
+/** `right`: 1 right, 4 in part. */
+export const analysis = shape({ situation: listOf(shape({ right: number })) });
+
+export interface Analysis {
+  marks: { right: number }[];
+  exercises: ExerciseSet;
+}
+
+/** Routes by the module of the practice. */
+const routes: Record<string, string> = { 104: 'assess/prase', 100: 'task/prase' };
+
+export async function getAnalysis(module: string, aeid?: ID): Promise<Analysis> {
+  const reply = await pupil.request.jsonp(routes[module] ?? 'passer/prase', { aeid });
+  return { marks: dataOf(analysis, reply).situation, exercises: setOf(reply.data) };
+}

@@ -1,0 +1,48 @@
+import { link } from '@/core/navigation';
+import type { ReviewKind } from '@/features/practice/kinds';
+import { pupil } from '@/kits/pupil';
+import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/academyRun';
+import { stageNames } from '../points/stages';
+
+const juniorSchool = 2;
+
+const stepTitles: Record<number, string> = { 3: '题例学习', 8: '题例学习', 4: '诊断练习', 10: '变式训练' };
+const stepTitle = (type = 0) => stepTitles[type] ?? (pupil.record?.schoolTypeID === juniorSchool ? '专题练习' : '综合练习');
+
+const passer: ExerciseRoutes = { answered: 'passer/getExerResult', fresh: 'passer/getExer' };
+const assess: ExerciseRoutes = { answered: 'assess/getExerResult', fresh: 'assess/getExer' };
+const review: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
+
+/** A practice that belongs to a stage of the pupil's task. */
+const taskPractice = (title: string, submit: string, type: number): PracticeKind => ({
+  ...passer, submit, title: () => title, button: '看报告',
+  next: ({ scheduleID, aeid }) => link('main.sectionReport', { scheduleID, aeid, type }),
+});
+
+/** The practices by the module's number, which comes with their address. */
+export const kinds: Record<string, PracticeKind> = {
+  99: {
+    ...review, submit: 'study/post', submitHost: 'SV_HOST', title: ({ title = '' }) => title, button: '下一题', next: () => undefined,
+  },
+  100: taskPractice('学情评估', 'task/post', 1),
+  101: {
+    ...passer, submit: 'passer/post', title: ({ title = '' }) => title, button: '看报告',
+    next: ({ aeid }) => link('main.strengthenReport', { aeid }),
+  },
+  102: taskPractice('考点强化', 'passer/post', 3),
+  103: taskPractice('综合测试', 'task/post', 5),
+  104: {
+    ...assess, submit: 'assess/post', title: ({ type = 0 }) => stageNames[type] ?? '', button: '看报告',
+    next: ({ aeid }) => link('main.selfDiagReport', { aeid, isNew: 1 }),
+  },
+  105: {
+    ...review, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
+    next: ({ tagID, type }) => link('main.reviewDetail', { tagID, type, module: 105 }),
+  },
+};
+
+/** How they are read once they are finished; others are the same in every app. */
+export const reviews: Record<string, ReviewKind> = {
+  104: { ...assess, title: (_, { type = 0 }) => stageNames[type] },
+  105: { ...review, title: stepTitle },
+};

@@ -1,0 +1,41 @@
+import { h, type FunctionalComponent } from 'vue';
+import type { PracticeOptions } from '@/features/practice/options';
+import { pupil } from '@/kits/pupil';
+import { joinTexts } from '@/kits/questions/answering/pieces';
+import { pieceTools } from '@/kits/questions/answering/takePiece';
+import type { WritePieces } from '@/kits/questions/practice/writeAnswer';
+import { Stage } from '../points/stages';
+import { kinds, reviews } from './kinds';
+import TeacherWords, { type Judged } from './TeacherWords.vue';
+
+const photographedPaper = '99';
+const checkAndFill = '104';
+
+/** Text and pictures travel apart. */
+const writePieces: WritePieces = (pieces) => ({
+  myAnswer: joinTexts(pieces.filter(({ type }) => type !== 'picture')),
+  img: { uri: pieces.flatMap(({ type, url }) => (type === 'picture' && url ? [url] : [])) },
+});
+
+const { write, draw, pick, shoot } = pieceTools();
+
+/** While a pupil is treated, a choice speaks for itself. */
+const wordsOnWriting: FunctionalComponent<Judged> = (judged) => (judged.item.isChoice ? null : h(TeacherWords, judged));
+
+/** How exercises are practised here. */
+export const ownPractice: PracticeOptions = {
+  kinds,
+  reviews,
+  favours: true,
+  run: (module) => ({
+    closedBy: 'answer', hidesClock: true, tools: { write, draw, pick, shoot }, writePieces,
+    ...(module === photographedPaper && {
+      closedBy: 'nothing', maySkip: true,
+      appraise: (appraisal) => pupil.request.post('totalReview/selfAppraise', { _host: 'RA_HOST', ...appraisal }),
+    }),
+  }),
+  beside: (module, { type }) => {
+    if (module !== checkAndFill) return undefined;
+    return type === Stage.treatment ? wordsOnWriting : TeacherWords;
+  },
+};

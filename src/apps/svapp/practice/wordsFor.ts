@@ -1,0 +1,12 @@
+import type { Item, Question } from '@/kits/questions/question/question';
+
+/** Up to these percentages of the full score; above them comes the last text. */
+const steps = [25, 50, 75];
+
+/** The platform sends four texts, from the poorest answer to the best. */
+export function wordsFor({ coachingTexts = [] }: Question, { scores }: Item) {
+  const { own = 0, full } = scores;
+  const rate = own && full ? Math.trunc((own / full) * 100) : own && 100;
+  const step = steps.findIndex((limit) => rate <= limit);
+  return coachingTexts.at(step) || '暂无教师点拨';
+}
