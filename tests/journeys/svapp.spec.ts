@@ -1,28 +1,64 @@
 import type { FrameLocator } from '@playwright/test';
+import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
 
-const point = '多边形的内角和';
+const onScreen = (svapp: FrameLocator) => svapp.locator('.page:not([inert])').first();
 
-/** The point's button for a stage. */
-const stageOf = (svapp: FrameLocator, stage: string) => svapp.getByRole('article').filter({ hasText: point }).getByRole('button', { name: stage });
-const onScreen = (svapp: FrameLocator) => svapp.locator('.page:not([inert])');
-
-/** Taps the same option of so many exercises, and goes on to the report. */
-async function tapThrough(svapp: FrameLocator, stage: string, length: number, option: RegExp) {
-  for (let place = 1; place <= length; place++) {
-    await expect(svapp.getByRole('heading', { name: `${stage}（${place}/${length}）` })).toBeVisible();
-    await onScreen(svapp).getByRole('button', { name: option }).click();
+/** Answers exercises by one tap each, and opens the report. */
+async function tapThrough(svapp: FrameLocator, stage: string, options: string[]) {
+  for (const [index, option] of options.entries()) {
+    await expect(svapp.getByRole('heading', { name: `${stage}（${index + 1}/${options.length}）` })).toBeVisible();
+    await onScreen(svapp).getByRole('button', { name: option, exact: true }).click();
     await expect(onScreen(svapp).getByText('教师点拨')).toBeVisible();
-    await svapp.getByRole('button', { name: place < length ? '下一题' : '看报告' }).click();
+    await svapp.getByRole('button', { name: index < options.length - 1 ? '下一题' : '看报告' }).click();
   }
 }
 
-test('a pupil finds out what is missing, treats it and checks again; an answer that was refused is given once more', async ({ app, page }) => {
+test('a pupil finds out what is missing, treats it and checks again', async ({ app, page }) => {
   await app.open('/main/selvo');
   await page.getByRole('button', { name: /考点查补/ }).click();
   const svapp = page.frameLocator('iframe');
-  await stageOf(svapp, '自主会诊').click();
+  const point = svapp.getByRole('article').filter({ hasText: '多边形的内角和' });
+  await point.getByRole('button', { name: /自主会诊/ }).click();
   await svapp.getByRole('button', { name: '中等' }).click();
-  await tapThrough(svapp, '自主会诊', 3, /^A /);
-  await expect(svapp.getByText('环节：自主会诊')).toBeVisible();
+  await tapThrough(svapp, '自主会诊', ['C 六边形', 'B 39', 'A 68']);
+  await expect(svapp.getByText('自主会诊评级：中等')).toBeVisible();
+
+  await svapp.getByRole('button', { name: '前往对症治疗' }).click();
+  await svapp.getByRole('button', { name: '开始治疗（内角和公式）' }).click();
+  await app.disturb({ route: 'selvo/assess/post', times: 1, reply: { status: 1, msg: '系统繁忙' } });
+  await onScreen(svapp).getByRole('button', { name: 'C 六边形' }).click();
+  await expect(svapp.getByText('第1题没有交上，请重新作答（系统繁忙）')).toBeVisible();
+  await onScreen(svapp).getByRole('button', { name: 'C 六边形' }).click();
+  await svapp.getByRole('button', { name: '下一题' }).click();
+  await onScreen(svapp).getByRole('button', { name: '文字' }).click();
+  await svapp.getByRole('textbox').fill('原式 = 2x − 5 = 1');
+  await svapp.getByRole('button', { name: '确定' }).click();
+  await svapp.getByRole('button', { name: '提交答案' }).click();
+  await svapp.getByRole('button', { name: '满分' }).click();
+  await svapp.getByRole('button', { name: '提交评分' }).click();
+  await expect(onScreen(svapp).getByText('思路清晰，答得很好！')).toBeVisible();
+  await svapp.getByRole('button', { name: '看报告' }).click();
+
+  await svapp.getByRole('button', { name: '前往提分检测' }).click();
+  await expect(svapp.getByRole('heading', { name: '提分检测（1/3）' })).toBeVisible();
+});
+
+test.describe('alone', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  test('a pupil without the course is offered it, and opens it with a card', async ({ app, page }) => {
+    await app.openSubApp('svapp');
+    await signInPupil(page, 'chenzimo');
+    await page.waitForURL(/tabs/);
+    await page.goto(`${page.url().split('#')[0]}#/point`);
+    const treatment = page.getByRole('article').filter({ hasText: '长方形的面积' }).getByRole('button', { name: /对症治疗/ });
+    await treatment.click();
+    await page.getByRole('button', { name: '课程卡激活课程' }).click();
+    await page.getByPlaceholder('请输入课程卡卡号').fill('MV20260001');
+    await page.getByPlaceholder('请输入课程卡密码').fill('888888');
+    await page.getByRole('button', { name: '确定' }).click();
+    await treatment.click();
+    await expect(page.getByRole('heading', { name: '对症治疗', exact: true })).toBeVisible();
+  });
 });

@@ -10,7 +10,7 @@ export interface PracticeOptions {
   reviews?: Record<string, ReviewKind>;
   /** What this app's runs do in another way, by the module's number. */
   run?: (module: string) => OwnRun;
-  /** Stands below each answered item, with `question` and `item` as its properties. */
+  /** Stands below each answered item's score, with `question` and `item` as its properties. */
   beside?: (module: string, set: ExerciseSet) => Component | undefined;
   /** Exercises can be kept among the favourites also while they are read. */
   favours?: boolean;

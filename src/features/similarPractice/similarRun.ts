@@ -5,7 +5,6 @@ import { markReviewed } from '@/features/wrongBook/wrongQuestion';
 import type { Classroom } from '@/kits/pupil';
 import { writeExercise } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
-import { pieceTools } from '@/kits/questions/answering/takePiece';
 import { uploadBy } from '@/kits/questions/answering/uploadPieces';
 import type { Run } from '@/kits/questions/practice/run';
 import type { Question } from '@/kits/questions/question/question';
@@ -16,7 +15,6 @@ const submitted = listOf(shape({ aqid: maybeId, type: flag }));
 /** Questions like one that was got wrong. */
 export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: ID[]; aeid?: ID; wrongID?: ID }): Run {
   const { request } = classroom;
-  const { write, draw, pick, shoot } = pieceTools();
 
   async function load(route: string, params: object): Promise<Question | undefined> {
     const exercise = dataOf(anything, await request.jsonp(route, { ...params }));
@@ -31,7 +29,7 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
     title: '类似题练习',
     entries: ids.map((eid) => ({ eid })),
     maySkip: true,
-    tools: { write, draw, pick, shoot },
+    ways: ['write', 'draw', 'pick', 'shoot'],
     upload: uploadBy(classroom.upload),
     load: ({ eid, aqid }) => (aqid ? loadAnswered(aqid) : load('resource/exerciseDetail', { exerciseID: eid })),
 

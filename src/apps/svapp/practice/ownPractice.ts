@@ -1,12 +1,13 @@
-import { h, type FunctionalComponent } from 'vue';
+import { defineAsyncComponent, h, type FunctionalComponent } from 'vue';
 import type { PracticeOptions } from '@/features/practice/options';
 import { pupil } from '@/kits/pupil';
 import { joinTexts } from '@/kits/questions/answering/pieces';
-import { pieceTools } from '@/kits/questions/answering/takePiece';
 import type { WritePieces } from '@/kits/questions/practice/writeAnswer';
 import { Stage } from '../points/stages';
 import { kinds, reviews } from './kinds';
-import TeacherWords, { type Judged } from './TeacherWords.vue';
+import type { Judged } from './TeacherWords.vue';
+
+const TeacherWords = defineAsyncComponent(() => import('./TeacherWords.vue'));
 
 const photographedPaper = '99';
 const checkAndFill = '104';
@@ -17,8 +18,6 @@ const writePieces: WritePieces = (pieces) => ({
   img: { uri: pieces.flatMap(({ type, url }) => (type === 'picture' && url ? [url] : [])) },
 });
 
-const { write, draw, pick, shoot } = pieceTools();
-
 /** While a pupil is treated, a choice speaks for itself. */
 const wordsOnWriting: FunctionalComponent<Judged> = (judged) => (judged.item.isChoice ? null : h(TeacherWords, judged));
 
@@ -28,7 +27,7 @@ export const ownPractice: PracticeOptions = {
   reviews,
   favours: true,
   run: (module) => ({
-    closedBy: 'answer', hidesClock: true, tools: { write, draw, pick, shoot }, writePieces,
+    closedBy: 'answer', hidesClock: true, ways: ['write', 'draw', 'pick', 'shoot'], writePieces,
     ...(module === photographedPaper && {
       closedBy: 'nothing', maySkip: true,
       appraise: (appraisal) => pupil.request.post('totalReview/selfAppraise', { _host: 'RA_HOST', ...appraisal }),

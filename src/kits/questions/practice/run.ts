@@ -69,7 +69,8 @@ export interface Run {
   /** What the clock begins with, in milliseconds. */
   spend?: number;
   favour?: (entry: RunEntry, isFavorite: boolean) => Promise<unknown>;
-  tools?: Partial<PieceTools>;
+  /** How written answers may be given; absent: in every way. */
+  ways?: (keyof PieceTools)[];
   upload?: UploadPiece;
   /** The platform has an answer, or a score for one. */
   answered?: (change: { entry: RunEntry; question: Question; position: number }) => unknown;
@@ -79,6 +80,6 @@ export interface Run {
   leave?: (progress: { open?: number; finish: () => Promise<unknown> }) => unknown;
   /** The last button, and where it leads. */
   end: { name: string; open: () => unknown };
-  /** Stands below an answered item, with `question` and `item` as its properties. */
+  /** Stands below an answered item's score, with `question` and `item` as its properties. */
   beside?: Component;
 }
