@@ -31,11 +31,12 @@ export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'orig
   };
 }
 
-const childRecord = (school: School, child: SampleChild) => ({
+export const childRecord = (school: School, child: SampleChild) => ({
   ...without(child, 'classroom'),
   uname: child.name || child.account,
   realName: child.name,
   ssk: sessionOf(school, { person: 'pupil', id: child.uid }),
+  ...(child.classroom && { bvssk: sessionOf(school, { person: 'pupil', id: child.uid, server: child.classroom.server }) }),
   // The rest of the account, its session among it, comes when it is asked for.
   ...(child.classroom && { bvinfo: { uid: child.classroom.uid, schoolTypeID: child.schoolTypeID, school: child.school } }),
 });
@@ -69,7 +70,7 @@ function pupilInfo(school: School, child: SampleChild) {
     sex: child.sex, gradeID: child.gradeID, grade: child.gradeName,
     areaID: child.areaID ?? 330102, area: child.area ?? '浙江省杭州市',
     ...(child.schoolTypeID === senior && { subSubjectID: child.subSubjectID ?? 1, subSubject: child.subSubject ?? '理科' }),
-    isBuyCourse: Number(bought.length > 0), vip: membership,
+    isBuyCourse: Number(bought.length > 0), vip: membership, bvuid: child.classroom?.uid,
   };
 }
 
@@ -93,6 +94,11 @@ function serverOf(school: School, account: SampleAccount) {
   return pupils.find(({ classroom }) => classroom)?.classroom?.server;
 }
 
+const stageKeys = ['primary', 'middle', 'high'];
+
+const openStages = (school: School, uid: number) =>
+  Object.fromEntries(shelfOf(school, uid).stages.map((stage) => [stageKeys[stage - 1], { status: 1 }]));
+
 /** An account, as every sign-in answers it. */
 export function accountReply({ school }: Pick<Call, 'school'>, account: SampleAccount): Reply<typeof accountInfo> {
   const session = { person: personOf(school, account), id: account.uid };
@@ -100,7 +106,7 @@ export function accountReply({ school }: Pick<Call, 'school'>, account: SampleAc
   const info: Wire<typeof accountInfo> = 'children' in account
     ? parentInfo(school, account)
     : 'subject' in account ? teacherInfo(account) : pupilInfo(school, account);
-  return { ssk: sessionOf(school, session), data: { ...info, ...(server && { bvssk: sessionOf(school, { ...session, server }) }) } };
+  return { ssk: sessionOf(school, session), data: { ...info, syncWeikeExpire: openStages(school, account.uid), ...(server && { bvssk: sessionOf(school, { ...session, server }) }) } };
 }
 
 export const accountOf = ({ school, asker }: Call) => accounts(school).find(({ uid }) => uid === asker)!;

@@ -1,6 +1,6 @@
-import type { lessonDetail, lessonList } from '@/features/microLessons/api';
+import type { authorLessons, lessonDetail, lessonList } from '@/features/microLessons/api';
 import type { offeredBooks, schoolTypes, textbookSet, versions } from '@/features/textbooks/api';
-import { bookReply, lessonReply, library, shelfOf, type MicroLesson } from '../school/microLessons';
+import { bookReply, lessonReply, library, shelfOf, stageOf, type MicroLesson } from '../school/microLessons';
 import { portraitOf, teacherWith } from '../school/people';
 import { subjects, subjectsOfSchool, textbooks } from '../school/subjects';
 import type { Call, Reply, Routes } from '../types';
@@ -15,19 +15,26 @@ function pageOf(lessons: MicroLesson[], { params }: Call): Reply<typeof lessonLi
 
 const listed = (call: Call, ids: number[]) => pageOf(ids.map((id) => library(call.school).lessons.find((lesson) => lesson.id === id)!), call);
 
-const schoolTypeOf = (gradeID: number) => (gradeID > 9 ? 3 : gradeID > 6 ? 2 : 1);
+const lessonsBy = ({ school, params }: Call) => library(school).lessons.filter(({ author }) => author === Number(params.uid));
+const ofAuthor = (call: Call) => pageOf(lessonsBy(call), call);
 
 export const routes: Routes = {
   'tsapi/resource/getList': {
     for: 'account',
     answer(call) {
       const { keyword, tagID } = call.params;
-      return pageOf(library(call.school).lessons.filter(({ title, tags }) => (keyword ? title.includes(keyword) : tags.includes(Number(tagID)))), call);
+      const found = library(call.school).lessons.filter(({ title, tags }) => (keyword ? title.includes(keyword) : tags.includes(Number(tagID))));
+      const by = { 1: 'playNum', 2: 'praiseNum', 3: 'id' }[Number(call.params.order)] as 'playNum' | 'praiseNum' | 'id' | undefined;
+      return pageOf(by ? found.sort((one, other) => other[by] - one[by]) : found, call);
     },
   },
-  'tsapi/resource/getByUser': {
+  'tsapi/resource/getByUser': { for: 'account', answer: ofAuthor },
+  'tsapi/resource/MyWeike': {
     for: 'account',
-    answer: (call) => pageOf(library(call.school).lessons.filter(({ author }) => author === Number(call.params.uid)), call),
+    answer(call): Reply<typeof authorLessons> {
+      const { data } = ofAuthor(call);
+      return { data: { ...data, favorCnt: lessonsBy(call).reduce((sum, { collectNum }) => sum + collectNum, 0) } };
+    },
   },
   'tsapi/resource/getRelated': {
     for: 'account',
@@ -115,7 +122,7 @@ export const routes: Routes = {
     for: 'account',
     answer: ({ params }): Reply<typeof offeredBooks> => ({
       data: {
-        textbook: textbooks.filter(({ gradeID, subject }) => subject === Number(params.subjectID) && schoolTypeOf(gradeID) === Number(params.schoolTypeID))
+        textbook: textbooks.filter(({ gradeID, subject }) => subject === Number(params.subjectID) && stageOf(gradeID) === Number(params.schoolTypeID))
           .map(({ id, title }) => ({ id, title })),
       },
     }),

@@ -41,9 +41,10 @@ export const routes: Routes = {
   },
 
   'selvo/user/setNick': {
-    for: ['pupil', 'teacher'],
+    for: 'account',
     answer(call) {
-      Object.assign(accountOf(call), { nick: call.params.nick });
+      const account = accountOf(call);
+      Object.assign(account, { ['children' in account ? 'name' : 'nick']: call.params.nick });
       return {};
     },
   },

@@ -59,7 +59,7 @@ function newParent(school: School, known: Partial<SampleParent>) {
 
 const nextUid = (people: { uid: number }[]) => Math.max(...people.map(({ uid }) => uid)) + 1;
 
-function newPupil(school: School, known: Partial<SampleChild>) {
+export function newPupil(school: School, known: Partial<SampleChild>) {
   const uid = nextUid(school.children);
   const pupil = { uid, name: '', account: `marevo${uid}`, sex: 0, schoolTypeID: 0, gradeID: 0, gradeName: '', school: '', class: '', areaID: 0, area: '', ...known };
   school.children.push(pupil);

@@ -25,8 +25,13 @@ const lessons = (): MicroLesson[] => textbooks.flatMap((book) => book.chapters.f
     duration: 5 * minute / 1000 + index * 47, playNum: 1280 - position * 300 - index * 97, collectNum: 86 - index * 11, praiseNum: 132 - index * 17,
   })))));
 
-/** What a parent keeps of the library; the latest first. */
+/** The kind of school that a grade belongs to. */
+export const stageOf = (gradeID: number) => (gradeID > 9 ? 3 : gradeID > 6 ? 2 : 1);
+
+/** What somebody keeps of the library; the latest first. */
 interface Shelf {
+  /** School stages whose lessons are open: 1 primary, 2 junior, 3 senior. */
+  stages: number[];
   /** Ids of textbooks. */
   books: number[];
   favorites: number[];
@@ -36,10 +41,11 @@ interface Shelf {
 
 export const library = (school: School) => school.feature('microLessons', () => ({ lessons: lessons(), shelves: {} as Record<number, Shelf> }));
 
-export function shelfOf(school: School, parent: number): Shelf {
-  const firstBooks = parent === 1001 ? [textbookOf(8, 2)!.id, textbookOf(8, 4)!.id] : [];
+export function shelfOf(school: School, owner: number): Shelf {
+  // Of the parents, only the first one has textbooks.
+  const firstBooks = owner === 1001 || owner > 2000 ? [textbookOf(8, 2)!.id, textbookOf(8, 4)!.id] : [];
   const first = library(school).lessons.filter(({ tags }) => tags.some((tag) => String(tag).startsWith(String(firstBooks[0])))).slice(3, 6).map(({ id }) => id);
-  return library(school).shelves[parent] ??= { books: firstBooks, favorites: first, watched: [...first], praised: [] };
+  return library(school).shelves[owner] ??= { books: firstBooks, favorites: first, watched: [...first], praised: [], stages: [2] };
 }
 
 export const lessonReply = ({ id, title, author, duration, playNum }: MicroLesson) =>

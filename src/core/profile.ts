@@ -16,11 +16,15 @@ export interface AppProfile {
   storagePrefix: string;
   hosts: HostRow[];
   requests: RequestProfile;
+  /** Signs in with a session that is held; absent where it has the usual name. */
+  resumeRoute?: string;
   /** Absent where the app has no push channel. */
   push?: PushProfile;
   pupil: PupilProfile;
   /** The platform from which the viewers fetch shared resources, papers and exercises, and where they count and mark them. */
   resourceService: () => Promise<RequestService>;
+  /** The micro lessons and textbooks of a parent are the chosen child's; absent: the parent's own. */
+  lessonsOf?: 'pupil';
   /** Who may sign in, by `utype`: 1 pupils, 2 teachers, 3 parents. Absent: everybody. */
   admits?: number[];
   /** What the academy keeps of a played video: how often it was played, or where it was left. */
@@ -104,10 +108,12 @@ export interface RequestProfile {
 export interface PushProfile {
   /** The id under which an account is announced. */
   announcedId: (account: AccountInfo) => string | number | undefined;
+  /** The connection itself says whose it is. */
+  identifies?: boolean;
   /** Takes what the server sends as "msg". */
   receive?: (message: unknown) => void;
   /** Where a tapped notification of this kind leads. */
-  notificationLink?: (mtype: number) => Link | undefined;
+  notificationLink?: (mtype: number, content: unknown) => Link | undefined;
 }
 
 const usualTips = { noNetwork: '网络连接失败', pressAgain: '再按一次退出程序.' };

@@ -13,6 +13,7 @@ import { knowledgeDiagnosis } from '@/features/knowledgeDiagnosis/feature';
 import { liveCourse } from '@/features/liveCourse/feature';
 import { watchedLiveCourse } from '@/features/liveCourse/lookOnFeature';
 import { microLessons } from '@/features/microLessons/feature';
+import { lessonLibrary } from '@/features/microLessons/libraryFeature';
 import { orders } from '@/features/orders/feature';
 import { results } from '@/features/results/feature';
 import { reviewCourse } from '@/features/reviewCourse/feature';
@@ -106,7 +107,8 @@ export const features = [
   liveCourse({ weekdayWord: '星期', refreshPurchase: refreshCourseFlags, openPaper: openLivePaper, page: livePage }),
   watchedLiveCourse,
   famousTeachers,
-  microLessons,
+  microLessons(),
+  lessonLibrary,
   textbooks,
   parentSchool,
   courseOverview,

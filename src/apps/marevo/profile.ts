@@ -42,7 +42,7 @@ export const marevo: AppProfile = {
     main: { url: '/main', enter: enterMainShell },
   },
   upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
-  subApps: ['pluvo', 'dremo', 'svapp'],
+  subApps: ['pluvo', 'dremo', 'svapp', 'zor'],
   homeState: 'main.home',
   signInState: 'single.login',
 };

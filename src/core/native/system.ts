@@ -36,7 +36,7 @@ export interface LocalNotification {
   title: string;
   text: string;
   foreground: boolean;
-  data: { mtype: number };
+  data: { mtype: number; content?: unknown };
   color?: string;
   icon?: string;
   smallIcon?: string;
@@ -45,7 +45,7 @@ export interface LocalNotification {
 export const notify = (notification: LocalNotification) =>
   send('LocalNotificationPlugin', 'schedule', [notification]);
 
-export const onNotificationTap = (handler: (data: { mtype?: number }) => void) =>
+export const onNotificationTap = (handler: (data: { mtype?: number; content?: unknown }) => void) =>
   subscribe('LocalNotificationPlugin', 'onClick', [], handler);
 
 export const mayNotify = () => call<boolean>('LocalNotificationPlugin', 'hasPermission');

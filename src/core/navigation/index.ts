@@ -50,7 +50,7 @@ export function useWayOn() {
     return open(next, { replace: true });
   }
 
-  return { go: whileHere(go), back: whileHere(back), giveWay: whileHere(giveWay), isHere: () => screen.isVisible };
+  return { go: whileHere(go), open: whileHere(open), back: whileHere(back), giveWay: whileHere(giveWay), isHere: () => screen.isVisible };
 }
 
 /** Leaves a sign-in for good: nothing is behind the screen that follows. */

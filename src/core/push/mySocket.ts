@@ -40,7 +40,7 @@ export const useMySocket = defineStore('mySocket', () => {
     // Without its script the next check tries again.
     const library = await import('socket.io-client').catch(() => undefined);
     if (!library || setUp !== setUps) return;
-    const connection = library.io(appConf.socket, { transports: ['websocket', 'polling'], tryAllTransports: true, forceNew: true });
+    const connection = library.io(appConf.socket, { ...(push?.identifies && { query: { uid: myID(), ssk: account.user.ssk } }), transports: ['websocket', 'polling'], tryAllTransports: true, forceNew: true });
     connection.on('connect', () => {
       clearTimeout(offlineTip);
       announce();
@@ -84,8 +84,8 @@ export const useMySocket = defineStore('mySocket', () => {
 
   watch(myID, () => setTimeout(initSocket, 100), { immediate: true });
   watch(() => appConf.socket, initSocket);
-  onNotificationTap(({ mtype }) => {
-    const target = mtype === undefined ? undefined : push?.notificationLink?.(mtype);
+  onNotificationTap(({ mtype, content }) => {
+    const target = mtype === undefined ? undefined : push?.notificationLink?.(mtype, content);
     if (target) void useNavigation().open(target);
   });
 

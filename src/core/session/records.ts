@@ -45,6 +45,8 @@ export const childRecord = personShape({
   uid: id,
   /** The child's academy session. */
   ssk: maybeText,
+  /** The child's classroom session, where both platforms are one. */
+  bvssk: maybeText,
   uname: maybeText,
   name: maybeText,
   nickName: maybeText,

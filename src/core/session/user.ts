@@ -30,7 +30,7 @@ const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost
  * Everything that changes the record saves it.
  */
 export const useUser = defineStore('user', () => {
-  const { admits } = useProfile();
+  const { admits, resumeRoute = 'user/signinBySsk' } = useProfile();
   const user = ref<UserRecord>(restore());
   const info = computed(() => user.value.info);
 
@@ -93,7 +93,7 @@ export const useUser = defineStore('user', () => {
     return reply;
   }
 
-  const signinBySsk = async () => loginEnd(await requestP.jsonp('user/signinBySsk'));
+  const signinBySsk = async () => loginEnd(await requestP.jsonp(resumeRoute));
 
   /** With the token of a managed tablet's device manager. */
   const signinByUcToken = async (token: string) => loginEnd(await requestP.jsonp('user/signinByUcToken', { token }));
@@ -105,7 +105,7 @@ export const useUser = defineStore('user', () => {
    */
   async function resumeSession({ isNew = false } = {}) {
     const held = user.value.ssk;
-    const early = isNew ? requestP.jsonp('user/signinBySsk') : undefined;
+    const early = isNew ? requestP.jsonp(resumeRoute) : undefined;
     early?.catch(() => {});
     const { ssk } = await deviceLogin();
     if (user.value.ssk !== ssk) return false;

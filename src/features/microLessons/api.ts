@@ -1,9 +1,12 @@
-import { dataOf, flag, id, listOf, maybe, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
-import { handOver } from '@/core/storage';
+import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { askLibrary } from '@/features/textbooks/library';
+import { microLessonsOptions } from './options';
 
-const lesson = shape({ id, title: text, thumb: maybeText, author: text, duration: number, playNum: number });
+const lesson = shape({ id, title: text, thumb: maybeText, author: text, duration: number, playNum: number, schoolTypeID: maybeNumber });
 export type MicroLesson = Clean<typeof lesson>;
 export const lessonList = shape({ list: listOf(lesson) });
+/** `favorCnt`: how often somebody keeps them; not every app is told. */
+export const authorLessons = shape({ list: listOf(lesson), favorCnt: maybeNumber });
 
 const author = shape({ id, name: text, portrait: maybeText, userType: text, resourceTotal: number });
 export const lessonDetail = shape({
@@ -13,19 +16,17 @@ export const lessonDetail = shape({
 });
 export type LessonDetail = NonNullable<Clean<typeof lessonDetail>['detail']>;
 
-/** Whose lessons the author's page lists. */
-export const shownAuthor = handOver<Clean<typeof author>>();
-
 const microLesson = 26;
-const ask = (route: string, params: object) => requestSV.jsonp(route, { _host: 'T_HOST', typeID: microLesson, ...params });
+const ask = (route: string, params: object) => askLibrary(route, { typeID: microLesson, ...params });
 const list = async (route: string, params: object) => dataOf(lessonList, await ask(route, params)).list;
 
-export const ofChapter = (tagID: ID, start: number, len: number) => list('resource/getList', { start, len, tagID });
+export const ofChapter = (tagID: ID, start: number, len: number, more = {}) => list('resource/getList', { start, len, tagID, ...more });
 export const search = (keyword: string, start: number, len: number) => list('resource/getList', { start, keyword, len });
-export const ofAuthor = (uid: ID, start: number) => list('resource/getByUser', { uid, start });
+export const ofAuthor = async (uid: ID, start: number) =>
+  dataOf(authorLessons, await ask(microLessonsOptions.chosen.authorRoute ?? 'resource/getByUser', { uid, start }));
 export const related = (resourceID: ID) => list('resource/getRelated', { resourceID, start: 0, len: 5 });
-export const favorites = () => list('user/getFavorite', { start: 0, len: 10 });
-export const watched = () => list('user/getWatchLog', { start: 0, len: 10 });
+export const favorites = (start: number, len: number) => list('user/getFavorite', { start, len });
+export const watched = (start: number, len: number) => list('user/getWatchLog', { start, len });
 
 export const getLesson = async (resourceID: ID) => dataOf(lessonDetail, await ask('resource/detail', { resourceID })).detail;
 export const countLessonPlay = (resourceID: ID) => ask('resource/play', { resourceID });

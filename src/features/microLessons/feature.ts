@@ -1,16 +1,15 @@
 import type { Screens } from '@/core/navigation';
+import { microLessonsOptions, type MicroLessonsOptions } from './options';
 
 const states = {
-  'main.resource': '/resource',
   'main.resourceSearch': '/resourceSearch',
-  'main.video': '/video/:id',
-  'main.space': '/space/:id',
+  'main.video': '/video/:id?assignmentItemID',
+  'main.space': '/space/:id?name&avatar&kind',
   'main.myFavor': '/myFavor',
   'main.browsingHistory': '/browsingHistory',
 } as const;
 
 const screens: Screens<typeof states> = {
-  'main.resource': () => import('./LibraryScreen.vue'),
   'main.resourceSearch': () => import('./SearchScreen.vue'),
   'main.video': () => import('./LessonScreen.vue'),
   'main.space': () => import('./AuthorScreen.vue'),
@@ -18,4 +17,8 @@ const screens: Screens<typeof states> = {
   'main.browsingHistory': () => import('./HistoryScreen.vue'),
 };
 
-export const microLessons = { states, screens, uncached: ['main.myFavor', 'main.browsingHistory'] };
+/** Short videos to learn from. Where they are listed by is up to each app. */
+export function microLessons(options: MicroLessonsOptions = {}) {
+  microLessonsOptions.choose(options);
+  return { states, screens, uncached: ['main.myFavor', 'main.browsingHistory'] };
+}

@@ -2,14 +2,16 @@ import { link, startAt, type Link } from '@/core/navigation';
 import { useUser, type AccountInfo } from '@/core/session';
 import { signInOptions } from './options';
 
-const pupil = 1;
+const [pupil, parent] = [1, 3];
 const senior = 3;
 
-type Profile = Pick<AccountInfo, 'utype' | 'schoolTypeID' | 'subSubjectID' | 'gradeID' | 'subjectID' | 'area'>;
+type Profile = Pick<AccountInfo, 'utype'> & Partial<AccountInfo>;
 
 /** Where somebody gets after signing in: home, the profile that still lacks something, or why there is no course yet. */
-export function firstPlace({ utype, schoolTypeID = 0, subSubjectID, gradeID, subjectID, area }: Profile): Link {
-  const { stages } = signInOptions.chosen;
+export function firstPlace(info: Profile): Link {
+  const { utype, schoolTypeID = 0, subSubjectID, gradeID, subjectID, area } = info;
+  const { stages, parentPlace } = signInOptions.chosen;
+  if (utype === parent && parentPlace) return parentPlace(info);
   if (utype === pupil && schoolTypeID > 0 && stages && !stages.includes(schoolTypeID)) return link('single.unComplete');
   const isComplete = utype === pupil
     ? (schoolTypeID < senior || subSubjectID) && gradeID && area

@@ -1,11 +1,16 @@
 import { featureOptions } from '@/core/featureOptions';
 import type { Link } from '@/core/navigation';
+import type { AccountInfo } from '@/core/session';
 
 export interface SignInOptions {
   /** The app's name, as its users know it. */
   app: string;
   /** The school stages that it has courses for: 1 primary, 2 junior, 3 senior. Absent: all. */
   stages?: number[];
+  /** Where a parent begins, in an app that admits parents. */
+  parentPlace?: (parent: Partial<AccountInfo>) => Link;
+  /** Nobody invites others here: there are no codes to scan. */
+  withoutCodes?: boolean;
   /** Where a managed tablet signs its pupil in by itself. */
   managedSignIn?: () => Link;
 }

@@ -32,7 +32,7 @@ export const pupilApp = {
     main: { url: '/main', enter: enterSignedIn },
   },
   upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
-  subApps: ['pluvo', 'dremo', 'svapp'],
+  subApps: ['pluvo', 'dremo', 'svapp', 'zor'],
   homeState: 'main.home',
   signInState: 'single.login',
 } satisfies Partial<AppProfile>;

@@ -1,4 +1,4 @@
-import { BookOpenCheck, GraduationCap } from '@lucide/vue';
+import { BookOpenCheck, GraduationCap, UsersRound } from '@lucide/vue';
 import { useProfile } from '@/core/profile';
 import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -9,11 +9,12 @@ import { CodeScene } from '@/kits/people/verification/sendCode';
 export const chosenPassword = handOver<string>();
 
 export const pupil = 1;
+const parent = 3;
 
-const everybody = [{ id: pupil, name: '学生', icon: GraduationCap }, { id: 2, name: '教师', icon: BookOpenCheck }];
+const everybody = [{ id: pupil, name: '学生', icon: GraduationCap }, { id: 2, name: '教师', icon: BookOpenCheck }, { id: 3, name: '家长', icon: UsersRound }];
 
 /** Who can have an account of their own here. */
-export const accountKinds = () => everybody.filter(({ id }) => useProfile().admits?.includes(id) ?? true);
+export const accountKinds = () => everybody.filter(({ id }) => useProfile().admits?.includes(id) ?? id !== parent);
 
 export const codeLength = 4;
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { setProfile, useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
+import { signInOptions } from '@/features/pupilSignIn/options';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { openScreen } from '../../../tests/openScreen';
 import { platform } from '../../../tests/platform';
@@ -12,6 +13,7 @@ import ProveAccountScreen from './ProveAccountScreen.vue';
 beforeEach(() => {
   setProfile({ ...useProfile(), admits: undefined });
   registrationOptions.choose({ invitedTitle: '' });
+  signInOptions.choose({ app: 'Dremo' });
 });
 
 const typeCode = async () => {

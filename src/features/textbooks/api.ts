@@ -1,4 +1,5 @@
-import { dataOf, id, listOf, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, id, listOf, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { askLibrary as ask } from './library';
 
 const textbook = shape({
   id, icon: maybeText, title: text, subject: text, version: text,
@@ -14,8 +15,6 @@ const choice = shape({ id, title: text });
 export const schoolTypes = shape({ schoolTypes: listOf(shape({ title: text, subjects: listOf(choice) })) });
 export const versions = shape({ version: listOf(choice) });
 export const offeredBooks = shape({ textbook: listOf(choice) });
-
-const ask = (route: string, params = {}) => requestSV.jsonp(route, { _host: 'T_HOST', ...params });
 
 export const getTextbooks = async () => dataOf(textbookSet, await ask('user/getTextbookContent')).textbook;
 export const getSchoolTypes = async () => dataOf(schoolTypes, await ask('system/getSchtSubjMap')).schoolTypes;

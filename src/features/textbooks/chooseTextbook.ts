@@ -14,10 +14,10 @@ type Next = (id: ID, group: number) => Promise<boolean | undefined>;
 const step = (title: string, load: () => Promise<ChoiceGroup[]>, next: Next, firstGroup = 0) =>
   useOverlays().open<boolean>(() => import('./ChoicePage.vue'), { title, load, next, firstGroup });
 
-/** Adds a textbook to the parent's: by subject, edition and volume, each on a page over the one before. */
-export function textbookChooser() {
+/** Adds a textbook: by subject, edition and volume, each on a page over the one before. `stage` is the kind of school that it begins with. */
+export function textbookChooser(stage: () => number | undefined = () => undefined) {
   let subjects: ChoiceGroup[] | undefined;
-  let lastGroup = 0;
+  let lastGroup: number | undefined;
 
   const loadSubjects = async () =>
     subjects ??= (await getSchoolTypes()).map(({ title, subjects: options }) => ({ name: title, options }));
@@ -34,5 +34,5 @@ export function textbookChooser() {
         showTip('设置成功');
         return true;
       }));
-  }, lastGroup);
+  }, lastGroup ?? (stage() ?? 1) - 1);
 }

@@ -1,0 +1,50 @@
+import type { bookChapters, shelfReply } from '@/apps/zor/lessons/api';
+import { accountNamed, digestOf } from '../school/accounts';
+import { bookReply, shelfOf, stageOf } from '../school/microLessons';
+import { subjects, subjectsOfSchool, textbooks } from '../school/subjects';
+import type { Call, Reply, Routes } from '../types';
+import { childRecord, parentOf } from './account';
+import { newPupil } from './signIn';
+
+/** Binds the named child to the parent; without a name, one is made. */
+function verifyBinding(call: Call): Reply {
+  const { school, params: { data = {} } } = call;
+  const known = accountNamed(school, data.account);
+  if (data.account && (!known || digestOf(known) !== data.pwd)) return { status: 1, msg: '孩子的账号或密码错误' };
+  const child = known ? school.children.find(({ uid }) => uid === known.uid) : newPupil(school, { name: '新同学', schoolTypeID: 2, gradeID: 8 });
+  if (!child) return { status: 1, msg: '这不是学生账号' };
+  const own = parentOf(call).children;
+  if (!own.includes(child.uid)) own.push(child.uid);
+  return { data: childRecord(school, child) };
+}
+
+export const routes: Routes = {
+  'tsapi/user/getTextbook': {
+    for: 'account',
+    answer: ({ school, asker }): Reply<typeof shelfReply> => ({
+      data: {
+        subjSchooltypeMap: ['小学', '初中', '高中'].map((schoolType, index) => ({
+          schoolTypeId: index + 1, schoolType, subject: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
+        })),
+        textbooks: shelfOf(school, asker).books.map((id, index) => {
+          const { title, subject, gradeID } = textbooks.find((book) => book.id === id)!;
+          return { id, title: title.split(' ')[1], subject: subjects[subject], version: '人教版', schoolTypeID: stageOf(gradeID), type: index ? 1 : 2 };
+        }),
+      },
+    }),
+  },
+  'dsapi/user/getBookChapter': {
+    for: 'account',
+    answer: ({ params }): Reply<typeof bookChapters> => ({
+      data: { chapter: bookReply(textbooks.find(({ id }) => id === Number(params.textbookID))!).tag },
+    }),
+  },
+  'tsapi/resource/getKnowledge': {
+    for: 'account',
+    answer: ({ params }): Reply => ({
+      data: textbooks.filter(({ gradeID, subject }) => subject === Number(params.subjectID) && stageOf(gradeID) === Number(params.schoolTypeID))
+        .flatMap((book) => book.chapters.flatMap(({ sections }) => sections.map((section) => ({ ...section, level: 1 })))),
+    }),
+  },
+  'tsapi/user/verifyBinding': { for: 'parent', answer: verifyBinding },
+};

@@ -1,0 +1,16 @@
+// What zor sets otherwise than the main app, whose settings are read first.
+Object.assign(window.appConf, {
+  domain: window.appConf.subAppHosts.teaching[window.appConf.serverType],
+  domain_sv: window.appConf.subAppHosts.course[window.appConf.serverType], // where its services are sold
+  socket: window.appConf.subAppSocket[window.appConf.serverType],
+
+  appKey: 'phone.Trevin',
+  packageName: 'com.qelv.trevin',
+  packageType: 2, // 0 an app of its own, 1 part of a managed tablet, 2 inside the main app
+  dataDirectory: 'Trevin',
+  dataDBName: 'Trevin',
+  appVersion: { version: '2.1.0.1226858', no: 2101226858, sno: 2101226858, feature: '' },
+  hotUpdates: 0,
+  openRemote: 0,
+  isTest: 0,
+});

@@ -1,0 +1,33 @@
+import { entrance } from '@/features/entrance/feature';
+import { microLessons } from '@/features/microLessons/feature';
+import { passwordReset } from '@/features/passwordReset/feature';
+import { profile } from '@/features/profile/feature';
+import { signIn } from '@/features/pupilSignIn/feature';
+import { registration } from '@/features/registration/feature';
+import { update } from '@/features/update/feature';
+import { accountCheck, parentPlace } from './accountCheck/feature';
+import { home } from './home/feature';
+import { lessons } from './lessons/feature';
+import { openLesson } from './service/gate';
+import { upcoming } from './upcoming';
+
+/** What zor consists of. */
+export const features = [
+  entrance,
+  signIn({ app: 'Zor', withoutCodes: true, parentPlace }),
+  passwordReset(),
+  registration({ invitedTitle: '注册Zor' }),
+  accountCheck,
+  home,
+  lessons,
+  microLessons({ open: openLesson, authorRoute: 'resource/MyWeike' }),
+  profile,
+  update,
+  upcoming,
+];
+
+declare module '@/core/navigation/types' {
+  interface AppStates {
+    zor: (typeof features)[number]['states'];
+  }
+}

@@ -1,0 +1,27 @@
+import { Clapperboard, Heart, History } from '@lucide/vue';
+import { link, type Link } from '@/core/navigation';
+import { useUser } from '@/core/session';
+import type { IconTile } from '@/ui/list/IconTiles.vue';
+import { Role } from '../roles';
+
+export interface HomeTile extends IconTile {
+  to: () => Link;
+}
+
+const favourites: HomeTile = { title: '我的收藏', icon: Heart, tone: 'orange', to: () => link('main.myFavor') };
+const watched: HomeTile = { title: '我的浏览', icon: History, tone: 'blue', to: () => link('main.browsingHistory') };
+const ownLessons: HomeTile = {
+  title: '我的微课',
+  icon: Clapperboard,
+  to() {
+    const { uid, name, portrait } = useUser().info!;
+    return link('main.space', { id: uid, name, avatar: portrait });
+  },
+};
+
+/** How each role reaches its screens: one that has no row elsewhere has its tile here. */
+export const tiles: Record<Role, HomeTile[]> = {
+  [Role.teacher]: [ownLessons, favourites, watched],
+  [Role.pupil]: [favourites, watched],
+  [Role.parent]: [favourites, watched],
+};

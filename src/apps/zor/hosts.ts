@@ -1,0 +1,17 @@
+import type { HostRow } from '@/core/config/hosts';
+
+/** The teaching platform has everything but what is sold. */
+export const hosts: HostRow[] = [
+  { name: 'SVP_HOST', domain: 'classroom', word: 'tsapi' },
+  { name: 'T_HOST', domain: 'classroom', word: 'tsapi' },
+  { name: 'SV_HOST', domain: 'classroom', word: 'selvo' },
+  { name: 'BV_HOST', domain: 'classroom', word: 'dsapi' },
+  { name: 'BV3_HOST', domain: 'classroom', word: 'teachingV3' },
+  { name: 'CB_HOST', domain: 'classroom', word: 'teachingV3' },
+  { name: 'TRACE3_HOST', domain: 'classroom', word: 'traceV3' },
+  { name: 'IAS_HOST', domain: 'classroom', word: 'esapi' },
+  { name: 'SCAN_HOST', domain: 'classroom', word: 'mapi' },
+  { name: 'TMS_HOST', domain: 'classroom', word: 'tms' },
+  { name: 'CP_HOST', domain: 'classroom', word: 'evaluation' },
+  { name: 'SHOP_HOST', domain: 'academy', word: 'selvo' },
+];

@@ -1,0 +1,42 @@
+import { computed } from 'vue';
+import type { ID } from '@/core/requests';
+import { sameId } from '@/core/requests';
+import { lokiService } from '@/core/storage';
+import { schoolStage } from '../stage';
+import { bookName, getChapters, getPoints, getShelf, type Point } from './api';
+
+/** What lessons are listed by: the chapters of a textbook, or the knowledge points of a subject. */
+export interface Place {
+  type?: string;
+  id?: string;
+}
+
+export interface PlaceContent {
+  title: string;
+  /** The textbook's, or the one that was chosen. */
+  stage?: number;
+  points: Point[];
+}
+
+export const isBook = ({ type }: Place) => type === 'book';
+
+export async function loadPlace(place: Place): Promise<PlaceContent> {
+  const { id = '' } = place;
+  const stage = schoolStage.value;
+  const [{ textbooks, subjSchooltypeMap }, points] = await Promise.all([getShelf(), isBook(place) ? getChapters(id) : getPoints(stage, id)]);
+  if (!isBook(place)) {
+    const subject = subjSchooltypeMap.flatMap((one) => one.subject).find((one) => sameId(one.id, id));
+    return { title: subject?.title || '知识点微课', stage, points };
+  }
+  const book = textbooks.find((one) => sameId(one.id, id));
+  return { title: book ? `${book.subject} ${bookName(book)}`.trim() : '教材微课', stage: book?.schoolTypeID || stage, points };
+}
+
+/** The chapter or point that was chosen last in this place, as the device remembers it. */
+export function useLastPoint({ type, id }: Place) {
+  const key = `${type}-${id}`;
+  return computed({
+    get: () => lokiService.getUserKey<Record<string, ID>>('lastPoints', {})[key],
+    set: (point) => lokiService.setUserKey('lastPoints', { ...lokiService.getUserKey<Record<string, ID>>('lastPoints', {}), [key]: point }),
+  });
+}

@@ -1,0 +1,30 @@
+import { appConf } from '@/core/config/appConf';
+import type { AppProfile } from '@/core/profile';
+import { pupilApp } from '@/features/pupilSignIn/pupilApp';
+import { features } from './features';
+import { hosts } from './hosts';
+import { pupil } from './pupil';
+import { push } from './push';
+import { Role } from './roles';
+
+export const zor: AppProfile = {
+  ...pupilApp,
+  name: 'zor',
+  storagePrefix: 'zor:',
+  hosts,
+  requests: {
+    timeout: 30_000,
+    timeStamp: { get: true, post: false },
+    userAgentSuffix: ` appVersion/${appConf.appVersion?.version}`,
+    deviceId: 'phone',
+  },
+  resumeRoute: 'user/SigninBySsk',
+  push,
+  pupil,
+  lessonsOf: 'pupil',
+  admits: Object.values(Role),
+  followsServer: ['uploads', 'push'],
+  features,
+  subApps: [],
+  outerNames: { 'tab.main': 'main.home', 'tab.resource': 'main.resource', 'tab.video': 'main.video' },
+};

@@ -1,0 +1,35 @@
+import { appConf } from '@/core/config/appConf';
+import { edition } from '@/core/config/edition';
+import type { PupilProfile } from '@/core/profile';
+import type { ID } from '@/core/requests';
+import { classroomAccount, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
+import { childName, childOfParent, ownPupil } from '@/kits/pupil';
+import { Role, roleOf } from './roles';
+
+const isParent = () => roleOf() === Role.parent;
+const whose = () => (isParent() ? childOfParent : ownPupil);
+
+/** Inside another app nobody has a classroom session: what lies there is empty. */
+function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined {
+  if (!record) return undefined;
+  const { bvssk: ssk, bvuid } = isParent() ? { ...record, bvuid: record.bvinfo?.uid } : useUser().info!;
+  const isThere = ssk && edition() !== 'inside';
+  const bvinfo = isThere
+    ? classroomAccount({ ...record.bvinfo, uid: bvuid ?? record.uid, ssk, host: appConf.domain }) as ClassroomAccount
+    : undefined;
+  return { ...record, bvinfo };
+}
+
+/** Pupils and teachers are here for themselves; a parent looks on at the chosen child. */
+export const pupil: PupilProfile = {
+  current: () => withClassroom(whose().current()),
+  select: (uid: ID) => isParent() && childOfParent.select?.(uid),
+  find: (uid) => withClassroom(whose().find(uid)),
+  mayAct: () => !isParent(),
+  get offer() { return ownPupil.offer; },
+  get words() {
+    const { words } = whose();
+    if (roleOf() === Role.teacher) return { ...words, answer: 'TA的答案' };
+    return isParent() ? { ...words, answer: `${childName(childOfParent.current())}的答案` } : words;
+  },
+};

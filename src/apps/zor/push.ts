@@ -1,0 +1,46 @@
+import { emit } from '@/core/events';
+import { notify } from '@/core/native/system';
+import { hasNative } from '@/core/native/channel';
+import { link } from '@/core/navigation';
+import type { PushProfile } from '@/core/profile';
+import { usePrompt } from '@/core/prompt';
+import { maybeId, maybeNumber, shape, text } from '@/core/requests';
+import { Role, roleOf } from './roles';
+import { pupil } from './pupil';
+
+const homework = 301;
+const lesson = 308;
+const liveClass = { type: 600, mtype: 614 };
+
+const inner = shape({ description: text, assignmentID: maybeId, title: text, text, weikeID: maybeId, assignmentItemID: maybeId });
+const pushMessage = shape({ type: maybeNumber, content: shape({ mtype: maybeNumber, content: inner }) });
+
+function receive(message: unknown) {
+  const { type, content: { mtype, content } } = pushMessage(message);
+  if (type === liveClass.type && mtype === liveClass.mtype && roleOf() === Role.pupil) usePrompt().showTip('老师已经开始上课');
+  if (mtype !== homework && mtype !== lesson) return;
+  emit('message.systemNotice');
+  if (!hasNative()) return;
+  notify({
+    id: 1024 + Math.floor(Math.random() * 100_000),
+    ...(mtype === homework ? { title: '推送提醒', text: content.description } : { title: content.title, text: content.text }),
+    foreground: true,
+    data: { mtype, content },
+  });
+}
+
+function notificationLink(mtype: number, told: unknown) {
+  const { weikeID, assignmentItemID, assignmentID, description: name } = inner(told);
+  if (mtype === lesson && weikeID) return link('main.video', { id: weikeID, assignmentItemID });
+  if (mtype !== homework || !assignmentID) return undefined;
+  return roleOf() === Role.teacher
+    ? link('main.teaHomeworkClass', { id: assignmentID, name })
+    : link('main.stuHomeworkDetail', { assignmentId: assignmentID, name, uid: pupil.current()?.uid });
+}
+
+export const push: PushProfile = {
+  announcedId: ({ uid }) => uid,
+  identifies: true,
+  receive,
+  notificationLink,
+};

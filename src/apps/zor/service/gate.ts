@@ -1,0 +1,47 @@
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { dataOf, showFailure } from '@/core/requests';
+import { useUser } from '@/core/session';
+import type { MicroLesson } from '@/features/microLessons/api';
+import { requestPV } from '@/kits/pupil';
+import { membership, membershipService } from '@/kits/pupil/courses';
+
+const mainApp = 3;
+const active = 1;
+
+/** There, the parents' service opens all lessons; elsewhere each stage has its course. */
+export const isInMainApp = () => useUser().user.hostType === mainApp;
+
+/** By which the account names the stages, from 1 on. */
+export const stageKey = (stage: number) => ['primary', 'middle', 'high'][stage - 1]!;
+
+/** Asks how the service stands and keeps it with the account, so that a lesson just refused plays. */
+export async function refreshService() {
+  const account = useUser();
+  const owner = account.info;
+  const service = dataOf(membership, await requestPV.jsonp('user/getServiceStatus', { _host: 'SHOP_HOST', serviceID: membershipService }));
+  if (owner && owner === account.info) {
+    owner.serviceStatus365 = service;
+    account.saveUser();
+  }
+  return service;
+}
+
+async function mayWatchAll() {
+  const known = useUser().info?.serviceStatus365;
+  return (known ?? await usePrompt().loading.during(refreshService())).status === active;
+}
+
+/** Plays a lesson to whom it is open, and offers the others what opens it. */
+export async function openLesson({ id, schoolTypeID }: MicroLesson, around?: number): Promise<void> {
+  const { go } = useNavigation();
+  if (isInMainApp()) {
+    const mayWatch = await mayWatchAll().catch(showFailure);
+    if (mayWatch === undefined) return;
+    return mayWatch ? go('main.video', { id }) : go('main.buyIntroduce365');
+  }
+  const stage = around ?? schoolTypeID;
+  if (!stage) return usePrompt().showTip('未知学段的课程,无法播放');
+  const isOpen = useUser().info?.syncWeikeExpire[stageKey(stage)]?.status === active;
+  return isOpen ? go('main.video', { id }) : go('main.changeCourse', { schoolTypeID: stage });
+}

@@ -1,0 +1,14 @@
+import { featureOptions } from '@/core/featureOptions';
+import type { ScreenLoader } from '@/core/navigation';
+import type { MicroLesson } from './api';
+
+export interface MicroLessonsOptions {
+  /** Decides whether a lesson may be watched, and leads on; absent: every lesson plays. `stage` is that of the list around it. */
+  open?: (lesson: MicroLesson, stage?: number) => unknown;
+  /** Lists an author's lessons, where that has a name of its own. */
+  authorRoute?: string;
+  /** Below the counts of a lesson: what else there is to do with it. It gets the `lesson` and its `id`. */
+  extras?: ScreenLoader;
+}
+
+export const microLessonsOptions = featureOptions<MicroLessonsOptions>();
