@@ -8,7 +8,7 @@ import { examPapersOptions } from './options';
 export async function openPaper({ id: examID, hasRecord, isFree, subjectID }: ListedPaper & { subjectID?: string }, go: (link: Link) => Promise<void>) {
   const { sheet, selfScoring, report, offer, isAdmitted } = examPapersOptions.chosen;
   const { answerExamID, status, needToSelf } = hasRecord ?? {};
-  if (answerExamID && status === 1) return go(needToSelf ? selfScoring(answerExamID) : report({ aeid: answerExamID, examID, subjectID }));
+  if (answerExamID && status === 1) return go(needToSelf ? selfScoring({ aeid: answerExamID, subjectID }) : report({ aeid: answerExamID, examID, subjectID }));
   try {
     if (isAdmitted && !await isAdmitted()) return undefined;
     if (!isFree) await usePrompt().loading.during(askForPaper(examID));

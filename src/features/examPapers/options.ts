@@ -6,7 +6,7 @@ export interface ExamPapersOptions {
   /** Where a paper is answered. */
   sheet: (paper: { examID: ID; subjectID?: string }) => Link;
   /** Where the pupil scores what was written in one. */
-  selfScoring: (aeid: ID) => Link;
+  selfScoring: (paper: { aeid: ID; subjectID?: string }) => Link;
   report: (paper: { aeid: ID; examID: ID; subjectID?: string }) => Link;
   /** Says on a tap whether the pupil may answer papers at all; if not, it has told what to do. */
   isAdmitted?: () => Promise<boolean>;

@@ -25,6 +25,8 @@ export interface PaperUse {
   fields: Record<string, unknown>;
   /** Posts a submission as JSON text. */
   send: (submission: string) => Promise<ReplyEnvelope>;
+  /** Mistakes in its questions cannot be reported. */
+  withoutFeedback?: boolean;
   /** The clock shows what is left of the paper's time, not the time spent. */
   countsDown?: boolean;
   /** What is asked before the paper is handed in; nothing hands it in at once. */

@@ -1,5 +1,6 @@
 import { usePrompt } from '@/core/prompt';
 import { isCustomized } from '@/core/start/tablet';
+import { beautySub } from '@/core/text/format';
 import { deleteFile, fileDownload, readFile, saveImageDataToFile } from '@/device/files';
 import { needsApp } from '@/device/needsApp';
 import { shareFactory } from '@/device/outside';
@@ -31,9 +32,12 @@ export interface ShareCard {
 export async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCard) {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d')!;
-  const write = (text: string, y: number, style: string, colour = '#fff') => {
-    Object.assign(context, { font: style, fillStyle: colour, textAlign: 'center' });
-    context.fillText(text, width / 2, y, width - 80);
+  /** A line in the middle; a long one is smaller, and ends early rather than not to be read. */
+  const write = (line: string, y: number, size: number, weight = 400, colour = '#fff') => {
+    const text = beautySub(line, 26);
+    Object.assign(context, { font: font(size, weight), fillStyle: colour, textAlign: 'center' });
+    context.font = font(Math.min(size, size * (width - 80) / context.measureText(text).width), weight);
+    context.fillText(text, width / 2, y);
   };
 
   const ground = context.createLinearGradient(0, 0, width, height);
@@ -50,8 +54,8 @@ export async function drawShareCard({ portrait, intro, headline, link, hint }: S
     context.drawImage(await pictureOf(portrait), width / 2 - 70, 80, 140, 140);
     context.restore();
   }
-  write(intro, 280, font(34));
-  write(headline, 344, font(50, 700));
+  write(intro, 280, 34);
+  write(headline, 344, 50, 700);
 
   context.fillStyle = '#fff';
   context.beginPath();
@@ -60,8 +64,8 @@ export async function drawShareCard({ portrait, intro, headline, link, hint }: S
   else (context as CanvasRenderingContext2D).rect(90, 410, 460, 500);
   context.fill();
   context.imageSmoothingEnabled = false;
-  context.drawImage(await pictureOf(await qrPicture(link)), 140, 450, 360, 360);
-  write(hint, 866, font(30), '#1c2419');
+  context.drawImage(await pictureOf(await qrPicture(link, 'low')), 140, 450, 360, 360);
+  write(hint, 866, 30, 400, '#1c2419');
   return canvas.toDataURL('image/png');
 }
 

@@ -38,7 +38,7 @@ export const getRecommendedCourses = async () => dataOf(recommendedCourses, awai
 const [ofPaper, ofTextbook, ofPoint] = [128, 139, 111];
 
 export const practiceTitle = ({ sceneID, tagName, subject, examName }: Practice) =>
-  plainText(sceneID === ofPoint ? tagName : `${subject && `【${subject}】`}${examName}`);
+  plainText(sceneID === ofPoint ? tagName : `${subject && `【${subject}】`}${examName}`) || '未知名称';
 
 /** The evaluations that have a report, by their names. */
 export const namedPractices = (list: Practice[]) => list

@@ -14,10 +14,7 @@ export const schoolType = computed(() => {
   return { id, name: types.find((type) => type.id === id)?.name ?? '' };
 });
 
-/** True once another one is chosen. */
 export async function chooseSchoolType() {
-  const before = schoolType.value.id;
-  const choice = await chooseOption('选择学段', types, before);
+  const choice = await chooseOption('选择学段', types, schoolType.value.id);
   if (choice) chosen.value = { by: pupil.uid, id: choice.id };
-  return choice !== undefined && choice.id !== before;
 }

@@ -10,7 +10,7 @@ export const paperSheet = (paper: { examID?: string | number; subjectID?: string
 
 export const ownPapers: ExamPapersOptions = {
   sheet: paperSheet,
-  selfScoring: (aeid) => link('main.stuTestSelf', { aeid, view: 'needself' }),
+  selfScoring: (paper) => link('main.stuTestSelf', { ...paper, view: 'needself' }),
   report: ({ aeid, examID, subjectID }) => reportOf({ aeid: String(aeid), examID: String(examID), subjectID }),
   offer: link('main.buyIntroduce'),
   isAdmitted,

@@ -31,6 +31,7 @@ export function paperUse(params: SheetParams): PaperUse {
       ...(isOfPoint && { pAeid, tagID }),
     },
     send: sendPaper,
+    withoutFeedback: true,
     check: checkPaper,
     leave: { offersSaving: true },
     handedIn({ aeid, needsScore }) {

@@ -5,7 +5,7 @@ import { reportOf } from './reportOf';
 
 export const ownPapers: ExamPapersOptions = {
   sheet: ({ examID }) => link('main.do', { examID }),
-  selfScoring: (aeid) => link('main.stuTestSelf', { aeid, view: 'needself' }),
+  selfScoring: ({ aeid }) => link('main.stuTestSelf', { aeid, view: 'needself' }),
   report: ({ aeid }) => reportOf({ aeid: String(aeid) }),
   offer: link('main.buyIntroduce'),
   left: () => keepTab('home'),
