@@ -43,7 +43,6 @@ import { refreshCourse } from './practice/refreshCourse';
 import { similarExercises } from './practice/similar';
 import { tablet } from './tablet/feature';
 import { studyPlan } from './studyPlan/feature';
-import { upcoming } from './upcoming';
 import { wrongs } from './wrongs/feature';
 
 const senior = 3;
@@ -90,7 +89,6 @@ export const features = [
   reviewCourse(ownCourse),
   courseWork,
   studyPlan,
-  upcoming,
 ];
 
 declare module '@/core/navigation/types' {
