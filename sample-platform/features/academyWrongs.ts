@@ -14,7 +14,7 @@ import { favoriteQuestions } from './results';
 const mathematics = 2;
 
 /** What a pupil got wrong in the academy's courses; the first ones have been reviewed. */
-function wrongsOf(school: School, pupil: number, subject: SubjectID = mathematics) {
+export function wrongsOf(school: School, pupil: number, subject: SubjectID = mathematics) {
   const child = school.children.find(({ uid }) => uid === pupil);
   const hasBegun = learningOf(school.learning, pupil).evaluations.length > 0;
   const all = child && hasBegun ? exercisesFor(child.gradeID, subject) : [];

@@ -2,13 +2,14 @@ import { exerciseWith } from '../school/exercises';
 import { learningOf } from '../school/learning';
 import { courseRunFor, type RunPlan } from '../school/courseRuns';
 import { givenWith, scorePractised, situationOf, takeAnswer } from '../school/practice';
-import { isFree, testOf, unitWith, weaknessWith, weakPointWith } from '../school/reviewCourse';
+import { isFree, sectionWith, testOf, unitWith, weaknessWith, weakPointWith } from '../school/reviewCourse';
 import type { favouriteList } from '@/features/favourites/api';
 import type { School } from '../school/school';
 import { day } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
 import { exerciseDetail } from './questions';
 import { favoriteQuestions } from './results';
+import { study } from './strengthening';
 
 const coachingTexts = [
   '先别急着往下做：把题目读两遍，圈出已知条件，再看看解析思路。', '方向对了一部分，回头想想用到了哪个公式。', '就差一步！检查一下计算过程。', '思路清晰，答得很好！',
@@ -119,6 +120,10 @@ export const routes: Routes = {
   'selvo/passer/study': {
     for: 'pupil',
     answer: (call): Reply => {
+      const { scheduleID, tagID } = call.params;
+      if (scheduleID) return study(call);
+      const section = tagID && sectionWith(call, Number(tagID));
+      if (section) return { data: begin(call, { purpose: `section-${tagID}`, section: section.title, length: 4 }) };
       const point = weakPointWith(Number(call.params.reviewRecordID));
       if (!point) return { status: 1, msg: '没有找到这个考点' };
       return hasBought(call) ? { data: begin(call, point.practice) } : notBought;

@@ -17,6 +17,13 @@ import { lecturesFor } from './testReports';
 /** The stages of a unit. */
 const enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
 
+/** The pupil's present unit has one more stage: its sections, practised one by one. */
+const strengthening = 3;
+const sectionPractice = (call: Call) => ({ tagID, title }: ReviewSection) => {
+  const done = finishedRuns(call, `section-${tagID}`).at(-1);
+  return { tagID, title, status: Number(Boolean(done)), curMod: 0, aeid: done?.aeid };
+};
+
 const route = (answer: (call: Call) => Reply): Route => ({ for: 'pupil', answer });
 
 /** What a part of the course began with, and what its plan ended with. */
@@ -167,7 +174,9 @@ export const routes: Routes = {
   }),
 
   'selvo/task/page': route((call): Reply<typeof unitPage> => {
-    const unit = unitOf(call, Number(call.params.scheduleID));
+    const asked = Number(call.params.scheduleID);
+    const units = unitsOf(call, parts.basics);
+    const unit = asked ? unitOf(call, asked) : units.find(({ isReached }) => !isReached);
     if (!unit) return { data: [] };
     const { assessment, synthesis, sections } = unit;
     const stage = (result: typeof assessment, isOpen: boolean) =>
@@ -175,10 +184,13 @@ export const routes: Routes = {
     const isLearnt = sections.every(({ progress }) => progress === Progress.mastered);
     return {
       data: {
+        title: '提分课程',
         task: {
+          title: unit.title, scheduleID: unit.scheduleID,
           situation: [
             { type: StageType.assessment, ...stage(assessment, true) },
             { type: StageType.consolidation, typeStatus: assessment ? (isLearnt ? 1 : 2) : 0, list: assessment ? sections.map(sectionRow) : [] },
+            { type: strengthening, typeStatus: assessment ? 2 : 0, list: assessment ? sections.map(sectionPractice(call)) : [] },
             { type: StageType.synthesis, ...stage(synthesis, assessment !== undefined) },
           ],
         },

@@ -144,9 +144,10 @@ export const routes: Routes = {
   'selvo/user/addPost': {
     for: 'account',
     answer(call) {
-      const { id, receiveUser, phone, areaID, areaName, address } = call.params;
-      const saved = { id: Number(id) || Date.now(), receiveUser, phone, areaID: Number(areaID), areaName, address };
-      accountOf(call).postAddress = [saved];
+      const { id, receiveUser, phone, areaID, areaName, address, zipcode } = call.params;
+      const saved = { id: Number(id) || Date.now(), receiveUser, phone, areaID: Number(areaID), areaName, address, zipcode };
+      const account = accountOf(call);
+      account.postAddress = [...(account.postAddress ?? []).filter((one) => one.id !== saved.id), saved];
       return { data: saved };
     },
   },

@@ -49,6 +49,29 @@ function totalOf(results: { score: number; full: number }[]) {
 
 const pointsOf = ({ school, asker }: Call) => studyOf(school, asker).tags.flatMap(({ groups }) => groups.flatMap(({ points }) => points));
 
+/** Goes on with a point, or begins it anew. */
+export function study(call: Call): Reply {
+  const { school, asker, params } = call;
+  const point = pointsOf(call).find(({ id }) => id === Number(params.scheduleID));
+  if (!point) return { status: 1, msg: '没有找到这个考点' };
+  const runs = runsOf(school, asker, point);
+  const last = runs.at(-1);
+  if (!last || isOver(last.run)) runs.push({ run: begin(school, asker, point, runs.length), date: Date.now() });
+  const { run } = runs.at(-1)!;
+  return { data: { aeid: run.aeid, examID: run.aeid, scheduleID: point.id, title: point.name, situation: situationOf(run) } };
+}
+
+/** The points that were practised, and those that were not. */
+export const pointsByRuns = (call: Call) => pointsOf(call).map((point) => ({ point, runs: runsOf(call.school, call.asker, point).map(({ run, date }) =>
+  ({ run, date, isOver: isOver(run), scoreRate: totalOf(resultsOf(call.school, run)).scoreRate })) }));
+
+/** All practices of one point. */
+export function recordsOf(call: Call): Reply<typeof pointRuns> {
+  const own = pointsByRuns(call).find(({ point }) => point.id === Number(call.params.tagID))?.runs ?? [];
+  const rows = (wanted: boolean) => own.filter(({ isOver: isDone }) => isDone === wanted).map(({ run, date, scoreRate }) => ({ date, value: run.aeid, scoreRate })).reverse();
+  return { data: { doing: rows(false)[0], record: rows(true) } };
+}
+
 /** The points of the mathematics course, each practised by itself. */
 export const routes: Routes = {
   'selvo/passer/tagIndex': {
@@ -71,40 +94,19 @@ export const routes: Routes = {
       };
     },
   },
-  'selvo/passer/svStudy': {
-    for: 'pupil',
-    answer(call): Reply {
-      const { school, asker, params } = call;
-      const point = pointsOf(call).find(({ id }) => id === Number(params.scheduleID));
-      if (!point) return { status: 1, msg: '没有找到这个考点' };
-      const runs = runsOf(school, asker, point);
-      const last = runs.at(-1);
-      if (!last || isOver(last.run)) runs.push({ run: begin(school, asker, point, runs.length), date: Date.now() });
-      const { run } = runs.at(-1)!;
-      return { data: { aeid: run.aeid, examID: run.aeid, scheduleID: point.id, situation: situationOf(run) } };
-    },
-  },
-  'selvo/study/record': {
-    for: 'pupil',
-    answer(call): Reply<typeof pointRuns> {
-      const { school, asker, params } = call;
-      const point = pointsOf(call).find(({ id }) => id === Number(params.tagID));
-      const runs = (point ? runsOf(school, asker, point) : []).map(({ run, date }) => ({ run, date, value: run.aeid, scoreRate: totalOf(resultsOf(school, run)).scoreRate }));
-      const rows = (isDone: boolean) => runs.filter(({ run }) => isOver(run) === isDone).map(({ run: _, ...row }) => row).reverse();
-      return { data: { doing: rows(false)[0], record: rows(true) } };
-    },
-  },
+  'selvo/passer/svStudy': { for: 'pupil', answer: study },
   'selvo/passer/report': {
     for: 'pupil',
     answer(call): Reply<typeof runReport> {
       const { school, asker, params } = call;
-      for (const point of pointsOf(call)) {
+      const points = pointsOf(call);
+      for (const [index, point] of points.entries()) {
         const found = runsOf(school, asker, point).find(({ run }) => run.aeid === Number(params.aeid));
         if (!found) continue;
         const results = resultsOf(school, found.run);
         return {
           data: {
-            title: point.name, examID: found.run.aeid, curScheduleID: point.id, duration: results.length * 75, ...totalOf(results),
+            title: point.name, examID: found.run.aeid, curScheduleID: point.id, nextScheduleID: points[index + 1]?.id, duration: results.length * 75, ...totalOf(results),
             situation: results.map(({ eid, score, full, ...entry }) => ({ ...entry, eid, right: Number(full > 0 && score === full) })),
           },
         };

@@ -19,7 +19,7 @@ import { ownTutor } from '@/features/tutor/feature';
 import { selfScoring, testAnswers } from '@/features/testReports/answersFeature';
 import { paperReports } from '@/features/testReports/paperReportsFeature';
 import { ownTests } from '@/features/testReports/ownTestsFeature';
-import { strengthening } from '@/features/strengthening/feature';
+import { pointRecords, strengthening } from '@/features/strengthening/feature';
 import { update } from '@/features/update/feature';
 import { wallet } from '@/features/wallet/feature';
 import { welcome } from '@/features/welcome/feature';
@@ -54,6 +54,7 @@ export const features = [
   unitChallenge,
   mathCourse,
   strengthening(ownStrengthening),
+  pointRecords,
   chapterTests,
   papers,
   examPapers(ownPapers),
@@ -70,7 +71,7 @@ export const features = [
   ownTutor(),
   ranking,
   wallet,
-  profile,
+  profile(),
   ownTests,
   favourites,
   messageCentre,

@@ -61,7 +61,7 @@ export const features = [
   papers,
   examPapers(ownPapers),
   buying,
-  profile,
+  profile(),
   ownTests,
   wrongs,
   favourites,

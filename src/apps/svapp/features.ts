@@ -1,13 +1,22 @@
+import { wrongDetail } from '@/features/academyWrongs/detailFeature';
 import { entrance } from '@/features/entrance/feature';
+import { favourites } from '@/features/favourites/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
 import { practice } from '@/features/practice/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { registration } from '@/features/registration/feature';
+import { update } from '@/features/update/feature';
+import { account } from './account/feature';
 import { courseCard } from './courseCard/feature';
+import { home } from './home/feature';
 import { points } from './points/feature';
-import { analyses } from './practice/feature';
 import { ownPractice } from './practice/ownPractice';
+import { records } from './records/feature';
+import { review } from './review/feature';
+import { plannedStrengthening } from './strengthening/feature';
 import { upcoming } from './upcoming';
+import { wrongs } from './wrongs/feature';
+import { similarExercises } from './wrongs/similar';
 
 /** What svapp consists of. */
 export const features = [
@@ -15,9 +24,17 @@ export const features = [
   signIn({ app: 'Querlo·赢' }),
   passwordReset(),
   registration({ invitedTitle: '注册Querlo·赢' }),
+  home,
   points,
   practice(ownPractice),
-  analyses,
+  review,
+  plannedStrengthening,
+  wrongs,
+  wrongDetail({ practice: similarExercises }),
+  favourites,
+  records,
+  account,
+  update,
   courseCard,
   upcoming,
 ];

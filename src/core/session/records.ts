@@ -85,6 +85,7 @@ export const postAddress = shape({
   /** Province, city and district in one. */
   areaName: text,
   address: text,
+  zipcode: maybeText,
 });
 export type PostAddress = Clean<typeof postAddress>;
 

@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { profileOptions, type ProfileOptions } from './options';
 
 const states = {
   'main.mineInfo': '/mineInfo',
@@ -21,4 +22,7 @@ const screens: Screens<typeof states> = {
 };
 
 /** What a pupil's or a teacher's account says about its owner, and how it is kept safe. */
-export const profile = { states, screens };
+export function profile(options: ProfileOptions = {}) {
+  profileOptions.choose(options);
+  return { states, screens };
+}

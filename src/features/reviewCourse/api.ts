@@ -2,6 +2,7 @@ import {
   anything, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
+import { reviewCourseOptions } from './options';
 
 /** The stages of a unit. */
 export enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
@@ -24,7 +25,7 @@ export const unitList = shape({
 });
 export type UnitList = Clean<typeof unitList>;
 
-const section = shape({ tagID: id, title: text, status: number, curMod: number });
+const section = shape({ tagID: id, title: text, status: number, curMod: number, aeid: maybeId });
 export type CourseSection = Clean<typeof section>;
 
 const stage = shape({
@@ -35,7 +36,7 @@ const stage = shape({
 });
 export type Stage = Clean<typeof stage>;
 
-export const unitPage = shape({ task: shape({ situation: listOf(stage) }) });
+export const unitPage = shape({ title: text, task: shape({ title: text, scheduleID: maybeId, situation: listOf(stage) }) });
 export type UnitPage = Clean<typeof unitPage>;
 
 export const topicPage = shape({ name: text, childTags: listOf(shape({ id, name: text, status: number })) });
@@ -110,7 +111,8 @@ const ask = (route: string, params: object) => pupil.request.jsonp(route, { ...p
 const askReview = (action: string, params: object) => ask(`totalReview/${action}`, { _host: 'RA_HOST', ...params });
 
 export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('task/index', { scheduleID }));
-export const getUnit = async (scheduleID: ID) => dataOf(unitPage, await ask('task/page', { scheduleID }));
+/** Without `scheduleID` the one that the pupil is at. */
+export const getUnit = async (scheduleID?: ID) => dataOf(unitPage, await ask('task/page', { scheduleID }));
 export const getTopics = async (tagID?: ID) => dataOf(topicPage, await askReview('getSprintTags', { tagID, isCourseSprint: 1 }));
 export const getSection = async (tagID?: ID, scheduleType: ID = 2) =>
   dataOf(maybe(sectionPage), await askReview('situation', { tagID, scheduleType }));
@@ -129,13 +131,13 @@ export const getStep = async ({ tagID, type, scheduleType, taskScheduleID, isCou
   }));
 
 /** The practice of a step of this course; other modules name the answers in place of the section. */
-export const coursePractice = '129';
+export const coursePractice = () => reviewCourseOptions.chosen.stepModule ?? 129;
 /** The practices of a unit and of its weak points, where their answers are read. */
 export const stagePractice = 100;
 const reportRoutes: Record<string, string> = { 104: 'assess/prase', 100: 'task/prase' };
 
 export async function getPracticeReport(module: string | undefined, { tagID, ...step }: { tagID?: ID; type?: ID; scheduleType?: ID }) {
-  const reply = module === coursePractice
+  const reply = Number(module) === coursePractice()
     ? await askReview('prase', { tagID, ...step })
     : await ask(reportRoutes[module ?? ''] ?? 'passer/prase', { aeid: tagID });
   return dataOf(practiceReport, reply);

@@ -30,6 +30,8 @@ export interface CourseWays {
 export interface ReviewCourseOptions {
   /** What results are compared with: the share of users that did worse, or the place among all. */
   comparedBy: 'beatUserRate' | 'siteRank';
+  /** The kind of practice that steps are played under; absent: 129. */
+  stepModule?: number;
   /** Absent for parents, who look on. `use` is called by a screen while that is set up. */
   practice?: { use: () => CoursePractice; ways: CourseWays };
 }

@@ -62,7 +62,7 @@ export function useSteps() {
     if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type }, how);
     const { tagID, scheduleType } = request;
     // The time makes each report a place of its own in the history.
-    await go('main.reviewDetail', { tagID, type, module: coursePractice, time: Date.now(), scheduleType }, how);
+    await go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType }, how);
   }
 
   return { getStudy, openStep };

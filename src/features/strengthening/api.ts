@@ -8,15 +8,19 @@ const point = shape({ tagID: id, name: text, status: number, scheduleID: maybeId
 export type StrengthenPoint = Clean<typeof point>;
 
 const group = shape({ parentID: maybeId, name: text, childNode: listOf(point) });
-const area = shape({ id, name: text, childNode: listOf(group) });
+const area = shape({ id: maybeId, name: text, childNode: listOf(group) });
 export const pointTree = shape({ tagList: listOf(area) });
 
 /** An area of the subject with its points in groups. */
-export type PointArea = Clean<typeof area>;
+export type PointArea = Clean<typeof area> & { id: ID };
 
-export async function getAreas(): Promise<PointArea[]> {
-  const { tagList } = dataOf(pointTree, await requestPV.jsonp('passer/tagIndex'));
-  return tagList.map((one) => ({ ...one, childNode: one.childNode.filter(({ parentID }) => sameId(parentID, one.id)) }));
+/** Without `scheduleID` those of the pupil's school stage. Where the platform names no areas by number, their places do. */
+export async function getAreas(scheduleID?: ID): Promise<PointArea[]> {
+  const { tagList } = dataOf(pointTree, await requestPV.jsonp('passer/tagIndex', { scheduleID }));
+  return tagList.map((one, index) => ({
+    ...one, id: one.id ?? index,
+    childNode: one.childNode.filter(({ parentID }) => parentID === undefined || sameId(parentID, one.id)),
+  }));
 }
 
 const date = maybe<DateValue, string | number>((value) => value as DateValue);
@@ -36,6 +40,10 @@ export const runReport = maybe(shape({
   examID: maybeId,
   /** The point that was practised. */
   curScheduleID: maybeId,
+  /** The one after it. */
+  nextScheduleID: maybeId,
+  /** All points. */
+  scheduleID: maybeId,
   situation: listOf(shape({ eid: id, aqid: maybeId, right: number })),
 }));
 export type RunReport = NonNullable<Clean<typeof runReport>>;

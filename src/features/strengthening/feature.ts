@@ -2,16 +2,14 @@ import type { Screens } from '@/core/navigation';
 import { strengtheningOptions, type StrengtheningOptions } from './options';
 
 const states = {
-  'main.checkPoint': '/checkPoint',
-  'main.tagListItem': '/tagListItem?id&title',
-  'main.strengthenRecord': '/strengthenRecord?tagID&title&scheduleID',
+  'main.checkPoint': '/checkPoint?scheduleID',
+  'main.tagListItem': '/tagListItem?id&title&scheduleID',
   'main.strengthenReport': '/strengthenReport?aeid&module',
 } as const;
 
 const screens: Screens<typeof states> = {
   'main.checkPoint': () => import('./AreaListScreen.vue'),
   'main.tagListItem': () => import('./PointListScreen.vue'),
-  'main.strengthenRecord': () => import('./RunListScreen.vue'),
   'main.strengthenReport': () => import('./RunReportScreen.vue'),
 };
 
@@ -20,3 +18,10 @@ export function strengthening(options: StrengtheningOptions) {
   strengtheningOptions.choose(options);
   return { states, screens };
 }
+
+const recordStates = { 'main.strengthenRecord': '/strengthenRecord?tagID&title&scheduleID' } as const;
+
+const recordScreens: Screens<typeof recordStates> = { 'main.strengthenRecord': () => import('./RunListScreen.vue') };
+
+/** How often a point was practised. */
+export const pointRecords = { states: recordStates, screens: recordScreens };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { platform } from '../../../tests/platform';
 import { getAreas } from './api';
-import { progressOf } from './progress';
+import { areaStars, progressOf, starsOf } from './progress';
 
 test('an area counts its own points, those practised and those done', async () => {
   const point = (tagID: number, status: number, lastScoreRate: number | null) => ({ tagID, name: '', status, lastScoreRate });
@@ -18,4 +18,11 @@ test('an area counts its own points, those practised and those done', async () =
   });
   const progress = (await getAreas()).map((area) => progressOf(area, ({ lastScoreRate = 0 }) => lastScoreRate >= 80));
   expect(progress).toEqual([{ total: 3, finished: 1, begun: 2 }, { total: 0, finished: 0, begun: 0 }]);
+});
+
+test('stars come in halves, and an area has the mean of its points', () => {
+  expect([0, 4, 5, 74, 75, 100].map(starsOf)).toEqual([0, 0, 0.5, 3.5, 4, 5]);
+  const point = (lastScoreRate?: number) => ({ tagID: 1, name: '', status: 1, scheduleID: 1, lastScoreRate });
+  const area = (...points: ReturnType<typeof point>[]) => ({ id: 1, name: '', childNode: [{ parentID: 1, name: '', childNode: points }] });
+  expect([area(point(100), point(0)), area(point(100), point()), area()].map(areaStars)).toEqual([2.5, 2.5, undefined]);
 });

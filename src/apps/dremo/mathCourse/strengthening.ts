@@ -1,4 +1,4 @@
-import { useNavigation } from '@/core/navigation';
+import { link, useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, maybeNumber, requestSV, shape } from '@/core/requests';
 import { offerPurchase } from '@/features/purchaseRequest/offerPurchase';
@@ -34,9 +34,10 @@ function useMembers() {
 }
 
 export const ownStrengthening: StrengtheningOptions = {
-  title: 'Querlo.考点强化',
+  title: () => 'Querlo.考点强化',
   startRoute: 'passer/svStudy',
   module: 130,
   isFinished: ({ lastScoreRate = 0 }) => lastScoreRate >= masteredFrom,
   useAdmission: useMembers,
+  records: ({ tagID, name, scheduleID }) => link('main.strengthenRecord', { tagID, title: name, scheduleID }),
 };

@@ -14,9 +14,9 @@ const assess: ExerciseRoutes = { answered: 'assess/getExerResult', fresh: 'asses
 const review: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
 
 /** A practice that belongs to a stage of the pupil's task. */
-const taskPractice = (title: string, submit: string, type: number): PracticeKind => ({
+const taskPractice = (title: string, submit: string, report: 'main.studySituation' | 'main.synthesisReport'): PracticeKind => ({
   ...passer, submit, title: () => title, button: '看报告',
-  next: ({ scheduleID, aeid }) => link('main.sectionReport', { scheduleID, aeid, type }),
+  next: ({ scheduleID, aeid }) => link(report, { scheduleID, aeid, scheduleType: 1 }),
 });
 
 /** The practices by the module's number, which comes with their address. */
@@ -24,20 +24,23 @@ export const kinds: Record<string, PracticeKind> = {
   99: {
     ...review, submit: 'study/post', submitHost: 'SV_HOST', title: ({ title = '' }) => title, button: '下一题', next: () => undefined,
   },
-  100: taskPractice('学情评估', 'task/post', 1),
+  100: taskPractice('学情评估', 'task/post', 'main.studySituation'),
   101: {
     ...passer, submit: 'passer/post', title: ({ title = '' }) => title, button: '看报告',
     next: ({ aeid }) => link('main.strengthenReport', { aeid }),
   },
-  102: taskPractice('考点强化', 'passer/post', 3),
-  103: taskPractice('综合测试', 'task/post', 5),
+  102: {
+    ...passer, submit: 'passer/post', title: () => '考点强化', button: '看报告',
+    next: ({ aeid }) => link('main.reviewDetail', { tagID: aeid, module: 101 }),
+  },
+  103: taskPractice('综合测试', 'task/post', 'main.synthesisReport'),
   104: {
     ...assess, submit: 'assess/post', title: ({ type = 0 }) => stageNames[type] ?? '', button: '看报告',
     next: ({ aeid }) => link('main.selfDiagReport', { aeid, isNew: 1 }),
   },
   105: {
     ...review, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
-    next: ({ tagID, type }) => link('main.reviewDetail', { tagID, type, module: 105 }),
+    next: ({ tagID, type }) => link('main.reviewDetail', { tagID, type, module: 105, scheduleType: 1 }),
   },
 };
 

@@ -13,7 +13,6 @@ import { exercisesFor, keepPoint, PointKind } from './weakPoints';
 
 const assessmentModule = 131;
 const otherTests = 132;
-const stepModule = Number(coursePractice);
 
 /** Pupils work through the course: steps, tests and weak points open where the pupil left them. */
 export function useCoursePractice(): CoursePractice {
@@ -36,9 +35,9 @@ export function useCoursePractice(): CoursePractice {
       openedStep.value = step;
       return go('main.knowledgeReview', { data: JSON.stringify({ ...request, tagID, type }) }, how);
     }
-    if (content.type === StepContent.exercises) return practise(stepModule, { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID }, how);
-    if (type !== StepType.example) return go('main.reviewDetail', { tagID, type, module: stepModule, time: Date.now(), scheduleType: request.scheduleType }, how);
-    return content.type === StepContent.answers ? readExercises(stepModule, step, { type }) : undefined;
+    if (content.type === StepContent.exercises) return practise(coursePractice(), { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID }, how);
+    if (type !== StepType.example) return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType: request.scheduleType }, how);
+    return content.type === StepContent.answers ? readExercises(coursePractice(), step, { type }) : undefined;
   }
 
   /** A point with a rate has a report, which offers to practise it again. */

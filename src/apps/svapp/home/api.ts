@@ -1,0 +1,16 @@
+import { dataOf, listOf, maybe, maybeId, number, requestSV, shape, text, type Clean } from '@/core/requests';
+import { pupil } from '@/kits/pupil';
+import { membership } from '@/kits/pupil/courses';
+
+const recommendation = shape({ type: number, value: maybeId, name: text });
+export type Recommendation = Clean<typeof recommendation>;
+
+/** What a primary pupil is at. */
+export const studyPage = shape({ recomment: listOf(recommendation) });
+export const getRecommendations = async () => dataOf(studyPage, await pupil.request.jsonp('home/page')).recomment;
+
+export const vipStatus = shape({ vip: maybe(membership) });
+export const getPlanStatus = async () => dataOf(vipStatus, await requestSV.jsonp('user/vipStatus')).vip;
+
+export const wrongCount = shape({ wrongCount: number });
+export const countWrongs = async () => dataOf(wrongCount, await requestSV.jsonp('study/wrongCount')).wrongCount;

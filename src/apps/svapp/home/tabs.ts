@@ -1,0 +1,31 @@
+import { BookOpen, Target, UserRound } from '@lucide/vue';
+import { ref, type Component } from 'vue';
+import { serviceManager } from '@/core/storage/serviceManager';
+import { pupil } from '@/kits/pupil';
+
+export type TabName = 'study' | 'points' | 'me';
+
+/** Where the pupil is, until the app is closed. */
+export const shownTab = ref<TabName>('study');
+serviceManager.addService({
+  clearCache() {
+    shownTab.value = 'study';
+  },
+});
+
+const stageNames: Record<number, string> = { 1: '小学', 2: '初中', 3: '高中' };
+const [primary, junior] = [1, 2];
+const stage = () => pupil.record?.schoolTypeID ?? 0;
+
+export const isPrimary = () => stage() === primary;
+export const stageName = () => stageNames[stage()] ?? '';
+
+/** Named after the exam that the pupil learns for. */
+export function homeTabs(): { name: TabName; title: string; icon: Component }[] {
+  const course = stage() === junior ? '中考课程' : '高考课程';
+  return [
+    { name: 'study', title: isPrimary() ? '我的学情' : course, icon: BookOpen },
+    { name: 'points', title: isPrimary() ? '复习备考' : '考点强化', icon: Target },
+    { name: 'me', title: '我的', icon: UserRound },
+  ];
+}

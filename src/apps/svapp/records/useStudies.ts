@@ -1,0 +1,17 @@
+import type { ID } from '@/core/requests';
+import { usePointPractice } from '@/features/strengthening/practisePoint';
+import { getExercises } from '../points/api';
+import { useStage } from '../points/useStage';
+import { StudyKind } from './kinds';
+
+/** For a screen's set-up: the result goes on with what was begun or recommended. */
+export function useStudies() {
+  const strengthen = usePointPractice();
+  const { start } = useStage();
+
+  return ({ type, value }: { type: number; value?: ID }) => {
+    if (value === undefined) return undefined;
+    if (type === Number(StudyKind.strengthening)) return strengthen(value);
+    return type === Number(StudyKind.checkAndFill) ? start(getExercises({ tagID: value })) : undefined;
+  };
+}

@@ -1,0 +1,34 @@
+import { link, type Screens } from '@/core/navigation';
+import { reviewCourse } from '@/features/reviewCourse/feature';
+import { StudyKind } from '../records/kinds';
+import { taskSchedule, useTaskPractice } from './useTaskPractice';
+
+const toHome = () => link('main.home');
+
+const shared = reviewCourse({
+  comparedBy: 'beatUserRate',
+  stepModule: StudyKind.review,
+  practice: {
+    use: useTaskPractice,
+    ways: {
+      // Chapters have an assessment of their own here, and no part of the course has one.
+      diagnosis: toHome, scoring: toHome, plan: toHome,
+      wrongQuestions: (scheduleID) => link('main.incorrectExer', { sceneValue: scheduleID, scheduleType: taskSchedule }),
+    },
+  },
+});
+
+const states = {
+  ...shared.states,
+  'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&status&stype&isCourseSprint',
+  'main.knowledgeReview': '/knowledgeReview?data',
+} as const;
+
+const screens: Screens<typeof states> = {
+  ...shared.screens,
+  'main.reviewDetail': () => import('./PracticeReportScreen.vue'),
+  'main.knowledgeReview': () => import('@/features/reviewCourse/practice/KnowledgeScreen.vue'),
+};
+
+/** The steps in which the sections of a chapter are learnt, and how its tests went. */
+export const review = { states, screens };

@@ -1,0 +1,19 @@
+import { dataOf, maybe, maybeId, maybeNumber, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { pupil } from '@/kits/pupil';
+
+export const planHome = shape({
+  /** All points. */
+  scheduleID: maybeId,
+  /** In milliseconds; `cur` is the platform's time. */
+  plan: maybe(shape({ start: number, end: number, cur: number })),
+  recomment: listOf(shape({ scheduleID: maybeId, name: text, lastScoreRate: maybeNumber })),
+});
+export type PlanHome = Clean<typeof planHome>;
+
+export const planDetail = shape({ start: maybeNumber, end: maybeNumber });
+
+const ask = (action: string, params: object = {}) => pupil.request.jsonp(`passer/${action}`, { ...params });
+
+export const getPlanHome = async () => dataOf(planHome, await ask('home'));
+export const getPlan = async (scheduleID?: ID) => dataOf(planDetail, await ask('planDetail', { scheduleID }));
+export const savePlan = (scheduleID: ID | undefined, end: number) => ask('setPlan', { scheduleID, end });

@@ -1,0 +1,22 @@
+import type { Screens } from '@/core/navigation';
+import { strengthening } from '@/features/strengthening/feature';
+import { ownStrengthening } from './ownStrengthening';
+
+const shared = strengthening(ownStrengthening);
+
+const states = {
+  ...shared.states,
+  'main.checkPoint': '/firstPoint?scheduleID',
+  'main.tagListItem': '/secPoint?id&title&scheduleID',
+  'main.strengthenHome': '/strengthenHome',
+  'main.createPlan': '/createPlan?scheduleID',
+} as const;
+
+const screens: Screens<typeof states> = {
+  ...shared.screens,
+  'main.strengthenHome': () => import('./PlanHomeScreen.vue'),
+  'main.createPlan': () => import('./PlanScreen.vue'),
+};
+
+/** The points of the pupil's school stage, practised one by one, and a plan for them. */
+export const plannedStrengthening = { states, screens };

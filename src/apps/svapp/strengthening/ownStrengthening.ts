@@ -1,0 +1,19 @@
+import { link } from '@/core/navigation';
+import type { StrengtheningOptions } from '@/features/strengthening/options';
+import { pupil } from '@/kits/pupil';
+import { isAdmitted } from '../membership';
+import { StudyKind } from '../records/kinds';
+
+const stages: Record<number, string> = { 1: '小学', 2: '初中', 3: '高中' };
+const finished = 2;
+
+export const ownStrengthening: StrengtheningOptions = {
+  title: () => `${stages[pupil.record?.schoolTypeID ?? 0] ?? ''}考点`,
+  startRoute: 'passer/study',
+  module: StudyKind.strengthening,
+  isFinished: ({ status }) => status === finished,
+  useAdmission: () => async () => isAdmitted(),
+  records: ({ tagID }) => link('main.srList', { type: StudyKind.strengthening, tagID }),
+  hasStars: true,
+  answers: (aeid) => link('main.reviewDetail', { tagID: aeid, module: StudyKind.strengthening }),
+};

@@ -1,0 +1,8 @@
+import type { Screens } from '@/core/navigation';
+
+const states = { 'main.incorrectExer': '/incorrectExer?sceneValue&scheduleType' } as const;
+
+const screens: Screens<typeof states> = { 'main.incorrectExer': () => import('./WrongBookScreen.vue') };
+
+/** What the pupil has answered wrongly: everywhere, or in one task. */
+export const wrongs = { states, screens };

@@ -1,0 +1,4 @@
+import { link, type Link } from '@/core/navigation';
+import type { SimilarRun } from '@/features/academyWrongs/detailOptions';
+
+export const similarExercises = ({ data, index, module }: SimilarRun): Link => link('main.exercises', { data, index, module });
