@@ -21,7 +21,7 @@ export const features = [
   home,
   lessons,
   microLessons({ open: openLesson, authorRoute: 'resource/MyWeike' }),
-  profile,
+  profile(),
   update,
   upcoming,
 ];
