@@ -1,4 +1,4 @@
-import { computed, getCurrentScope, onScopeDispose, reactive, ref, watch } from 'vue';
+import { computed, getCurrentScope, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { failureText } from '@/core/requests';
@@ -213,10 +213,14 @@ export function usePlayer(run: Run, start: number) {
     if (position === last && isDone(question)) run.closed?.();
   }
 
+  /** The item that was last found without its score; a new object each time. */
+  const unscored = shallowRef<{ item: Item }>();
+
   function refuse() {
     const { isAnswered, items = [] } = current.value ?? {};
     if (!isAnswered) return showTip('还没完成答题，请先作答');
     itemIndex.value = items.findIndex(awaitsScore);
+    unscored.value = { item: items[itemIndex.value]! };
     return showTip('请打分完成自评');
   }
 
@@ -235,7 +239,7 @@ export function usePlayer(run: Run, start: number) {
   const leave = run.leave && (() => void run.leave!({ open: firstOpen(), finish }));
 
   return {
-    index, itemIndex, questions, current, mayGoOn, sending,
+    index, itemIndex, questions, current, mayGoOn, sending, unscored,
     answerOf: (position: number) => drafts.get(position)?.answer,
     tapped, submit, appraise, refuse, next, leave,
   };
