@@ -1,7 +1,8 @@
 import type { recentBuyers } from '@/kits/pupil/learning';
-import { learningOf, recent, type Learning } from '../school/learning';
+import { learningOf, ownTests, rankOf, recent, type Learning } from '../school/learning';
 import { portraitOf } from '../school/people';
 import { pupilNo } from '../school/pupils';
+import { courseTotals } from '../school/reviewCourse';
 import { subjects } from '../school/subjects';
 import { courseStatus } from '../school/textbookCourse';
 import type { Call, Reply, Routes } from '../types';
@@ -32,9 +33,10 @@ export const routes: Routes = {
     return { data: { joinStat: flags(joined), buyStat: flags(bought) } };
   }),
 
-  'selvo/user/getTestRecordTotal': childRoute(({ evaluations, reviewDone, reviewTotal }) => ({
-    data: { evaluationDoneTotal: evaluations.length, reviewDoneTotal: reviewDone, reviewTotal },
-  })),
+  'selvo/user/getTestRecordTotal': childRoute((learning, call) => {
+    const { done, total } = courseTotals(call);
+    return { data: { evaluationDoneTotal: ownTests(learning).filter(({ isFinished }) => isFinished).length, reviewDoneTotal: done, reviewTotal: total } };
+  }),
 
   'selvo/order/getRecentBuyRecord': childRoute((): Reply<typeof recentBuyers> => ({
     data: { list: [4, 9, 17, 23].map((no) => ({ userName: pupilNo(no)!.name })) },
@@ -54,8 +56,7 @@ export const routes: Routes = {
         return { rank: index + 1, userName: pupil.name, portraits: portraitOf(pupil.uid), energyNum: 4200 - index * 37 + index % 5, isMySelf: 0 };
       });
       const portraits = own.classroom ? portraitOf(own.classroom.uid) : '';
-      // Who has bought the course is among the best.
-      const myRank = learningOf(school.learning, asker).bought.includes('scoreCourse') ? 6 : 128;
+      const myRank = rankOf(learningOf(school.learning, asker));
       if (myRank < list.length) Object.assign(list[myRank - 1]!, { userName: own.name, portraits, isMySelf: 1 });
       return { data: { list, mySelf: { myRank, portraits, energyNum: list[myRank - 1]?.energyNum ?? energyNum } } };
     },

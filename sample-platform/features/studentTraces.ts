@@ -1,6 +1,6 @@
 import type { groups, traces } from '@/features/studentTraces/api';
-import { finishedUnits, parts, unitCount } from '../school/reviewCourse';
-import { learningOf } from '../school/learning';
+import { courseTotals, parts, unitCount } from '../school/reviewCourse';
+import { learningOf, ownTests, rankOf } from '../school/learning';
 import { pupilNo } from '../school/pupils';
 import { chance } from '../school/time';
 import type { Reply, Routes } from '../types';
@@ -15,10 +15,13 @@ export const routes: Routes = {
     for: 'teacher',
     answer({ school, params }): Reply<typeof traces> {
       const { keyword = '', groupID } = params;
-      const known = school.children.filter(({ schoolTypeID }) => schoolTypeID === 3).map(({ uid, name, account }) => ({
-        name, account, group: 1, testNum: learningOf(school.learning, uid).evaluations.length, siteRank: 6,
-        course: (finishedUnits(uid, parts.basics) ?? 0) + (finishedUnits(uid, parts.topics) ?? 0),
-      }));
+      const known = school.children.filter(({ schoolTypeID }) => schoolTypeID === 3).map(({ uid, name, account }) => {
+        const learning = learningOf(school.learning, uid);
+        return {
+          name, account, group: 1, testNum: ownTests(learning).filter(({ isFinished }) => isFinished).length, siteRank: rankOf(learning),
+          course: courseTotals({ school, asker: uid }).done,
+        };
+      });
       const others = Array.from({ length: 27 }, (_, index) => {
         const luck = chance(index + 1, 7);
         return {

@@ -6,7 +6,7 @@ import { classroomRoute } from '../classroomRoute';
 import { answeredID, testRecord, testWith, waitsForScores } from '../school/academyTests';
 import type { AnswerRecord } from '../school/answers';
 import { pointsOf, treeOf } from '../school/knowledge';
-import { learningOf, pointsFor, type Evaluation, type Learning } from '../school/learning';
+import { learningOf, ownTests, pointsFor, type Evaluation, type Learning } from '../school/learning';
 import { exercisesIn, typeNames } from '../school/papers';
 import { parts } from '../school/reviewCourse';
 import type { School } from '../school/school';
@@ -97,14 +97,10 @@ export const routes: Routes = {
     for: 'pupil',
     answer({ school, asker, params }): Reply<typeof testList> {
       if (Number(params.sceneID) === scanned) return { data: { list: scannedPapers(school, asker).slice(Number(params.offset), Number(params.offset) + Number(params.limit)) } };
-      const { evaluations, mockExams } = learningOf(school.learning, asker);
-      const list = [...evaluations, ...mockExams].map(({ aeid, paper, date, scoreRate, used }, index) => {
-        const isFinished = index !== 1;
-        return {
-          answerExamID: aeid, examID: paper.id, name: paper.title, create: written(date), used,
-          status: Number(isFinished), score: isFinished ? pointsFor(scoreRate, paper) : 0,
-        };
-      });
+      const list = ownTests(learningOf(school.learning, asker)).map(({ aeid, paper, date, scoreRate, used, isFinished }) => ({
+        answerExamID: aeid, examID: paper.id, name: paper.title, create: written(date), used,
+        status: Number(isFinished), score: isFinished ? pointsFor(scoreRate, paper) : 0,
+      }));
       return { data: { total: list.length, list: list.slice(Number(params.offset), Number(params.offset) + Number(params.limit)) } };
     },
   },

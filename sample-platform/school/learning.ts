@@ -32,8 +32,6 @@ export interface Learning {
   assessments: Evaluation[];
   /** Papers that everybody can take, and scanned ones; the latest first. */
   papers: Evaluation[];
-  reviewDone: number;
-  reviewTotal: number;
   /** Courses, by their names in the platform's flags. */
   joined: string[];
   bought: string[];
@@ -51,7 +49,7 @@ const evaluationsOf = (child: number, gradeID: number, points: [section: string,
     };
   });
 
-const newcomer: Learning = { evaluations: [], typeTests: [], mockExams: [], assessments: [], papers: [], reviewDone: 0, reviewTotal: 0, joined: [], bought: [], membership: { status: 0 } };
+const newcomer: Learning = { evaluations: [], typeTests: [], mockExams: [], assessments: [], papers: [], joined: [], bought: [], membership: { status: 0 } };
 
 /** Finished, not scored yet, half done; and so again for the scanned ones. */
 const papersOf = (child: number): Evaluation[] => [0, 2, 3, 20, 21, 22].map((place, index) => {
@@ -72,17 +70,17 @@ export const learning = (): Record<number, Learning> => ({
   2001: {
     evaluations: evaluationsOf(2001, 8, [['一次函数的图象', 80, 0], ['全等三角形的判定', 70, 1], ['幂的运算', 90, 2], ['勾股定理', 60, 4], ['乘法公式', 80, 5], ['无理数', 80, 13]]),
     ...courseTests(2001, 8), assessments: evaluationsOf(2001, 8, [['八年级数学摸底测评', 60, 40], ['八年级数学终极测评', 90, 2]], 40),
-    papers: [], reviewDone: 3, reviewTotal: 18, joined: ['mathClearance', 'syncCourse'], bought: ['mathClearance'], membership: { status: 1, expire: Date.now() + 120 * day },
+    papers: [], joined: ['mathClearance', 'syncCourse'], bought: ['mathClearance'], membership: { status: 1, expire: Date.now() + 120 * day },
   },
   2002: {
     evaluations: evaluationsOf(2002, 10, [['函数的单调性', 90, 0], ['基本不等式', 100, 2], ['集合的运算', 90, 3], ['函数的定义域', 90, 6], ['一元二次不等式', 80, 9]]),
     ...courseTests(2002, 10), assessments: evaluationsOf(2002, 10, [['高一数学摸底测评', 70, 12]], 40),
-    papers: papersOf(2002), reviewDone: 7, reviewTotal: 24, joined: ['scoreCourse'], bought: [], membership: { status: 0 },
+    papers: papersOf(2002), joined: ['scoreCourse'], bought: [], membership: { status: 0 },
   },
   2006: {
     evaluations: evaluationsOf(2006, 10, [['函数的单调性', 70, 1], ['函数的奇偶性', 80, 3], ['一元二次不等式', 60, 8]]),
     ...courseTests(2006, 10), assessments: evaluationsOf(2006, 10, [['高一数学摸底测评', 50, 60], ['高一数学终极测评', 80, 3]], 40),
-    papers: papersOf(2006), reviewDone: 13, reviewTotal: 24, joined: ['scoreCourse'], bought: ['scoreCourse'], membership: { status: 1, expire: Date.now() + 210 * day },
+    papers: papersOf(2006), joined: ['scoreCourse'], bought: ['scoreCourse'], membership: { status: 1, expire: Date.now() + 210 * day },
   },
 });
 
@@ -90,6 +88,12 @@ export const learningOf = (all: Record<number, Learning>, child = 0) => all[chil
 
 /** The evaluations of the last seven days. */
 export const recent = ({ evaluations }: Learning) => evaluations.filter(({ date }) => date >= at(-6));
+
+/** Tests that the child lists as its own; the second was left half done. */
+export const ownTests = ({ evaluations, mockExams }: Learning) => [...evaluations, ...mockExams].map((test, index) => ({ ...test, isFinished: index !== 1 }));
+
+/** The place among all users: who has bought the course is among the best. */
+export const rankOf = ({ bought }: Learning) => (bought.includes('scoreCourse') ? 6 : 128);
 
 export const allTests = ({ evaluations, typeTests, mockExams, assessments, papers }: Learning) => [...evaluations, ...typeTests, ...mockExams, ...assessments, ...papers];
 

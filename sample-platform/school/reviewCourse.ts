@@ -155,6 +155,12 @@ function unitFor(learner: Learner, plan: UnitPlan) {
 export type ReviewUnit = ReturnType<typeof unitFor>;
 
 export const unitsOf = (learner: Learner, part: number) => allUnits.filter((unit) => unit.part === part).map((unit) => unitFor(learner, unit));
+/** How many units the child has finished, and how many there are. */
+export function courseTotals(learner: Learner) {
+  const all = [parts.basics, parts.topics].flatMap((part) => unitsOf(learner, part));
+  return { done: all.filter(({ progress }) => progress === Progress.mastered).length, total: all.length };
+}
+
 export const unitOf = (learner: Learner, scheduleID: number) => unitsOf(learner, Math.floor(scheduleID / 10)).find((unit) => unit.scheduleID === scheduleID);
 
 export const topicsOf = (learner: Learner) => allTopics.map(({ id, name, chapters }) => {
