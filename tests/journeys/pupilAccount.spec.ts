@@ -5,6 +5,8 @@ test.use({ signedInAs: 'nobody' });
 test('a senior pupil registers, and comes home once the profile is complete', async ({ app, page }) => {
   await app.openSubApp('pluvo');
   await page.getByRole('button', { name: '注册新账号' }).click();
+  // The sign-in has a field of that name, too, and is still sliding away.
+  await expect(page.locator('[name=account]')).toHaveCount(1);
   await page.locator('[name=account]').fill('13912345678');
   await page.locator('[name=new-password]').fill('abc123');
   await page.getByRole('button', { name: '下一步' }).click();
