@@ -165,8 +165,10 @@ export const routes: Routes = {
   }),
 
   'selvo/evaluation/getTagExamDetail': testRoute((taken, call): Reply<typeof practice> => {
-    const point = weakPointsOf(taken, call).find(({ id }) => id === Number(call.params.tagID));
-    if (!point) return {};
+    const tagID = Number(call.params.tagID);
+    const known = pointsOf([testRecord(taken)]).find(({ id }) => id === tagID);
+    if (!known) return {};
+    const point = weakPointsOf(taken, call).find(({ id }) => id === tagID) ?? { ...known, practices: pointPractices(call, tagID) };
     const [last, before] = point.practices;
     const tagExamData = { pAeid: taken.test.aeid, tagID: point.id };
     if (!last) return { status: 23, msg: '还没有练习过这个考点', tagExamData };
