@@ -20,5 +20,5 @@ const screens: Screens<typeof states> = {
 /** Short videos to learn from. Where they are listed by is up to each app. */
 export function microLessons(options: MicroLessonsOptions = {}) {
   microLessonsOptions.choose(options);
-  return { states, screens, uncached: ['main.myFavor', 'main.browsingHistory'] };
+  return { states, screens };
 }
