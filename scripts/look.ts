@@ -25,7 +25,7 @@ for (const [width, height] of sizes) {
   const isGallery = flags.includes('--gallery');
   const folder = subApp ? `module/${subApp}/www/` : '';
   if (!isGallery && !flags.includes('--out')) {
-    await page.goto(`${origin}/${folder}#/single/login`);
+    await page.goto(`${origin}/${folder}#${subApp === 'svapp' ? '/login' : '/single/login'}`);
     await (subApp ? signInPupil : signIn)(page, valueOf('as'));
     await page.waitForURL(/main\/home|tabs/);
   }

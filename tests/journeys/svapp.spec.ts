@@ -5,7 +5,7 @@ import { expect, test } from './app';
 const onScreen = (svapp: FrameLocator) => svapp.locator('.page:not([inert])').first();
 
 /** Answers exercises by one tap each, and opens the report. */
-async function tapThrough(svapp: FrameLocator, stage: string, options: string[]) {
+async function tapThrough(svapp: FrameLocator, stage: string, options: (string | RegExp)[]) {
   for (const [index, option] of options.entries()) {
     await expect(svapp.getByRole('heading', { name: `${stage}（${index + 1}/${options.length}）` })).toBeVisible();
     await onScreen(svapp).getByRole('button', { name: option, exact: true }).click();
@@ -41,7 +41,10 @@ test('a pupil finds out what is missing, treats it and checks again', async ({ a
   await svapp.getByRole('button', { name: '看报告' }).click();
 
   await svapp.getByRole('button', { name: '前往提分检测' }).click();
-  await expect(svapp.getByRole('heading', { name: '提分检测（1/3）' })).toBeVisible();
+  await tapThrough(svapp, '提分检测', [/^A /, /^A /, /^A /]);
+  await expect(svapp.getByRole('heading', { name: '查补概况' })).toBeVisible();
+  await svapp.getByRole('button', { name: '返回' }).click();
+  await expect(svapp.getByRole('heading', { name: '对症治疗', exact: true })).toBeVisible();
 });
 
 test.describe('alone', () => {
@@ -49,6 +52,7 @@ test.describe('alone', () => {
 
   test('a pupil without the course is offered it, and opens it with a card', async ({ app, page }) => {
     await app.openSubApp('svapp');
+    await page.getByRole('button', { name: '登录' }).click();
     await signInPupil(page, 'chenzimo');
     await page.waitForURL(/tabs/);
     await page.goto(`${page.url().split('#')[0]}#/point`);

@@ -2,6 +2,7 @@ import { wrongDetail } from '@/features/academyWrongs/detailFeature';
 import { entrance } from '@/features/entrance/feature';
 import { favourites } from '@/features/favourites/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
+import { usualReset } from '@/features/passwordReset/options';
 import { practice } from '@/features/practice/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { registration } from '@/features/registration/feature';
@@ -15,6 +16,8 @@ import { records } from './records/feature';
 import { review } from './review/feature';
 import { plannedStrengthening } from './strengthening/feature';
 import { upcoming } from './upcoming';
+import { welcome } from './welcome/feature';
+import { passwordRule, tellFreeDays } from './welcome/newAccount';
 import { wrongs } from './wrongs/feature';
 import { similarExercises } from './wrongs/similar';
 
@@ -22,8 +25,9 @@ import { similarExercises } from './wrongs/similar';
 export const features = [
   entrance,
   signIn({ app: 'Querlo·赢' }),
-  passwordReset(),
-  registration({ invitedTitle: '注册Querlo·赢' }),
+  passwordReset({ ...usualReset, rule: passwordRule }),
+  registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, registered: tellFreeDays }),
+  welcome,
   home,
   points,
   practice(ownPractice),

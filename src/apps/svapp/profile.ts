@@ -26,6 +26,8 @@ export const svapp: AppProfile = {
   admits: [pupil],
   followsServer: ['uploads'],
   features,
+  firstState: () => 'single.welcomePage',
+  signInState: 'single.welcomePage',
   shells: { single: { url: '' }, main: { ...pupilApp.shells.main, url: '' } },
   outerNames: { ...bareNames(features.flatMap(({ states }) => Object.keys(states))), tabs: 'main.home' },
 };

@@ -1,10 +1,15 @@
 import { featureOptions } from '@/core/featureOptions';
+import type { PasswordRule } from '@/kits/people/verification/passwordRule';
 
 export interface RegistrationOptions {
   /** The title for who has been invited. */
   invitedTitle: string;
   /** Says that it worked, before the profile is asked for. */
   success?: { title: string; action: string };
+  /** Where the password has a length of its own. */
+  password?: Pick<PasswordRule, 'allows' | 'refusal'>;
+  /** Congratulates who has just registered, before the profile is asked for. */
+  registered?: () => unknown;
   /** Greets a new pupil on home. */
   welcome?: () => unknown;
 }

@@ -28,12 +28,14 @@ export function useCourse() {
     return own;
   }
 
+  const askAhead = () => void (isMember() || ask());
+
   // A card may have been used meanwhile.
   onScreenReturn(() => {
     answer = undefined;
-    void ask();
+    askAhead();
   });
-  void ask();
+  askAhead();
 
   return async (goOn: () => unknown) => {
     if (isMember()) return goOn();

@@ -1,7 +1,7 @@
 import { defineAsyncComponent, h, type FunctionalComponent } from 'vue';
 import type { PracticeOptions } from '@/features/practice/options';
 import { pupil } from '@/kits/pupil';
-import { joinTexts } from '@/kits/questions/answering/pieces';
+import { markupOf } from '@/kits/questions/answering/pieces';
 import type { WritePieces } from '@/kits/questions/practice/writeAnswer';
 import { Stage } from '../points/stages';
 import { kinds, reviews } from './kinds';
@@ -14,7 +14,7 @@ const checkAndFill = '104';
 
 /** Text and pictures travel apart. */
 const writePieces: WritePieces = (pieces) => ({
-  myAnswer: joinTexts(pieces.filter(({ type }) => type !== 'picture')),
+  myAnswer: pieces.filter(({ type }) => type !== 'picture').map(markupOf).join('<br />'),
   img: { uri: pieces.flatMap(({ type, url }) => (type === 'picture' && url ? [url] : [])) },
 });
 
