@@ -16,7 +16,11 @@ const review: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExer
 export const courseKinds: Record<string, PracticeKind> = {
   129: {
     ...review, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
-    next: ({ tagID, type, scheduleType = 2 }) => link('main.reviewDetail', { tagID, type, module: 129, time: Date.now(), scheduleType }),
+    async next(set) {
+      await taskOf(set);
+      const { tagID, type, scheduleType = 2 } = set;
+      return link('main.reviewDetail', { tagID, type, module: 129, time: Date.now(), scheduleType });
+    },
   },
   137: strengthening(137, 'passer/comprehensivePost'),
   131: {
@@ -29,10 +33,10 @@ export const courseKinds: Record<string, PracticeKind> = {
   },
 };
 
-/** The unit on which the pupil works; after a page was loaded anew only the run itself knows it. */
+/** The unit on which the pupil works; after a page was loaded anew only the run itself knows it, and tells the reports that follow. */
 async function taskOf({ scheduleID, taskScheduleID }: ExerciseSet) {
   const { tabsCache } = await import('@/features/reviewCourse/tabsCache');
-  return tabsCache().task.scheduleID ?? scheduleID ?? taskScheduleID;
+  return tabsCache().task.scheduleID ??= taskScheduleID ?? scheduleID;
 }
 
 const assessmentTitles: Record<number, string> = { 1: '自主会诊', 2: '对症治疗', 3: '提分检测' };

@@ -50,7 +50,7 @@ export function useCoursePractice(): CoursePractice {
     openStep,
     startTest(scheduleID, type) {
       tabsCache().task.scheduleID = scheduleID;
-      return begin(type === StageType.assessment ? assessmentModule : otherTests, beginTest(scheduleID, type));
+      return begin(type === StageType.assessment ? assessmentModule : otherTests, beginTest(scheduleID, type).then((content) => ({ ...content as object, taskScheduleID: scheduleID })));
     },
     openPoint: ({ reviewRecordID, scoreRate, aeid }) => openWeak(PointKind.section, reviewRecordID, scoreRate ? aeid : undefined),
     openWeakness: ({ weaknessID, scoreRate = 0, aeid }) => openWeak(PointKind.unit, weaknessID, scoreRate >= masteredFrom ? aeid : undefined),
