@@ -89,6 +89,14 @@ const also = (isAlso: boolean) => classroomRoute((uid, { school, params }) => {
 
 const gone = { status: 1, msg: '留言已被删除' };
 
+const finishItem = classroomRoute((uid, { school, params }) => {
+  const id = Number(params.assignmentItemID);
+  const homework = school.homework.find(({ items }) => items.some((item) => item.id === id));
+  if (!homework) return { status: 1, msg: '作业已被老师撤回' };
+  Object.assign(progressOf(school, homework, uid).items[id]!, { isDone: true, submitted: Date.now() });
+  return {};
+});
+
 export const routes: Routes = {
   'teachingV3/stuhomework/term': classroomRoute((uid, { school, params }): Reply<typeof termHomework> => ({
     systime: Date.now(),
@@ -136,13 +144,8 @@ export const routes: Routes = {
     };
   }),
 
-  'teachingV3/stuhomework/finishItem': classroomRoute((uid, { school, params }) => {
-    const id = Number(params.assignmentItemID);
-    const homework = school.homework.find(({ items }) => items.some((item) => item.id === id));
-    if (!homework) return { status: 1, msg: '作业已被老师撤回' };
-    Object.assign(progressOf(school, homework, uid).items[id]!, { isDone: true, submitted: Date.now() });
-    return {};
-  }),
+  'teachingV3/stuhomework/finishItem': finishItem,
+  'tsapi/stuHomework/finishAssignmentItem': finishItem,
 
   'teachingV3/stuhomework/finishAssignmentDesc': classroomRoute((uid, { school, params }) => {
     const homework = homeworkWith(school, params.assignmentID);

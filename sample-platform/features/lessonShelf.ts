@@ -1,10 +1,18 @@
 import type { bookChapters, shelfReply } from '@/apps/zor/lessons/api';
+import type { redemptionList } from '@/apps/zor/service/redemptions';
 import { accountNamed, digestOf } from '../school/accounts';
 import { bookReply, shelfOf, stageOf } from '../school/microLessons';
+import type { School } from '../school/school';
+import { courseCards } from '../school/shop';
 import { subjects, subjectsOfSchool, textbooks } from '../school/subjects';
+import { day } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 import { childRecord, parentOf } from './account';
 import { newPupil } from './signIn';
+
+const stages = ['小学', '初中', '高中'];
+
+const redemptions = (school: School) => school.feature('redemptions', () => [] as { owner: number; stage: number; time: number }[]);
 
 /** Binds the named child to the parent; without a name, one is made. */
 function verifyBinding(call: Call): Reply {
@@ -23,7 +31,7 @@ export const routes: Routes = {
     for: 'account',
     answer: ({ school, asker }): Reply<typeof shelfReply> => ({
       data: {
-        subjSchooltypeMap: ['小学', '初中', '高中'].map((schoolType, index) => ({
+        subjSchooltypeMap: stages.map((schoolType, index) => ({
           schoolTypeId: index + 1, schoolType, subject: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
         })),
         textbooks: shelfOf(school, asker).books.map((id, index) => {
@@ -45,6 +53,33 @@ export const routes: Routes = {
       data: textbooks.filter(({ gradeID, subject }) => subject === Number(params.subjectID) && stageOf(gradeID) === Number(params.schoolTypeID))
         .flatMap((book) => book.chapters.flatMap(({ sections }) => sections.map((section) => ({ ...section, level: 1 })))),
     }),
+  },
+  'selvo/order/activationTrevin': {
+    for: 'account',
+    answer({ school, asker, params }) {
+      const stage = Number(params.schoolTypeID);
+      const card = school.feature('courseCards', courseCards).find(({ cardID, password }) => cardID === params.cardID && password === params.password);
+      if (!card) return { status: 1, msg: '课程卡号或密码错误' };
+      if (card.isUsed) return { status: 1, msg: '该课程卡已被使用' };
+      card.isUsed = true;
+      shelfOf(school, asker).stages.push(stage);
+      redemptions(school).unshift({ owner: asker, stage, time: Date.now() });
+      return {};
+    },
+  },
+  'selvo/order/syncWeikeConvertRecord': {
+    for: 'account',
+    answer({ school, asker, params }): Reply<typeof redemptionList> {
+      const [start, stage] = [Number(params.start), Number(params.schoolTypeID)];
+      const own = redemptions(school).filter((one) => one.owner === asker && one.stage === stage);
+      return {
+        data: {
+          list: own.slice(start, start + Number(params.len)).map(({ time }) => ({
+            title: `${stages[stage - 1]}同步微课`, activeTime: time, validity: 1, cardTypeID: 0, startTime: time, endTime: time + 365 * day,
+          })),
+        },
+      };
+    },
   },
   'tsapi/user/verifyBinding': { for: 'parent', answer: verifyBinding },
 };

@@ -1,4 +1,5 @@
 import type { authorLessons, lessonDetail, lessonList } from '@/features/microLessons/api';
+import type { ratingReply } from '@/apps/zor/lessons/RatingSheet.vue';
 import type { offeredBooks, schoolTypes, textbookSet, versions } from '@/features/textbooks/api';
 import { bookReply, lessonReply, library, shelfOf, stageOf, type MicroLesson } from '../school/microLessons';
 import { portraitOf, teacherWith } from '../school/people';
@@ -17,6 +18,9 @@ const listed = (call: Call, ids: number[]) => pageOf(ids.map((id) => library(cal
 
 const lessonsBy = ({ school, params }: Call) => library(school).lessons.filter(({ author }) => author === Number(params.uid));
 const ofAuthor = (call: Call) => pageOf(lessonsBy(call), call);
+
+const ratingOf = ({ marks }: MicroLesson) =>
+  ({ score: Math.round(marks.reduce((sum, mark) => sum + mark, 0) / marks.length * 10) / 10, appraisenum: marks.length });
 
 export const routes: Routes = {
   'tsapi/resource/getList': {
@@ -54,7 +58,7 @@ export const routes: Routes = {
       return {
         data: {
           detail: {
-            title, mp4: '{origin}/files/lesson.mp4', playNum, collectNum, praiseNum,
+            title, mp4: '{origin}/files/lesson.mp4', duration: lesson.duration, ...ratingOf(lesson), playNum, collectNum, praiseNum,
             isCollect: Number(favorites.includes(id)), isPraise: Number(praised.includes(id)),
             author: {
               id: author, name: teacherWith(author).name, portrait: portraitOf(author), userType: `${teacherWith(author).subject[0]}教师`,
@@ -93,6 +97,15 @@ export const routes: Routes = {
       lesson.praiseNum++;
       shelf(call).praised.push(lesson.id);
       return {};
+    },
+  },
+  'tsapi/resource/addmark': {
+    for: 'account',
+    answer({ school, params }): Reply<typeof ratingReply> {
+      const lesson = library(school).lessons.find(({ id }) => id === Number(params.cid))!;
+      lesson.marks.push(Number(params.markvalue));
+      const { score, appraisenum } = ratingOf(lesson);
+      return { data: { mark: score, markNum: appraisenum } };
     },
   },
   'tsapi/user/getFavorite': { for: 'account', answer: (call) => listed(call, shelf(call).favorites) },

@@ -116,7 +116,9 @@ export const routes: Routes = {
   'selvo/order/buyRecord': {
     for: 'account',
     answer(call): Reply<typeof orderList> {
-      const { start, len, type } = call.params;
+      const { start, len } = call.params;
+      // The lessons' app asks for its service under a number of its own.
+      const type = call.params.type === '18' ? '17' : call.params.type;
       const mine = ordersOf(call).filter((order) =>
         order.parent === call.asker && order.payFinishTime && (!type || String(type).split(',').includes(String(order.type))));
       return { data: { list: mine.slice(Number(start), Number(start) + Number(len)).map(recordOf) } };

@@ -15,6 +15,8 @@ export interface MicroLesson {
   playNum: number;
   collectNum: number;
   praiseNum: number;
+  /** From 1 to 5, by who has watched it. */
+  marks: number[];
 }
 
 const kinds = ['概念讲解', '典型例题', '易错点辨析', '方法小结', '课后练习讲评', '思维拓展'];
@@ -22,7 +24,7 @@ const kinds = ['概念讲解', '典型例题', '易错点辨析', '方法小结'
 const lessons = (): MicroLesson[] => textbooks.flatMap((book) => book.chapters.flatMap((chapter) => chapter.sections.flatMap((section, position) =>
   kinds.map((kind, index) => ({
     id: section.id * 10 + index, title: `${section.title}：${kind}`, tags: [section.id, chapter.id], author: 3001 + (section.id + index) % 4,
-    duration: 5 * minute / 1000 + index * 47, playNum: 1280 - position * 300 - index * 97, collectNum: 86 - index * 11, praiseNum: 132 - index * 17,
+    duration: 5 * minute / 1000 + index * 47, playNum: 1280 - position * 300 - index * 97, collectNum: 86 - index * 11, praiseNum: 132 - index * 17, marks: [5, 4, 5],
   })))));
 
 /** The kind of school that a grade belongs to. */

@@ -43,3 +43,45 @@ test.describe('alone', () => {
     await expect(page.getByRole('button', { name: '孩子 新同学' })).toBeVisible();
   });
 });
+
+test.describe('a pupil', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  test('opens refused lessons with a card', async ({ app, page }) => {
+    await app.openSubApp('zor');
+    await signInPupil(page, 'chenyuhang');
+    const lesson = page.getByRole('button', { name: /分数乘法：概念讲解/ });
+    await page.getByRole('button', { name: '学段' }).click();
+    await page.getByRole('dialog').getByText('小学').click();
+    await page.getByRole('tab', { name: '按知识点' }).click();
+    await page.getByRole('button', { name: '数学' }).click();
+    await lesson.click();
+
+    await page.locator('[name=card]').fill('MV20260001');
+    await page.locator('[name=card-password]').fill('888888');
+    await page.getByRole('button', { name: '确定兑换' }).click();
+    await page.getByRole('button', { name: '知道了' }).click();
+    await lesson.click();
+    await expect(page.getByRole('heading', { name: '分数乘法：概念讲解' })).toBeVisible();
+  });
+
+  test('does the quiz of a lesson and finds it again', async ({ app, page }) => {
+    await app.openSubApp('zor');
+    await signInPupil(page, 'chenyuhang');
+    await page.getByRole('button', { name: /八年级上册 数学/ }).click();
+    await page.getByRole('button', { name: /三角形的边：概念讲解/ }).click();
+    await page.getByRole('button', { name: '开始小测' }).click();
+    await page.getByRole('button', { name: 'C 3，4，5' }).click();
+    for (const place of ['2/4', '3/4']) {
+      await expect(page.getByRole('heading', { name: place })).toBeVisible();
+      await page.getByRole('button', { name: '下一题' }).click();
+    }
+    await page.getByRole('button', { name: '提交' }).click();
+    await page.getByRole('button', { name: '第1题 正确' }).click();
+    await expect(page.getByText('我的答案').first()).toBeVisible();
+    await page.getByRole('button', { name: '返回' }).first().click();
+    // The quiz is no longer behind its result.
+    await page.getByRole('button', { name: '返回' }).first().click();
+    await expect(page.getByRole('heading', { name: '三角形的边：概念讲解' })).toBeVisible();
+  });
+});

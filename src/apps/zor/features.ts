@@ -1,5 +1,7 @@
+import { postalAddress } from '@/features/checkout/feature';
 import { entrance } from '@/features/entrance/feature';
 import { microLessons } from '@/features/microLessons/feature';
+import { orders } from '@/features/orders/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
 import { profile } from '@/features/profile/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
@@ -8,6 +10,8 @@ import { update } from '@/features/update/feature';
 import { accountCheck, parentPlace } from './accountCheck/feature';
 import { home } from './home/feature';
 import { lessons } from './lessons/feature';
+import { quiz } from './quiz/feature';
+import { service } from './service/feature';
 import { openLesson } from './service/gate';
 import { upcoming } from './upcoming';
 
@@ -20,7 +24,11 @@ export const features = [
   accountCheck,
   home,
   lessons,
-  microLessons({ open: openLesson, authorRoute: 'resource/MyWeike' }),
+  quiz,
+  microLessons({ open: openLesson, authorRoute: 'resource/MyWeike', extras: () => import('./lessons/LessonExtras.vue') }),
+  service,
+  orders({ types: '18', host: 'SHOP_HOST' }),
+  postalAddress,
   profile(),
   update,
   upcoming,

@@ -23,7 +23,7 @@ function routeKey(url: string) {
 }
 
 /** In an address, in JSON, or in JSON inside a JSON text. */
-const secret = /([?&"](?:ssk|authssk|bvssk|hostSsk|pwd|oldpwd|newpwd|password|code|token|opToken|tokenCode)\\?"?[=:]\s*\\?"?)[^&"\\\s]*/gi;
+const secret = /([?&"](?:ssk|authssk|bvssk|hostSsk|cardID|pwd|oldpwd|newpwd|password|code|token|opToken|tokenCode)\\?"?[=:]\s*\\?"?)[^&"\\\s]*/gi;
 
 /** Takes sessions, passwords and codes out of a text before it leaves the app. */
 export const withoutSecrets = (text: string) => text.replace(secret, '$1***');

@@ -1,8 +1,12 @@
-import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { askLibrary } from '@/features/textbooks/library';
 import { microLessonsOptions } from './options';
 
-const lesson = shape({ id, title: text, thumb: maybeText, author: text, duration: number, playNum: number, schoolTypeID: maybeNumber });
+const lesson = shape({
+  id, title: text, thumb: maybeText, author: text, duration: number, playNum: number, schoolTypeID: maybeNumber,
+  /** Where it was watched: when, as it is to be read, and for which homework. */
+  latestPlayTime: maybeText, assignmentItemID: maybeId,
+});
 export type MicroLesson = Clean<typeof lesson>;
 export const lessonList = shape({ list: listOf(lesson) });
 /** `favorCnt`: how often somebody keeps them; not every app is told. */
@@ -11,7 +15,8 @@ export const authorLessons = shape({ list: listOf(lesson), favorCnt: maybeNumber
 const author = shape({ id, name: text, portrait: maybeText, userType: text, resourceTotal: number });
 export const lessonDetail = shape({
   detail: maybe(shape({
-    title: text, mp4: text, thumb: maybeText, playNum: number, collectNum: number, isCollect: flag, praiseNum: number, isPraise: flag, author: maybe(author),
+    title: text, mp4: text, thumb: maybeText, duration: maybeNumber, score: maybeNumber, appraisenum: maybeNumber,
+    playNum: number, collectNum: number, isCollect: flag, praiseNum: number, isPraise: flag, author: maybe(author),
   })),
 });
 export type LessonDetail = NonNullable<Clean<typeof lessonDetail>['detail']>;
@@ -26,7 +31,7 @@ export const ofAuthor = async (uid: ID, start: number) =>
   dataOf(authorLessons, await ask(microLessonsOptions.chosen.authorRoute ?? 'resource/getByUser', { uid, start }));
 export const related = (resourceID: ID) => list('resource/getRelated', { resourceID, start: 0, len: 5 });
 export const favorites = (start: number, len: number) => list('user/getFavorite', { start, len });
-export const watched = (start: number, len: number) => list('user/getWatchLog', { start, len });
+export const watched = (start: number, len: number, more = {}) => list('user/getWatchLog', { start, len, ...more });
 
 export const getLesson = async (resourceID: ID) => dataOf(lessonDetail, await ask('resource/detail', { resourceID })).detail;
 export const countLessonPlay = (resourceID: ID) => ask('resource/play', { resourceID });

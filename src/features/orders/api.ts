@@ -22,6 +22,6 @@ export type Order = Clean<typeof orderRecord>;
 export const orderList = shape({ list: listOf(orderRecord) });
 
 export const getOrders = async (start: number, len: number) =>
-  dataOf(orderList, await requestSV.jsonp('order/buyRecord', { start, len, type: ordersOptions.chosen.types })).list;
+  dataOf(orderList, await requestSV.jsonp('order/buyRecord', { _host: ordersOptions.chosen.host, start, len, type: ordersOptions.chosen.types })).list;
 
-export const getOrder = async (orderID?: ID) => dataOf(orderRecord, await requestSV.jsonp('order/detail', { orderID }));
+export const getOrder = async (orderID?: ID) => dataOf(orderRecord, await requestSV.jsonp('order/detail', { _host: ordersOptions.chosen.host, orderID }));

@@ -2,6 +2,10 @@ import { useProfile } from '@/core/profile';
 import { requestSV, type RequestOptions } from '@/core/requests';
 import { requestPV } from '@/kits/pupil';
 
+const service = () => (useProfile().lessonsOf === 'pupil' ? requestPV : requestSV);
+
 /** The academy's textbooks and micro lessons: the parent's own, or in some apps the pupil's. */
 export const askLibrary = (route: string, params = {}, options?: RequestOptions) =>
-  (useProfile().lessonsOf === 'pupil' ? requestPV : requestSV).jsonp(route, { _host: 'T_HOST', ...params }, options);
+  service().jsonp(route, { _host: 'T_HOST', ...params }, options);
+
+export const postLibrary = (route: string, params: object) => service().post(route, { _host: 'T_HOST', ...params });

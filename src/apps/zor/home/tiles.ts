@@ -1,4 +1,4 @@
-import { Clapperboard, Heart, History } from '@lucide/vue';
+import { Clapperboard, ClipboardCheck, Heart, History } from '@lucide/vue';
 import { link, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import type { IconTile } from '@/ui/list/IconTiles.vue';
@@ -10,6 +10,8 @@ export interface HomeTile extends IconTile {
 
 const favourites: HomeTile = { title: '我的收藏', icon: Heart, tone: 'orange', to: () => link('main.myFavor') };
 const watched: HomeTile = { title: '我的浏览', icon: History, tone: 'blue', to: () => link('main.browsingHistory') };
+const learning: HomeTile = { title: '学习记录', icon: History, tone: 'blue', to: () => link('main.homework') };
+const quizzes: HomeTile = { title: '小测记录', icon: ClipboardCheck, to: () => link('main.examRecord') };
 const ownLessons: HomeTile = {
   title: '我的微课',
   icon: Clapperboard,
@@ -22,6 +24,6 @@ const ownLessons: HomeTile = {
 /** How each role reaches its screens: one that has no row elsewhere has its tile here. */
 export const tiles: Record<Role, HomeTile[]> = {
   [Role.teacher]: [ownLessons, favourites, watched],
-  [Role.pupil]: [favourites, watched],
-  [Role.parent]: [favourites, watched],
+  [Role.pupil]: [learning, quizzes, favourites],
+  [Role.parent]: [learning, quizzes, favourites],
 };

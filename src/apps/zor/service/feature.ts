@@ -1,0 +1,18 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.buyIntroduce365': '/buyIntroduce365',
+  'main.buyAdd365': '/buyAdd365',
+  'main.changeCourse': '/changeCourse?schoolTypeID',
+  'main.exchangeRecords': '/exchangeRecords',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.buyIntroduce365': () => import('./MembershipScreen.vue'),
+  'main.buyAdd365': () => import('./BuyMembershipScreen.vue'),
+  'main.changeCourse': () => import('./CourseCardScreen.vue'),
+  'main.exchangeRecords': () => import('./RedemptionsScreen.vue'),
+};
+
+/** What opens the lessons: a service for all of them, or a card for those of one stage. */
+export const service = { states, screens, uncached: ['main.changeCourse'] };

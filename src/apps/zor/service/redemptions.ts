@@ -1,0 +1,13 @@
+import { dataOf, listOf, maybeNumber, number, requestSV, shape, text, type Clean } from '@/core/requests';
+
+const redemption = shape({
+  title: text, activeTime: maybeNumber, validity: number, cardTypeID: number, startTime: maybeNumber, endTime: maybeNumber,
+});
+export type Redemption = Clean<typeof redemption>;
+export const redemptionList = shape({ list: listOf(redemption) });
+
+const units = ['年', '个月', '天'];
+export const validityText = ({ validity, cardTypeID }: Redemption) => `${validity}${units[cardTypeID] ?? '天'}`;
+
+export const getRedemptions = async (schoolTypeID: number, start: number, len: number) =>
+  dataOf(redemptionList, await requestSV.jsonp('order/syncWeikeConvertRecord', { schoolTypeID, start, len })).list;
