@@ -11,6 +11,7 @@ import {
 } from '../school/reviewCourse';
 import { day } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
+import { targetOf } from './courseTasks';
 import { begin, hasBought, notBought } from './practice';
 import { lecturesFor } from './testReports';
 
@@ -175,7 +176,7 @@ export const routes: Routes = {
 
   'selvo/task/page': route((call): Reply<typeof unitPage> => {
     const asked = Number(call.params.scheduleID);
-    const units = unitsOf(call, parts.basics);
+    const units = unitsOf(call, targetOf(call).part);
     const unit = asked ? unitOf(call, asked) : units.find(({ isReached }) => !isReached);
     if (!unit) return { data: [] };
     const { assessment, synthesis, sections } = unit;

@@ -65,4 +65,22 @@ test.describe('alone', () => {
     await treatment.click();
     await expect(page.getByRole('heading', { name: '对症治疗', exact: true })).toBeVisible();
   });
+
+  test('a pupil plans to be through with all points next year, and practises one', async ({ app, page }) => {
+    await app.openSubApp('svapp');
+    await signInPupil(page, 'chenyuhang');
+    await page.getByRole('button', { name: '学习计划' }).click();
+    await page.getByRole('button', { name: '创建学习计划' }).click();
+    await page.getByRole('button', { name: /计划结束日期/ }).click();
+    await page.getByText(`${new Date().getFullYear() + 1}年`).click();
+    await page.getByRole('button', { name: '确定' }).click();
+    await page.getByRole('button', { name: '保存' }).click();
+    await expect(page.getByRole('heading', { name: '学习计划' })).toBeVisible();
+    await expect(page.getByText(/^36[67]天$/).first()).toBeVisible();
+
+    await page.getByRole('button', { name: '所有考点' }).click();
+    await page.getByRole('button', { name: /^全等三角形 .*共4个考点/ }).click();
+    await page.getByRole('button', { name: /^勾股定理典型例题 / }).click();
+    await expect(page.getByRole('heading', { name: '勾股定理典型例题（1/5）' })).toBeVisible();
+  });
 });

@@ -3,7 +3,6 @@
  * feature takes its rows from here.
  */
 const states = {
-  'main.changeSection': '/changeSection?title',
   'main.baseSectionReport': '/baseSectionReport?scheduleID&isFinish',
   'main.studyGrade': '/studyGrade',
   'main.studyGradeDetail': '/studyGradeDetail?id',

@@ -22,12 +22,14 @@ const states = {
   ...shared.states,
   'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&status&stype&isCourseSprint',
   'main.knowledgeReview': '/knowledgeReview?data',
+  'main.changeSection': '/changeSection',
 } as const;
 
 const screens: Screens<typeof states> = {
   ...shared.screens,
   'main.reviewDetail': () => import('./PracticeReportScreen.vue'),
   'main.knowledgeReview': () => import('@/features/reviewCourse/practice/KnowledgeScreen.vue'),
+  'main.changeSection': () => import('./ChapterListScreen.vue'),
 };
 
 /** The steps in which the sections of a chapter are learnt, and how its tests went. */

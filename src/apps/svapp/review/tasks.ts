@@ -1,0 +1,17 @@
+import { dataOf, flag, id, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { pupil } from '@/kits/pupil';
+
+const mathematics = 2;
+
+/** What a pupil can learn for, and the chapters of that. */
+export const targetList = shape({ textbook: listOf(shape({ scheduleID: id, name: text, subName: text, current: flag })) });
+
+/** `status`: 0 open, 1 finished, 2 begun. */
+export const chapterList = shape({ title: text, chapterList: listOf(shape({ scheduleID: id, title: text, status: number })) });
+export type Chapters = Clean<typeof chapterList>;
+
+const ask = (action: string, params: object = {}) => pupil.request.jsonp(`task/${action}`, { ...params });
+
+export const getTargets = async () => dataOf(targetList, await ask('targetList', { subjectID: mathematics })).textbook;
+export const setTarget = (scheduleID: ID) => ask('setTarget', { scheduleID });
+export const getChapters = async () => dataOf(chapterList, await ask('ChapterList'));

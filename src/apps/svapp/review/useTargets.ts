@@ -1,0 +1,29 @@
+import { useWayOn } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { showFailure } from '@/core/requests';
+import { tabsCache } from '@/features/reviewCourse/tabsCache';
+import { chooseOption } from '@/ui/choices/chooseOption';
+import { getTargets, setTarget } from './tasks';
+
+/** For a screen's set-up: the result asks what the pupil wants to learn for, and leads to the chapters of that. */
+export function useTargets() {
+  const wayOn = useWayOn();
+  const { loading, showTip } = usePrompt();
+
+  return async () => {
+    try {
+      const targets = await loading.during(getTargets());
+      if (!wayOn.isHere()) return;
+      if (targets.length < 2) return showTip('没有其他可切换的任务');
+      const present = targets.find(({ current }) => current)?.scheduleID;
+      const options = targets.map(({ scheduleID, name, subName }) => ({ id: scheduleID, name: subName ? `${name}（${subName}）` : name }));
+      const chosen = await chooseOption('切换导师任务', options, present);
+      if (!chosen || chosen.id === present) return;
+      await loading.during(setTarget(chosen.id));
+      tabsCache().task.scheduleID = undefined;
+      await wayOn.go('main.changeSection');
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+}
