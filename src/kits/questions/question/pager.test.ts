@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest';
+import { h, nextTick, ref, type Component } from 'vue';
+import { openScreen } from '../../../../tests/openScreen';
+import { keepQuestions } from './keepQuestions';
+import QuestionPager from './QuestionPager.vue';
+import { readQuestion } from './readQuestion';
+
+it('a question turned to by a button opens at its own item, not at the one left behind', async () => {
+  const index = ref(0);
+  const itemIndex = ref(0);
+  const questions = keepQuestions(async () => undefined, [3, 2].map((items, id) => readQuestion({ id, item: Array.from({ length: items }, () => ({ type: 2 })) })));
+  const { close } = openScreen({
+    setup: () => () => h(QuestionPager as Component, {
+      'modelValue': index.value, 'onUpdate:modelValue': (page: number) => { index.value = page; },
+      'itemIndex': itemIndex.value, 'onUpdate:itemIndex': (item: number) => { itemIndex.value = item; },
+      questions, 'total': 2,
+    }, () => []),
+  });
+  async function show(change: () => void) {
+    change();
+    await nextTick();
+    await nextTick();
+    return itemIndex.value;
+  }
+  expect(await show(() => { itemIndex.value = 2; })).toBe(2);
+  expect(await show(() => { index.value = 1; })).toBe(0);
+  expect(await show(() => { index.value = 0; })).toBe(2);
+  // The answer card names both.
+  expect(await show(() => { index.value = 1; itemIndex.value = 1; })).toBe(1);
+  close();
+});
