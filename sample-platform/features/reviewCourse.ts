@@ -201,7 +201,10 @@ export const routes: Routes = {
 
   'selvo/task/profileReport': route((call): Reply<typeof assessmentReport> => {
     const unit = unitOf(call, Number(call.params.scheduleID));
-    return { data: unit?.assessment ? { ...unit.assessment, weak: unit.sections.map(sectionRow) } : [] };
+    if (!unit?.assessment) return { data: [] };
+    const { wrong, halfRight } = unit.assessment;
+    // An assessment knows only right and wrong.
+    return { data: { ...unit.assessment, wrong: wrong + halfRight, weak: unit.sections.map(sectionRow) } };
   }),
 
   'selvo/task/synthesisReport': route((call): Reply<typeof synthesisReport> => {
