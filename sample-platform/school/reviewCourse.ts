@@ -119,9 +119,13 @@ export const stepPractice = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'titl
 const seenSteps = (school: School) => school.feature('reviewCourse', () => new Set<string>());
 export const seeStep = ({ school, asker }: Learner, tagID: number, type: number) => seenSteps(school).add(`${asker}-${tagID}-${type}`);
 
+/** The knowledge of the sprint comes in pictures, that of units as a text. */
+const isPictured = ({ tagID }: SectionPlan) => Math.floor(tagID / 100) === parts.sprint;
+
 function stepsOf(learner: Learner, section: SectionPlan) {
   const before = section.before(learner.asker);
-  return steps.map((step, index) => {
+  const own = steps.map((step) => (isPictured(section) && step.type === 7 ? { ...step, type: 2 } : step));
+  return own.map((step, index) => {
     const wasDone = before === Progress.mastered || (before === Progress.running && index < begunSteps);
     const isPractice = exerciseSteps.includes(step.type);
     const result = isPractice ? lastResult(learner, stepPractice(section, step.type), wasDone ? (before === Progress.mastered ? 0.9 : 0.6) : undefined) : undefined;

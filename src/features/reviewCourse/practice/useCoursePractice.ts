@@ -13,6 +13,7 @@ import { exercisesFor, keepPoint, PointKind } from './weakPoints';
 
 const assessmentModule = 131;
 const otherTests = 132;
+const practices = [StepType.example, StepType.diagnosis, StepType.variant, StepType.synthesis];
 
 /** Pupils work through the course: steps, tests and weak points open where the pupil left them. */
 export function useCoursePractice(): CoursePractice {
@@ -35,9 +36,10 @@ export function useCoursePractice(): CoursePractice {
       openedStep.value = step;
       return go('main.knowledgeReview', { data: JSON.stringify({ ...request, tagID, type }) }, how);
     }
+    if (!practices.includes(type)) return undefined;
     if (content.type === StepContent.exercises) return practise(coursePractice(), { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID }, how);
-    if (type !== StepType.example) return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType: request.scheduleType }, how);
-    return content.type === StepContent.answers ? readExercises(coursePractice(), step, { type }) : undefined;
+    if (type === StepType.example) return content.type === StepContent.answers ? readExercises(coursePractice(), step, { type }) : undefined;
+    return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType: request.scheduleType }, how);
   }
 
   /** A point with a rate has a report, which offers to practise it again. */
