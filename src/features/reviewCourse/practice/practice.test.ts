@@ -2,7 +2,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { link } from '@/core/navigation';
 import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
-import { lokiService, serviceManager } from '@/core/storage';
+import { useUser } from '@/core/session';
+import { serviceManager } from '@/core/storage';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
@@ -73,11 +74,10 @@ describe('the latest practice goes on', () => {
   });
 });
 
-it('offers a weak point again, also after a new start of the page', async () => {
+it('offers a weak point again, with the number it was begun under', async () => {
   const go = fakeNavigation();
-  lokiService.loadUserDB(1);
+  useUser().loginEnd({ ssk: 'pupil', data: { uid: 1 } });
   keepPoint(PointKind.section, 44);
-  lokiService.loadUserDB(1);
   platform.answer('selvo/task/getPointReport', { data: { title: '等差数列', scoreRate: 72.5, situation: [{ right: 1 }], preRecord: { scoreRate: 80 } } });
   platform.answer('selvo/passer/study', { data: exercise });
   const { root } = openScreen(PointReportScreen, { aeid: '9', module: '130' });
