@@ -1,7 +1,7 @@
 import { useWayOn } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
-import { showFailure, type ID } from '@/core/requests';
+import type { ID } from '@/core/requests';
 import { getLevels, type Level } from './api';
 import { offerCourse } from './offerCourse';
 import { openPass } from './passes';
@@ -16,11 +16,10 @@ const expired = '课程会员资格已到期，成为课程会员继续学习';
 export function usePoints({ known, status: paid }: Membership, teachCourseID?: ID) {
   const { loading } = usePrompt();
   const { isHere } = useWayOn();
-  let isOpening = false;
 
   const offer = (status: number) => offerCourse(teachCourseID, status ? expired : neverBought);
 
-  async function open(point: NumberedPoint, tagID: ID) {
+  return async (point: NumberedPoint, tagID: ID) => {
     if (!point.isFree) {
       const status = await loading.during(known());
       if (status !== valid) return offer(status);
@@ -31,12 +30,5 @@ export function usePoints({ known, status: paid }: Membership, teachCourseID?: I
     const level = await useOverlays().openSheet<Level | 'buy'>(() => import('./LevelSheet.vue'), { name: point.name, levels, offersCourse });
     if (level === 'buy') return offer(paid.value!);
     return level && openPass({ difficulty: level.difficulty, pointID: level.pointID, tagID: level.tagID, type: level.type });
-  }
-
-  return async (point: NumberedPoint, tagID: ID) => {
-    if (isOpening) return;
-    isOpening = true;
-    await open(point, tagID).catch(showFailure);
-    isOpening = false;
   };
 }
