@@ -85,3 +85,28 @@ test.describe('a pupil', () => {
     await expect(page.getByRole('heading', { name: '三角形的边：概念讲解' })).toBeVisible();
   });
 });
+
+test.describe('inside the main app', () => {
+  test.use({ signedInAs: '13800138002' });
+
+  test('a refused lesson plays once the service has been taken', async ({ app, page }) => {
+    await page.route('**/js/conf.js', async (route) => {
+      const response = await route.fetch();
+      await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.courseCentre = 1;` });
+    });
+    await app.open('/main/home');
+    await page.getByRole('button', { name: '课程中心' }).click();
+    await page.getByRole('button', { name: '更多课程' }).click();
+    await page.getByRole('button', { name: /八年级数学同步微课/ }).click();
+    const zor = page.frameLocator('iframe');
+    await zor.getByRole('tab', { name: '按知识点' }).click();
+    await zor.getByRole('button', { name: '数学' }).click();
+    const lesson = zor.getByRole('button', { name: /概念讲解/ }).first();
+    await lesson.click();
+    await zor.getByRole('button', { name: '免费体验30天' }).click();
+    await zor.getByRole('button', { name: '知道了' }).click();
+    await zor.getByRole('button', { name: '返回' }).first().click();
+    await lesson.click();
+    await expect(zor.getByRole('heading', { name: '播放微课' })).toBeVisible();
+  });
+});

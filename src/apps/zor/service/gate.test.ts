@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest';
+import { useUser } from '@/core/session';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { platform } from '../../../../tests/platform';
+import { openLesson } from './gate';
+
+const lesson = { id: 7, title: '', author: '', duration: 60, playNum: 0 };
+const middle = { syncWeikeExpire: { middle: { status: 1 } } };
+const [mainApp, otherApp] = [3, 1];
+
+it.each([
+  ['a stage that is open', otherApp, middle, 2, ['main.video', { id: 7 }]],
+  ['a stage that is not', otherApp, middle, 1, ['main.changeCourse', { schoolTypeID: 1 }]],
+  ['the service, inside the main app', mainApp, { serviceStatus365: { status: 1 } }, 1, ['main.video', { id: 7 }]],
+  ['no service there', mainApp, { ...middle, serviceStatus365: { status: 2 } }, 2, ['main.buyIntroduce365']],
+])('%s', async (_what, hostType, info, stage, wanted) => {
+  const go = fakeNavigation();
+  useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, utype: 1, ...info } });
+  useUser().user.hostType = hostType;
+  await openLesson(lesson, stage);
+  expect(go.mock.calls).toEqual([wanted]);
+});
+
+it('asks once how the service stands, and nobody is sent to buy when that fails', async () => {
+  const go = fakeNavigation();
+  useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, utype: 1 } });
+  useUser().user.hostType = mainApp;
+  platform.answer('selvo/user/getServiceStatus', { status: 9, msg: '稍后再试' });
+  await openLesson(lesson);
+  expect(go).not.toHaveBeenCalled();
+  platform.answer('selvo/user/getServiceStatus', { data: { status: 1 } });
+  await openLesson(lesson);
+  await openLesson(lesson);
+  expect([go.mock.calls.length, platform.calls.length]).toEqual([2, 2]);
+});
