@@ -1,6 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
+import * as lectures from '@/kits/reports/lectures';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { openScreen } from '../../../tests/openScreen';
 import { platform } from '../../../tests/platform';
@@ -11,6 +13,7 @@ import { levelOf, remarkOn } from './levels';
 import { testReportsOptions } from './options';
 import { scoreOf } from './scoreOf';
 import TestReportScreen from './TestReportScreen.vue';
+import { useLectures } from './useLectures';
 import WeakPointList from './WeakPointList.vue';
 
 const onlyRead = { showPlan: vi.fn(), leaveNewReport: vi.fn() };
@@ -103,4 +106,14 @@ it.each([
   const { root } = openScreen(WeakPointList, {}, { points: tags, answerExamID: '7' });
   root.querySelector<HTMLElement>('.list-row')!.click();
   await vi.waitFor(() => expect(go).toHaveBeenCalledExactlyOnceWith(...next));
+});
+
+it.each([[9.4, 0], [9.5, 1]])('a video of ten seconds left after %s counts %s times as watched', async (position, times) => {
+  testReportsOptions.choose({ ...onlyRead, practice: { sheet: () => link('main.home'), scoring: () => link('main.home') } });
+  vi.spyOn(lectures, 'playLecture').mockResolvedValue({ elapsed: 60_000, position, length: 10 });
+  platform.answer('selvo/evaluation/finishTagWeike', { data: { status: 1 } });
+  const reload = vi.fn();
+  await useLectures({ reload }, '7')({ id: 3, name: '数列', url: '/a.mp4', duration: 10 });
+  expect(reload).toHaveBeenCalledTimes(times);
+  expect(platform.calls.map(({ params }) => params.playTime)).toEqual(times ? ['9500'] : []);
 });
