@@ -27,8 +27,11 @@ export const passFollowing = (tip: PassTip, request: PassRequest) => (tip.isPass
 
 /** From a pass or its report say `{ replace: true }`: a step back then leads to the chapter. */
 export async function openPass(request: PassRequest, how?: GoOptions) {
+  const navigation = useNavigation();
+  const { go, current: screen } = navigation;
   const reply = await usePrompt().loading.during(startPass(request));
-  const { go } = useNavigation();
+  // Whoever has left meanwhile stays where they are.
+  if (navigation.current !== screen) return undefined;
   if (!request.difficulty) {
     openedUnit.value = reply;
     return go('main.unitAnswerDo', { tagID: request.tagID }, how);
