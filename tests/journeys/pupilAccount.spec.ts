@@ -6,8 +6,7 @@ test('a senior pupil registers, and comes home once the profile is complete', as
   await app.openSubApp('pluvo');
   await page.getByRole('button', { name: '注册新账号' }).click();
   // The sign-in has a field of that name, too, and is still sliding away.
-  await expect(page.locator('[name=account]')).toHaveCount(1);
-  await page.locator('[name=account]').fill('13912345678');
+  await page.getByRole('textbox', { name: '手机/邮箱' }).fill('13912345678');
   await page.locator('[name=new-password]').fill('abc123');
   await page.getByRole('button', { name: '下一步' }).click();
   await expect(page.getByText('139****5678')).toBeVisible();

@@ -68,6 +68,7 @@ test.describe('alone', () => {
 
   test('a pupil plans to be through with all points next year, and practises one', async ({ app, page }) => {
     await app.openSubApp('svapp');
+    await page.getByRole('button', { name: '登录' }).click();
     await signInPupil(page, 'chenyuhang');
     await page.getByRole('button', { name: '学习计划' }).click();
     await page.getByRole('button', { name: '创建学习计划' }).click();
