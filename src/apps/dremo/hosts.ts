@@ -1,20 +1,9 @@
 import type { HostRow } from '@/core/config/hosts';
+import { courseHosts } from '@/features/pupilSignIn/courseHosts';
 
-/** Everything is on the course platform. */
 export const hosts: HostRow[] = [
-  // Accounts answer under the academy's own word here.
-  { name: 'SVP_HOST', domain: 'academy', word: 'selvo' },
-  { name: 'SV_HOST', domain: 'academy', word: 'selvo' },
+  ...courseHosts,
   { name: 'SVWEB_HOST', domain: 'academy', word: 'teachCourse' },
   { name: 'SVWEBC_HOST', domain: 'academy', word: 'croom' },
   { name: 'CC_HOST', domain: 'academy', word: 'courseCenter' },
-  { name: 'RA_HOST', domain: 'academy', word: 'rvsapi' },
-  { name: 'SCAN_HOST', domain: 'academy', word: 'mapi' },
-  { name: 'T_HOST', domain: 'academy', word: 'tsapi' },
-  { name: 'BV_HOST', domain: 'academy', word: 'dsapi' },
-  { name: 'BV3_HOST', domain: 'academy', word: 'teachingV3' },
-  { name: 'CB_HOST', domain: 'academy', word: 'teachingV3' },
-  { name: 'TRACE3_HOST', domain: 'academy', word: 'traceV3' },
-  { name: 'IAS_HOST', domain: 'academy', word: 'esapi' },
-  { name: 'TMS_HOST', domain: 'academy', word: 'tms' },
 ];

@@ -1,8 +1,7 @@
-import { dataOf, flag, listOf, maybe, maybeNumber, maybeText, number, requestSV, shape, text, type Clean } from '@/core/requests';
+import { dataOf, flag, listOf, maybe, maybeNumber, maybeText, number, requestSV, shape, text } from '@/core/requests';
 import { lokiService } from '@/core/storage';
 
 const ownPlace = maybe(shape({ myRank: maybeNumber, energyNum: number, portraits: maybeText }));
-export type OwnPlace = NonNullable<Clean<typeof ownPlace>>;
 
 export const energyRanking = shape({
   list: listOf(shape({ rank: number, portraits: maybeText, userName: text, energyNum: number, isMySelf: flag })),

@@ -1,8 +1,7 @@
-import { dataOf, listOf, maybeId, maybe, maybeNumber, number, requestSV, seconds, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, listOf, maybeId, maybe, maybeNumber, number, requestSV, seconds, shape, text, type ID } from '@/core/requests';
 import { readLectures } from '../textbookCourse/api';
 
 export const unitRecord = maybe(shape({ title: text, score: maybeNumber, scoreRate: maybeNumber, used: seconds, myRank: maybeNumber }));
-export type UnitRecord = NonNullable<Clean<typeof unitRecord>>;
 export const getUnitRecord = async (answerExamID?: ID) =>
   dataOf(unitRecord, await requestSV.jsonp('exam/GetStudentReport2', { _host: 'SVWEBC_HOST', answerExamID }));
 
@@ -13,7 +12,6 @@ export const unitAssessment = maybe(shape({
   exerciseDiff: listOf(shape({ diff: number, scoreRate: number })),
   achieve: listOf(shape({ id: maybeId, name: text, scoreRate: number })),
 }));
-export type UnitAssessment = NonNullable<Clean<typeof unitAssessment>>;
 export const getUnitAssessment = async (aeid?: ID) =>
   dataOf(unitAssessment, await requestSV.jsonp('passer/getUnitAssessReport', { _host: 'SVWEB_HOST', aeid }));
 

@@ -244,5 +244,3 @@ export function usePlayer(run: Run, start: number) {
     tapped, submit, appraise, refuse, next, leave,
   };
 }
-
-export type Player = ReturnType<typeof usePlayer>;
