@@ -1,8 +1,8 @@
 import { useWayOn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
-import { tabsCache } from '@/features/reviewCourse/tabsCache';
 import { chooseOption } from '@/ui/choices/chooseOption';
+import { currentChapter } from './chapter';
 import { getTargets, setTarget } from './tasks';
 
 /** For a screen's set-up: the result asks what the pupil wants to learn for, and leads to the chapters of that. */
@@ -20,7 +20,7 @@ export function useTargets() {
       const chosen = await chooseOption('切换导师任务', options, present);
       if (!chosen || chosen.id === present) return;
       await loading.during(setTarget(chosen.id));
-      tabsCache().task.scheduleID = undefined;
+      currentChapter.value = undefined;
       await wayOn.go('main.changeSection');
     } catch (error) {
       showFailure(error);

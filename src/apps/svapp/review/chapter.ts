@@ -1,0 +1,11 @@
+import { shallowRef } from 'vue';
+import type { ID } from '@/core/requests';
+import { serviceManager } from '@/core/storage/serviceManager';
+
+/** The chapter that the pupil goes on with, until the app is closed; undefined: the one that the platform names. Reports of others leave it alone. */
+export const currentChapter = shallowRef<ID>();
+serviceManager.addService({
+  clearCache() {
+    currentChapter.value = undefined;
+  },
+});
