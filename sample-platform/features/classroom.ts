@@ -1,7 +1,7 @@
 import type { memberList } from '@/kits/people/classes/classes';
-import { classroomRoute } from '../classroomRoute';
+import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { rateOf, recordOf } from '../school/answers';
-import { classesOf, classWith } from '../school/classes';
+import { classesOf, classesTaughtBy, classWith } from '../school/classes';
 import { unfinishedHomework } from '../school/homework';
 import { teacherWith, titleOf } from '../school/people';
 import { pupilWith } from '../school/pupils';
@@ -43,10 +43,23 @@ export const routes: Routes = {
   })),
   'dsapi/study/countStudentReportUnread': classroomRoute((uid, { school }) => ({ data: { total: reportsOf(school, uid).filter(({ isRead }) => !isRead).length } })),
   'traceV3/stu/situation': classroomRoute((uid, { school }) => ({ data: summaryOf(school, uid) })),
-  'dsapi/class/getList': classroomRoute((uid, { params }) => ({
-    data: { class: classesOf(uid).map(({ id, name, groups }) => ({ id, name, ...(params.isGroup && { groups }) })) },
+  'dsapi/class/getList': schoolRoute((uid, { school, params }) => ({
+    data: {
+      class: [...classesOf(uid), ...classesTaughtBy(uid)].map(({ id, name, groups, pupils, timetable, schoolTypeID }) => {
+        const [first] = timetable;
+        const parents = school.children.filter(({ classroom }) => classroom && pupils.includes(classroom.uid));
+        return {
+          id, name, schoolTypeID,
+          ...(params.isGroup && { groups }),
+          ...(params.isCount && {
+            creater: first && teacherWith(first.teacher).name,
+            member: [pupils, new Set(timetable.map(({ teacher }) => teacher)), parents].map((list) => ({ count: Array.isArray(list) ? list.length : list.size })),
+          }),
+        };
+      }),
+    },
   })),
-  'dsapi/class/getMember': classroomRoute((_uid, { school, params }): Reply<typeof memberList> => {
+  'dsapi/class/getMember': schoolRoute((_uid, { school, params }): Reply<typeof memberList> => {
     const { pupils, timetable } = classWith(params.classid)!;
     const teachers = timetable.map(({ teacher }) => teacherWith(teacher))
       .map(({ uid, name, subject, phone, portrait }) => ({ uid, name, subject, phone, portraits: portrait, type: 2 }));
@@ -60,7 +73,7 @@ export const routes: Routes = {
     const members = [...teachers, ...students].filter(({ type }) => !params.type || type === Number(params.type));
     return { data: { member: Object.fromEntries(members.map((one) => [one.uid, one])) } };
   }),
-  'teachingV3/prepare/getSubjectBySchoolType': classroomRoute(() => ({
+  'teachingV3/prepare/getSubjectBySchoolType': schoolRoute(() => ({
     data: { list: Object.entries(subjectsOfSchool).map(([schoolType, ids]) => ({ schoolType: Number(schoolType), subject: ids.map((id) => ({ id, title: subjects[id] })) })) },
   })),
 

@@ -2,7 +2,16 @@ import { dataOf, flag, id, listOf, maybeId, maybeText, number, recordsOf, shape,
 import type { Classroom } from '@/kits/pupil';
 import { rememberContacts } from './contacts';
 
-export const classList = shape({ class: listOf(shape({ id, name: text, schoolTypeID: number, groups: listOf(shape({ id, name: text })) })) });
+export const classList = shape({
+  class: listOf(shape({
+    id, name: text, schoolTypeID: number, portraits: maybeText,
+    groups: listOf(shape({ id, name: text })),
+    /** The head teacher. */
+    creater: maybeText,
+    /** How many pupils, teachers and parents. */
+    member: listOf(shape({ count: number })),
+  })),
+});
 export type SchoolClass = Clean<typeof classList>['class'][number];
 
 export const subjectList = shape({
