@@ -1,5 +1,7 @@
 import type { Wire } from '@/core/requests';
 import type { assignedTutor, sentMessage, tutorContent, tutorHistory, tutorMessage as storedMessage, tutorReply } from '@/features/tutor/api';
+import type { ownRecord, tutorPage } from '@/apps/svapp/tutor/api';
+import type { tutorComment } from '@/apps/svapp/tutor/comment';
 import { answerTo } from '../school/chatter';
 import { portraitOf, teacherWith, titleOf } from '../school/people';
 import type { School } from '../school/school';
@@ -47,7 +49,7 @@ const talk = (partner: number, lines: typeof history, firstID: number): TutorMes
 }));
 
 const tutoring = (school: School) => school.feature('tutoring', (): Tutoring => ({
-  tutors: { 2001: 4001 }, messages: [...talk(2001, ownHistory, 1).map((message) => ({ ...message, isRead: true })), ...talk(1001, history, ownHistory.length + 1)],
+  tutors: { 2001: 4001 }, messages: [...talk(2001, ownHistory, 1), ...talk(1001, history, ownHistory.length + 1)],
 }));
 
 /** Who asks: a parent, or a pupil. */
@@ -68,6 +70,14 @@ function tutorOf(school: School, tid: number): NonNullable<Wire<typeof tutorRepl
   return { tid, tname: name, school: '青禾学习中心', portraits: portrait, unReadTotal };
 }
 
+/** What somebody and the tutor have said to each other; whoever reads it has read it. */
+function conversation({ school, asker, params }: Call, tid = tutoring(school).tutors[params.uid]) {
+  const { messages } = tutoring(school);
+  // The family shares the count of what the tutor has written.
+  for (const message of messages) message.isRead ||= message.sendID === tid;
+  return messages.filter(({ sendID, receiveID }) => (sendID === asker && receiveID === tid) || (sendID === tid && receiveID === asker));
+}
+
 const say = (school: School, message: Omit<TutorMessage, 'id' | 'date'>) => {
   const { messages } = tutoring(school);
   const said = { ...message, id: messages.length + 1, date: Date.now() };
@@ -86,9 +96,13 @@ function answer({ school, tell }: Call, { sendID, receiveID, type, id }: TutorMe
 export const routes: Routes = {
   'selvo/interflow/index': {
     for: 'anybody',
-    answer({ school, params }): Reply<typeof tutorReply> {
+    answer(call): Reply<typeof tutorReply> & Reply<typeof tutorPage> {
+      const { school, params } = call;
       const tid = tutoring(school).tutors[params.uid];
-      return tid ? { data: tutorOf(school, tid) } : { status: 36, msg: '还没有辅导老师' };
+      if (!tid) return { status: 36, msg: '还没有辅导老师' };
+      const tutor = tutorOf(school, tid);
+      const len = Number(params.len);
+      return { data: len ? { ...tutor, message: conversation(call).slice(-len).map((one) => messageReply(school, one)) } : tutor };
     },
   },
 
@@ -102,15 +116,11 @@ export const routes: Routes = {
 
   'selvo/interflow/more': {
     for: 'anybody',
-    answer({ school, asker, params }): Reply<typeof tutorHistory> {
-      const own = asker;
-      const tid = tutoring(school).tutors[params.uid];
-      const all = tutoring(school).messages.filter(({ sendID, receiveID }) =>
-        (sendID === own && receiveID === tid) || (sendID === tid && receiveID === own));
-      // The family shares the count of what the tutor has written.
-      for (const message of tutoring(school).messages) message.isRead ||= message.sendID === tid;
-      const end = all.length - Number(params.start);
-      return { systime: Date.now(), data: { message: all.slice(Math.max(0, end - Number(params.len)), Math.max(0, end)).map((one) => messageReply(school, one)) } };
+    answer(call): Reply<typeof tutorHistory> {
+      const { school, asker, params: { uid, start, lastID, len } } = call;
+      const all = conversation(call, tutoring(school).tutors[uid ?? asker]);
+      const end = lastID ? all.findIndex(({ id }) => id === Number(lastID)) : all.length - Number(start);
+      return { systime: Date.now(), data: { message: all.slice(Math.max(0, end - Number(len)), Math.max(0, end)).map((one) => messageReply(school, one)) } };
     },
   },
 
@@ -122,6 +132,23 @@ export const routes: Routes = {
       const said = say(school, { sendID: asker, receiveID: Number(receiveID), type: Number(type), value, ...(duration && { duration: Number(duration) }), isRead: true });
       answer(call, said);
       return { data: messageReply(school, said) };
+    },
+  },
+
+  'selvo/user/getInfo': {
+    for: 'pupil',
+    answer: ({ school, asker }): Reply<typeof ownRecord> => ({
+      data: { interflow: tutoring(school).messages.filter(({ receiveID, isRead }) => receiveID === asker && !isRead).length },
+    }),
+  },
+
+  'selvo/task/teacherAppraise': {
+    for: 'pupil',
+    answer({ school, asker }): Reply<typeof tutorComment> {
+      const tid = tutoring(school).tutors[asker];
+      if (!tid) return { data: null };
+      const { name, portrait } = teacherWith(tid);
+      return { data: { tname: name, portraits: portrait, date: Date.now() - 20 * hour, value: '<p>这一章学得很扎实，基础题几乎没有失分。</p><p>证明题可以再写得完整一些：每一步都要说明理由。下一章见！</p>' } };
     },
   },
 

@@ -2,7 +2,6 @@ import { wrongDetail } from '@/features/academyWrongs/detailFeature';
 import { entrance } from '@/features/entrance/feature';
 import { favourites } from '@/features/favourites/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
-import { usualReset } from '@/features/passwordReset/options';
 import { practice } from '@/features/practice/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { registration } from '@/features/registration/feature';
@@ -15,9 +14,11 @@ import { ownPractice } from './practice/ownPractice';
 import { records } from './records/feature';
 import { review } from './review/feature';
 import { plannedStrengthening } from './strengthening/feature';
+import { tutor } from './tutor/feature';
 import { upcoming } from './upcoming';
 import { welcome } from './welcome/feature';
 import { passwordRule, tellFreeDays } from './welcome/newAccount';
+import { ownReset } from './welcome/ownReset';
 import { wrongs } from './wrongs/feature';
 import { similarExercises } from './wrongs/similar';
 
@@ -25,7 +26,7 @@ import { similarExercises } from './wrongs/similar';
 export const features = [
   entrance,
   signIn({ app: 'Querlo·赢' }),
-  passwordReset({ ...usualReset, rule: passwordRule }),
+  passwordReset(ownReset),
   registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, registered: tellFreeDays }),
   welcome,
   home,
@@ -40,6 +41,7 @@ export const features = [
   account,
   update,
   courseCard,
+  tutor,
   upcoming,
 ];
 

@@ -10,7 +10,6 @@ const states = {
   'main.studyTotalReport': '/studyTotalReport?id&type&aeid',
   'main.baseReport': '/baseReport?id',
   'main.enhanceReport': '/enhanceReport?id&aeid',
-  'main.tutorComment': '/tutorComment?id',
 
   'main.ias': '/ias?src&type&typeID&scheduleID&eid',
   'main.iasExamDetail': '/iasExamDetail?aeid&value&scheduleID&typeID&finishStatus',

@@ -1,5 +1,6 @@
 import { featureOptions } from '@/core/featureOptions';
 import type { HostName } from '@/core/config/hosts';
+import type { Link } from '@/core/navigation';
 import { lengthRule, type PasswordRule } from '@/kits/people/verification/passwordRule';
 import type { SendCodeOptions } from '@/kits/people/verification/sendCode';
 
@@ -11,6 +12,10 @@ export interface PasswordResetOptions {
   host?: HostName;
   /** What the form says to no account, and to one that is neither a phone number nor an e-mail address. */
   complaints: { missing: string; wrong: string };
+  /** What the user hears once it is set. */
+  doneTip?: string;
+  /** Where that leads, if not back to the sign-in form. */
+  leadsTo?: () => Link;
   sending?: Pick<SendCodeOptions, 'throttle' | 'tellsSending'>;
 }
 

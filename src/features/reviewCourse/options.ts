@@ -32,6 +32,8 @@ export interface ReviewCourseOptions {
   comparedBy: 'beatUserRate' | 'siteRank';
   /** The kind of practice that steps are played under; absent: 129. */
   stepModule?: number;
+  /** Tells others how a unit's assessment or its closing test went. */
+  share?: (type: number, scheduleID: ID, rate: number) => void;
   /** Absent for parents, who look on. `use` is called by a screen while that is set up. */
   practice?: { use: () => CoursePractice; ways: CourseWays };
 }

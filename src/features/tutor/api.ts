@@ -9,7 +9,7 @@ export const assignedTutor = shape({ message: listOf(tutor) });
 
 const content = { type: number, value: text, duration: number };
 export const tutorMessage = shape({
-  ...content, id: maybeId, sendID: id, sendPortraits: maybeText, username: maybeText, date: number, object: maybe(shape(content)),
+  ...content, id: maybeId, sendID: id, sendPortraits: maybeText, portraits: maybeText, username: maybeText, date: number, object: maybe(shape(content)),
 });
 export const tutorHistory = shape({ message: listOf(tutorMessage) });
 export const tutorContent = shape({ content: maybe(tutorMessage) });
@@ -41,7 +41,7 @@ export function readMessage({ object, ...message }: Clean<typeof tutorMessage>, 
     id: message.id,
     isOwn: sameId(message.sendID, ownID),
     name: message.username,
-    portrait: message.sendPortraits,
+    portrait: message.sendPortraits ?? message.portraits,
     date: message.date,
     kind: type === messageTypes.picture ? 'picture' : type === messageTypes.voice ? 'voice' : 'text',
     value: message.value || object?.value || '',

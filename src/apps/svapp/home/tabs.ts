@@ -1,12 +1,14 @@
-import { BookOpen, Target, UserRound } from '@lucide/vue';
+import { BookOpen, MessagesSquare, Target, UserRound } from '@lucide/vue';
 import { ref, type Component } from 'vue';
 import { serviceManager } from '@/core/storage/serviceManager';
 import { pupil } from '@/kits/pupil';
 
-export type TabName = 'study' | 'points' | 'me';
+export type TabName = 'study' | 'points' | 'tutor' | 'me';
 
 /** Where the pupil is, until the app is closed. */
 export const shownTab = ref<TabName>('study');
+/** Where a step back from the tutor leads. */
+export const tabBefore = ref<TabName>('study');
 serviceManager.addService({
   clearCache() {
     shownTab.value = 'study';
@@ -26,6 +28,7 @@ export function homeTabs(): { name: TabName; title: string; icon: Component }[] 
   return [
     { name: 'study', title: isPrimary() ? '我的学情' : course, icon: BookOpen },
     { name: 'points', title: isPrimary() ? '复习备考' : '考点强化', icon: Target },
+    { name: 'tutor', title: '导师服务', icon: MessagesSquare },
     { name: 'me', title: '我的', icon: UserRound },
   ];
 }

@@ -1,6 +1,7 @@
 import { link, type Screens } from '@/core/navigation';
 import { reviewCourse } from '@/features/reviewCourse/feature';
 import { StudyKind } from '../records/kinds';
+import { shareProduct, type SharedPractice } from '../shareProduct';
 import { taskSchedule, useTaskPractice } from './useTaskPractice';
 
 const toHome = () => link('main.home');
@@ -8,6 +9,7 @@ const toHome = () => link('main.home');
 const shared = reviewCourse({
   comparedBy: 'beatUserRate',
   stepModule: StudyKind.review,
+  share: (type, scheduleID, rate) => shareProduct(type as SharedPractice, scheduleID, rate),
   practice: {
     use: useTaskPractice,
     ways: {
