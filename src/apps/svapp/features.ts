@@ -9,6 +9,7 @@ import { update } from '@/features/update/feature';
 import { account } from './account/feature';
 import { courseCard } from './courseCard/feature';
 import { home } from './home/feature';
+import { letters } from './letters/feature';
 import { points } from './points/feature';
 import { ownPractice } from './practice/ownPractice';
 import { records } from './records/feature';
@@ -42,6 +43,7 @@ export const features = [
   update,
   courseCard,
   tutor,
+  letters,
   upcoming,
 ];
 

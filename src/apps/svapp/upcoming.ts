@@ -14,13 +14,6 @@ const states = {
   'main.ias': '/ias?src&type&typeID&scheduleID&eid',
   'main.iasExamDetail': '/iasExamDetail?aeid&value&scheduleID&typeID&finishStatus',
 
-  'main.msgCenter': '/msgCenter',
-  'main.msgSystemList': '/msgSystemList',
-  'main.msgSystemDet': '/msgSystemDet/:id',
-  'main.inboxList': '/inboxList',
-  'main.inboxMsgDet': '/inboxMsgDet?type&uid&id',
-  'main.sendMessage': '/sendMessage',
-
   'main.stuService': '/stuService',
   'main.servicePrivilege': '/servicePrivilege?i&j',
   'main.serviceDetail': '/serviceDetail',

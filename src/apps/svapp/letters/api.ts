@@ -1,0 +1,43 @@
+import { dataOf, id, listOf, maybe, maybeId, maybeText, number, requestSV, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { hideHtml, transleTxtStyle } from '@/core/text/markup';
+import { useUser } from '@/core/session';
+import type { ChatMessage } from '@/features/chat';
+import { messageTypes } from '@/features/tutor/api';
+
+export enum LetterType { letter = 5, system = 6 }
+
+const listed = shape({
+  id, letterType: number, title: text, value: text, type: number, date: number,
+  opposite: shape({ uid: maybeId, name: text, portraits: maybeText }),
+});
+export const letterList = shape({ list: listOf(listed) });
+export type Letter = Clean<typeof listed>;
+
+export const getLetters = async (letterType: LetterType, len?: number) => dataOf(letterList, await requestSV.jsonp('message/list', { letterType, len })).list;
+
+/** What a letter says, in one line. */
+export const excerpt = ({ type, value }: Letter) => (type === messageTypes.voice ? '[语音]' : transleTxtStyle(hideHtml(value)));
+
+const systemMessage = shape({ id, title: text, value: text, date: number });
+export type SystemMessage = Clean<typeof systemMessage>;
+export const viewedMessage = shape({ list: listOf(maybe(systemMessage)) });
+export const getSystemMessage = async (messageID?: ID) => dataOf(viewedMessage, await requestSV.jsonp('message/view', { id: messageID })).list[0];
+
+export const deleteLetters = (stationId: ID[]) => requestSV.post('message/deleteStation', { stationId });
+
+const written = shape({ id: maybeId, sendID: id, receiveID: id, username: maybeText, portraits: maybeText, value: text, type: number, duration: number, date: number });
+export const letters = shape({ list: listOf(written) });
+
+const ownID = () => useUser().info?.uid;
+
+/** Everything written between the pupil and somebody, oldest first. */
+export async function getConversation(uid: ID): Promise<ChatMessage[]> {
+  const { list } = dataOf(letters, await requestSV.jsonp('message/view', { type: LetterType.letter, uid }));
+  return list.reverse().map(({ sendID, username, portraits, type, ...one }) => ({
+    ...one, isOwn: sameId(sendID, ownID()), name: username, portrait: portraits, kind: type === messageTypes.voice ? 'voice' : 'text',
+  }));
+}
+
+/** To somebody known by the number, or by the account's name. */
+export const sendLetter = (to: { receiveID: ID } | { account: string }, type: number, value: string) =>
+  requestSV.post('message/send', { letterType: LetterType.letter, ...to, type, value });

@@ -1,0 +1,26 @@
+import type { Screens } from '@/core/navigation';
+import { registerSender } from '@/core/outbox';
+import { chatSender } from '@/features/chat/chatSender';
+
+const states = {
+  'main.msgCenter': '/msgCenter',
+  'main.msgSystemList': '/msgSystemList',
+  'main.msgSystemDet': '/msgSystemDet/:id',
+  'main.inboxList': '/inboxList',
+  'main.inboxMsgDet': '/inboxMsgDet?type&uid&id',
+  'main.sendMessage': '/sendMessage',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.msgCenter': () => import('./CentreScreen.vue'),
+  'main.msgSystemList': () => import('./SystemMessagesScreen.vue'),
+  'main.msgSystemDet': () => import('./SystemMessageScreen.vue'),
+  'main.inboxList': () => import('./LettersScreen.vue'),
+  'main.inboxMsgDet': () => import('./ConversationScreen.vue'),
+  'main.sendMessage': () => import('./WriteScreen.vue'),
+};
+
+registerSender('letters', chatSender(async () => (await import('./conversation')).postLetter));
+
+/** Letters between users of the academy, and what the academy itself has to say. */
+export const letters = { states, screens };
