@@ -58,7 +58,7 @@ export const routes: Routes = {
       return {
         data: {
           detail: {
-            title, mp4: '{origin}/files/lesson.mp4', duration: lesson.duration, ...ratingOf(lesson), playNum, collectNum, praiseNum,
+            title, tagID: lesson.tags, mp4: '{origin}/files/lesson.mp4', duration: lesson.duration, ...ratingOf(lesson), playNum, collectNum, praiseNum,
             isCollect: Number(favorites.includes(id)), isPraise: Number(praised.includes(id)),
             author: {
               id: author, name: teacherWith(author).name, portrait: portraitOf(author), userType: `${teacherWith(author).subject[0]}教师`,
@@ -111,12 +111,13 @@ export const routes: Routes = {
   'tsapi/user/getFavorite': { for: 'account', answer: (call) => listed(call, shelf(call).favorites) },
   'tsapi/user/getWatchLog': { for: 'account', answer: (call) => listed(call, shelf(call).watched) },
 
-  'tsapi/user/getTextbookContent': {
+  'tsapi|dsapi/user/getTextbookContent': {
     for: 'account',
     answer: (call): Reply<typeof textbookSet> => ({
       data: { textbook: shelf(call).books.map((id) => bookReply(textbooks.find((book) => book.id === id)!)) },
     }),
   },
+  'dsapi/system/lastTag': { for: 'account', answer: () => ({}) },
   'tsapi/system/getSchtSubjMap': {
     for: 'account',
     answer: (): Reply<typeof schoolTypes> => ({

@@ -1,10 +1,8 @@
 import { exerciseWith, type Exercise } from '../school/exercises';
-import { exercisesIn, reviewPaper } from '../school/papers';
-import type { School } from '../school/school';
+import { schoolRoute } from '../classroomRoute';
+import { exercisesIn } from '../school/papers';
+import { paperWith } from '../school/teachingResources';
 import type { Routes } from '../types';
-
-const paperWith = (school: School, id: number) =>
-  [reviewPaper, ...[...school.sittings.values()].map(({ paper }) => paper)].find((paper) => paper.id === id);
 
 /** An exercise with its answers, as the platform describes it. */
 export const exerciseDetail = ({ id, type, text, items }: Exercise) => ({
@@ -20,19 +18,13 @@ export const exerciseDetail = ({ id, type, text, items }: Exercise) => ({
 
 /** Papers and exercises that teachers share. */
 export const routes: Routes = {
-  'dsapi/resource/examDetail': {
-    on: 'classroom', for: 'pupil',
-    answer({ school, params }) {
-      const paper = paperWith(school, Number(params.examID));
-      return paper ? { data: { exam: { title: paper.title, exercises: exercisesIn(paper).map(({ id, type }) => ({ id, type: String(type) })) } } } : {};
-    },
-  },
+  'dsapi/resource/examDetail': schoolRoute((_uid, { school, params }) => {
+    const paper = paperWith(school, params.examID);
+    return paper ? { data: { exam: { title: paper.title, exercises: exercisesIn(paper).map(({ id, type }) => ({ id, type: String(type) })) } } } : {};
+  }),
 
-  'dsapi/resource/exerciseDetail': {
-    on: 'classroom', for: 'pupil',
-    answer({ params }) {
-      const exercise = exerciseWith(params.exerciseID);
-      return { data: exercise && exerciseDetail(exercise) };
-    },
-  },
+  'dsapi/resource/exerciseDetail': schoolRoute((_uid, { params }) => {
+    const exercise = exerciseWith(params.exerciseID);
+    return { data: exercise && exerciseDetail(exercise) };
+  }),
 };

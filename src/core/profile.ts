@@ -23,12 +23,14 @@ export interface AppProfile {
   pupil: PupilProfile;
   /** The platform from which the viewers fetch shared resources, papers and exercises, and where they count and mark them. */
   resourceService: () => Promise<RequestService>;
+  /** Tells a shared paper there, where it has another name than usual. */
+  paperRoute?: string;
   /** The micro lessons and textbooks of a parent are the chosen child's; absent: the parent's own. */
   lessonsOf?: 'pupil';
   /** Who may sign in, by `utype`: 1 pupils, 2 teachers, 3 parents. Absent: everybody. */
   admits?: number[];
-  /** What the academy keeps of a played video: how often it was played, or where it was left. */
-  keepsOfVideos: 'plays' | 'position';
+  /** What the academy keeps of a played video: how often it was played, or where it was left. Absent: nothing. */
+  keepsOfVideos?: 'plays' | 'position';
   terms: Terms;
   /** What is wrong with a question is told in words alone, without a list of problems. */
   reportsInWords?: boolean;

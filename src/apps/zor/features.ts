@@ -8,11 +8,13 @@ import { signIn } from '@/features/pupilSignIn/feature';
 import { registration } from '@/features/registration/feature';
 import { update } from '@/features/update/feature';
 import { accountCheck, parentPlace } from './accountCheck/feature';
+import { assignment } from './assignment/feature';
 import { home } from './home/feature';
 import { lessons } from './lessons/feature';
 import { quiz } from './quiz/feature';
 import { service } from './service/feature';
 import { openLesson } from './service/gate';
+import { textbook } from './textbook/feature';
 import { upcoming } from './upcoming';
 
 /** What zor consists of. */
@@ -24,6 +26,8 @@ export const features = [
   accountCheck,
   home,
   lessons,
+  textbook,
+  assignment,
   quiz,
   microLessons({ open: openLesson, authorRoute: 'resource/MyWeike', extras: () => import('./lessons/LessonExtras.vue') }),
   service,

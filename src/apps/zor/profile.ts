@@ -1,6 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import type { AppProfile } from '@/core/profile';
 import { pupilApp } from '@/features/pupilSignIn/pupilApp';
+import { enterClassroom } from '@/kits/pupil';
 import { features } from './features';
 import { hosts } from './hosts';
 import { pupil } from './pupil';
@@ -21,6 +22,9 @@ export const zor: AppProfile = {
   resumeRoute: 'user/SigninBySsk',
   push,
   pupil,
+  resourceService: async () => (await enterClassroom()).request,
+  paperRoute: 'resource/examDetailV2',
+  keepsOfVideos: undefined,
   lessonsOf: 'pupil',
   admits: Object.values(Role),
   followsServer: ['uploads', 'push'],

@@ -21,7 +21,6 @@ const states = {
   'main.setChild': '/setChild',
   'main.addChild': '/addChild',
   'main.resourceCourse': '/resourceCourse/:courseId',
-  'main.textbookSelect': '/textbookSelect?from',
   'main.eTextbook': '/eTextbook',
   'main.stuHomework': '/stuHomework?uid&schoolTypeID',
   'main.stuHomeworkAll': '/stuHomeworkAll?uid&schoolTypeID',
@@ -46,7 +45,6 @@ const states = {
   'main.parHomeworkAll': '/parHomeworkAll?uid',
   'main.parWeekPerformance': '/parWeekPerformance',
   'main.parWpGo': '/parWpGo',
-  'main.share': '/share',
   'main.teaHomework': '/teaHomework',
   'main.teaHomeworkClass': '/teaHomeworkClass/:id/:date/:name',
   'main.teaHomeworkComplete': '/teaHomeworkComplete',
@@ -105,7 +103,6 @@ const uncached = [
   'main.eTextbook',
   'main.stuHomeworkCamera',
   'main.parWeekPerformance',
-  'main.share',
   'main.teaWeekPerformance',
   'main.lookCard',
 ];

@@ -15,7 +15,7 @@ export const authorLessons = shape({ list: listOf(lesson), favorCnt: maybeNumber
 const author = shape({ id, name: text, portrait: maybeText, userType: text, resourceTotal: number });
 export const lessonDetail = shape({
   detail: maybe(shape({
-    title: text, mp4: text, thumb: maybeText, duration: maybeNumber, score: maybeNumber, appraisenum: maybeNumber,
+    title: text, mp4: text, thumb: maybeText, tagID: listOf(id), duration: maybeNumber, score: maybeNumber, appraisenum: maybeNumber,
     playNum: number, collectNum: number, isCollect: flag, praiseNum: number, isPraise: flag, author: maybe(author),
   })),
 });

@@ -1,10 +1,13 @@
-import { dataOf, id, listOf, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { askLibrary as ask } from './library';
+import { dataOf, flag, id, listOf, maybeId, maybeNumber, maybeText, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { askLibrary as ask, isPupilsLibrary, postLibrary } from './library';
 
 const textbook = shape({
   id, icon: maybeText, title: text, subject: text, version: text,
   /** Its chapters and their sections, in order; `level` 2 is a chapter. */
   tag: listOf(shape({ id, title: text, level: number })),
+  /** Its printed pages can be read. */
+  hasEbook: flag,
+  level: maybeNumber, versionID: maybeId, schoolTypeID: maybeId, subjectID: maybeId,
 });
 export type Textbook = Clean<typeof textbook>;
 export type Chapter = Textbook['tag'][number];
@@ -16,7 +19,7 @@ export const schoolTypes = shape({ schoolTypes: listOf(shape({ title: text, subj
 export const versions = shape({ version: listOf(choice) });
 export const offeredBooks = shape({ textbook: listOf(choice) });
 
-export const getTextbooks = async () => dataOf(textbookSet, await ask('user/getTextbookContent')).textbook;
+export const getTextbooks = async () => dataOf(textbookSet, await ask('user/getTextbookContent', isPupilsLibrary() ? { _host: 'BV_HOST' } : {})).textbook;
 export const getSchoolTypes = async () => dataOf(schoolTypes, await ask('system/getSchtSubjMap')).schoolTypes;
 export const getVersions = async (schoolType: number, subject: ID) => dataOf(versions, await ask('system/getVersion', { schoolType, subject })).version;
 
@@ -25,3 +28,16 @@ export const getOfferedBooks = async (schoolTypeID: number, subjectID: ID, versi
 
 export const addTextbook = (textbookId: ID) => ask('user/setTextbook', { textbookId });
 export const removeTextbook = (textbookID: ID) => ask('user/delTextbook', { textbookID });
+
+/** From the textbook down to the chapter; a section names the chapter it lies in. */
+function pathTo({ id: book, level = 1, tag }: Textbook, chapter: Chapter) {
+  const before = tag.slice(0, tag.findIndex((one) => sameId(one.id, chapter.id)));
+  const around = chapter.level === 3 && before.reverse().find((one) => one.level === 2);
+  return [{ level, value: book }, ...(around ? [{ level: 2, value: around.id }] : []), { level: chapter.level, value: chapter.id }];
+}
+
+/** Tells the platform which chapter somebody works on, so that their other devices begin there. */
+export function reportChapter(book: Textbook, chapter: Chapter) {
+  const { versionID, schoolTypeID, subjectID } = book;
+  return postLibrary('system/lastTag', { _host: 'BV_HOST', data: { type: 1, versionID, schoolTypeID, subjectID, date: Date.now(), tag: pathTo(book, chapter) } });
+}

@@ -2,7 +2,10 @@ import { useProfile } from '@/core/profile';
 import { requestSV, type RequestOptions } from '@/core/requests';
 import { requestPV } from '@/kits/pupil';
 
-const service = () => (useProfile().lessonsOf === 'pupil' ? requestPV : requestSV);
+/** Textbooks are the pupil's, and the platform is told where in them somebody works. */
+export const isPupilsLibrary = () => useProfile().lessonsOf === 'pupil';
+
+const service = () => (isPupilsLibrary() ? requestPV : requestSV);
 
 /** The academy's textbooks and micro lessons: the parent's own, or in some apps the pupil's. */
 export const askLibrary = (route: string, params = {}, options?: RequestOptions) =>

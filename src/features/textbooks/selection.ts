@@ -2,10 +2,11 @@ import { computed } from 'vue';
 import { sameId, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { lokiService } from '@/core/storage';
-import { getTextbooks, type Chapter, type Textbook } from './api';
+import { getTextbooks, reportChapter, type Chapter, type Textbook } from './api';
+import { isPupilsLibrary } from './library';
 
 /**
- * The parent's textbooks, and the one and the chapter whose lessons are listed. They
+ * Somebody's textbooks, and the one and the chapter that are worked with. They
  * are kept on the phone; a chosen textbook that is gone gives way to the first.
  */
 export function useTextbooks() {
@@ -30,17 +31,18 @@ export function useTextbooks() {
     keep(await getTextbooks());
   }
 
-  function chooseChapter({ id }: Chapter) {
-    // Until now the first textbook may only have stood in for a choice.
-    lokiService.setUserKey('textbookSelected', chosenBook.value?.id);
-    lokiService.setUserKey('chapter', id);
+  function choose(book?: ID, wanted?: ID) {
+    const before = chapter.value;
+    lokiService.setUserKey('textbookSelected', book);
+    lokiService.setUserKey('chapter', wanted);
+    if (isPupilsLibrary() && before && chapter.value && !sameId(before.id, chapter.value.id)) reportChapter(chosenBook.value!, chapter.value).catch(() => {});
   }
 
+  /** Until now the first textbook may only have stood in for a choice. */
+  const chooseChapter = ({ id }: Chapter) => choose(chosenBook.value?.id, id);
+
   /** Begins with its first chapter. */
-  function chooseBook({ id, tag }: Textbook) {
-    lokiService.setUserKey('textbookSelected', id);
-    lokiService.setUserKey('chapter', tag[0]?.id);
-  }
+  const chooseBook = ({ id, tag }: Textbook) => choose(id, tag[0]?.id);
 
   return { books, chosenBook, chapters, chapter, hasTextbook, keep, refresh, chooseChapter, chooseBook };
 }

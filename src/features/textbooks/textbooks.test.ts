@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { lokiService } from '@/core/storage';
 import { platform } from '../../../tests/platform';
@@ -36,4 +37,20 @@ it('gives way to the first when the chosen textbook is gone, and has none after 
   hold();
   await refresh();
   expect([chosenBook.value, chapter.value, hasTextbook.value]).toEqual([undefined, undefined, false]);
+});
+
+it('tells the platform the way to a newly chosen section, where that follows the pupil', async () => {
+  useProfile().lessonsOf = 'pupil';
+  platform.answer('dsapi/user/getTextbookContent', {
+    data: { textbook: [{ id: 1, versionID: 4, tag: [{ id: 11, level: 2 }, { id: 111, level: 3 }, { id: 12, level: 2 }, { id: 121, level: 3 }] }] },
+  });
+  platform.answer('dsapi/system/lastTag');
+  const { chapters, refresh, chooseChapter } = useTextbooks();
+  await refresh();
+  chooseChapter(chapters.value[0]!);
+  chooseChapter(chapters.value[3]!);
+  await new Promise((resolve) => setTimeout(resolve));
+  const reports = platform.calls.filter(({ route }) => route === 'dsapi/system/lastTag');
+  expect(reports).toHaveLength(1);
+  expect([0, 1, 2].map((step) => reports[0]!.params[`data[tag][${step}][value]`])).toEqual(['1', '12', '121']);
 });

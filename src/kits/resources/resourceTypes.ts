@@ -25,7 +25,7 @@ const courseNotes = (record: ResourceRecord) => [`${record.weikeNum ?? record.we
 /** The kinds of resources by the platforms' codes: how each looks and what opens it. */
 export const resourceTypes: Partial<Record<number, ResourceType>> = {
   2: { icon: Headphones, label: '音频', opens: 'audio', notes: mediaNotes },
-  6: { icon: PenLine, label: '试题', opens: 'exercise', notes: (record) => ['选择题', `难度：${record.diff ?? ''}`, author(record)] },
+  6: { icon: PenLine, label: '试题', opens: 'exercise', notes: (record) => [record.aliasname || '选择题', `难度：${record.diff ?? ''}`, author(record)] },
   7: {
     icon: ScrollText, label: '试卷', opens: 'exam',
     notes: (record) => [`共${record.exerNum ?? 0}题`, `试卷类型：${record.examType ?? ''}`, author(record)],

@@ -21,6 +21,8 @@ export interface ResourceRecord {
   weikeNum?: number;
   weikecount?: number;
   diff?: string;
+  /** What kind of question an exercise is, in words. */
+  aliasname?: string;
   exerNum?: number;
   examType?: string;
   isfavorite?: number;

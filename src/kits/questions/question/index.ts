@@ -1,3 +1,4 @@
+import type { Component } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import type { ID } from '@/core/requests';
 
@@ -9,10 +10,10 @@ export interface ExerciseEntry {
 }
 
 /** Shows an exam paper that a teacher shared: its exercises by type, each a tap away. */
-export const openResourceExam = ({ id, title = '试卷详情' }: { id: ID; title?: string }) =>
-  useOverlays().open(() => import('./ExamViewer.vue'), { id, title });
+export const openResourceExam = ({ id, title = '试卷详情', corner }: { id: ID; title?: string; corner?: Component }) =>
+  useOverlays().open(() => import('./ExamViewer.vue'), { id, title, corner });
 
-type ExerciseOptions = { isHideAnswer?: boolean } & (
+type ExerciseOptions = { isHideAnswer?: boolean; corner?: Component } & (
   | { id: ID }
   /** A list to swipe through, from `index` on. */
   | { exercise: ExerciseEntry[]; index?: number; title: string }
@@ -22,5 +23,5 @@ type ExerciseOptions = { isHideAnswer?: boolean } & (
 export const openResourceExercise = (options: ExerciseOptions) =>
   useOverlays().open(
     () => import('./ExerciseViewer.vue'),
-    'id' in options ? { exercise: [options], title: '查看试题', isHideAnswer: options.isHideAnswer } : options,
+    'id' in options ? { exercise: [options], title: '查看试题', isHideAnswer: options.isHideAnswer, corner: options.corner } : options,
   );

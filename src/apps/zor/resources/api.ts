@@ -1,0 +1,34 @@
+import { dataOf, listOf, shape, text, type ID, type Shape } from '@/core/requests';
+import { enterClassroom } from '@/kits/pupil';
+import type { ResourceRecord } from '@/kits/resources';
+
+/** A resource that a teacher may hand out, with all that its list says about it. */
+export interface TeachingResource extends ResourceRecord {
+  id: ID;
+  type: ID;
+}
+
+export const enum ResourceKind { audio = 2, exercise = 6, paper = 7, plan = 17, slides = 18, video = 25, lecture = 26, course = 27, guide = 30, pictures = 37 }
+
+const anyResource: Shape<ResourceRecord, ResourceRecord> = (value) => ({ ...(value as ResourceRecord) });
+export const resourceList = shape({ list: listOf(anyResource) });
+export const exerciseList = shape({ exercise: listOf(anyResource) });
+export const pageNumbers = shape({ page: listOf(text) });
+
+export async function getResources(route: string, params: { type: ID; start: number; len: number; [name: string]: unknown }) {
+  const { request } = await enterClassroom();
+  const { list } = dataOf(resourceList, await request.jsonp(route, params));
+  return list.map((record): TeachingResource => ({ ...record, id: record.id!, type: record.type ?? params.type }));
+}
+
+/** The pages of a printed textbook that have exercises. */
+export async function getExercisePages(textbookId: ID) {
+  const { request } = await enterClassroom();
+  return dataOf(pageNumbers, await request.jsonp('job/getTextbookExercisePage', { textbookId })).page;
+}
+
+export async function getExercisesOn(textbookId: ID, pageId: string) {
+  const { request } = await enterClassroom();
+  const { exercise } = dataOf(exerciseList, await request.jsonp('job/getTextbookExercise', { textbookId, pageId }));
+  return exercise.map((record): TeachingResource => ({ ...record, id: record.id!, type: ResourceKind.exercise }));
+}
