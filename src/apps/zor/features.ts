@@ -1,4 +1,5 @@
 import { postalAddress } from '@/features/checkout/feature';
+import { classReports } from '@/features/classReports/feature';
 import { entrance } from '@/features/entrance/feature';
 import { microLessons } from '@/features/microLessons/feature';
 import { orders } from '@/features/orders/feature';
@@ -10,6 +11,7 @@ import { update } from '@/features/update/feature';
 import { accountCheck, parentPlace } from './accountCheck/feature';
 import { assignment } from './assignment/feature';
 import { home } from './home/feature';
+import { homeworkRecords } from './homeworkRecords/feature';
 import { lessons } from './lessons/feature';
 import { quiz } from './quiz/feature';
 import { service } from './service/feature';
@@ -25,6 +27,8 @@ export const features = [
   registration({ invitedTitle: '注册Zor' }),
   accountCheck,
   home,
+  homeworkRecords,
+  classReports,
   lessons,
   textbook,
   assignment,

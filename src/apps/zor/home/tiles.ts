@@ -1,4 +1,4 @@
-import { Clapperboard, PencilLine, ClipboardCheck, Heart, History } from '@lucide/vue';
+import { Clapperboard, ClipboardCheck, Heart, History, PencilLine, Send } from '@lucide/vue';
 import { link, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import type { IconTile } from '@/ui/list/IconTiles.vue';
@@ -21,11 +21,12 @@ const ownLessons: HomeTile = {
   },
 };
 
+const pushed: HomeTile = { title: '推送记录', icon: Send, to: () => link('main.teaHomework') };
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
 
 /** How each role reaches its screens: one that has no row elsewhere has its tile here. */
 export const tiles: Record<Role, HomeTile[]> = {
-  [Role.teacher]: [assign, ownLessons, favourites, watched],
+  [Role.teacher]: [pushed, assign, ownLessons, favourites, watched],
   [Role.pupil]: [learning, quizzes, favourites],
   [Role.parent]: [learning, quizzes, favourites],
 };

@@ -1,0 +1,99 @@
+import { anything, dataOf, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { resultOfAttempts, type ClassResult } from '@/features/classReports/classResult';
+import type { QuestionRate } from '@/features/classReports/QuestionRates.vue';
+import { enterClassroom } from '@/kits/pupil';
+
+const ask = async (route: string, params: Record<string, unknown>) =>
+  (await enterClassroom()).request.jsonp(route, { _host: 'BV3_HOST', ...params });
+
+export const pushRecords = shape({
+  subject: listOf(shape({ subjectID: id, subject: text })),
+  /** `date` is when it ends; the others count students. */
+  list: listOf(shape({ id, title: text, subject: text, date: number, finish: number, unfinish: number })),
+});
+export type PushRecord = Clean<typeof pushRecords>['list'][number] & {
+  /** Until it ends, in milliseconds. */
+  left: number;
+};
+
+/** What was pushed to a class or a group of one; without a subject, with the subjects that there is some in. */
+export async function getPushRecords({ classID, subjectID, start, len }: { classID: ID; subjectID?: ID; start: number; len: number }) {
+  const reply = await ask('homework/list', { classID, subjectID, subjectInt: subjectID === undefined ? 1 : 0, start, len, type: 4 });
+  const { subject, list } = dataOf(pushRecords, reply);
+  const now = reply.systime ?? Date.now();
+  return {
+    subjects: subject.map(({ subjectID: subjectId, subject: name }) => ({ id: subjectId, name })),
+    records: list.map((record): PushRecord => ({ ...record, left: record.date - now })),
+  };
+}
+
+const student = shape({ uid: id, uname: text, portrait: maybeText });
+export type Student = Clean<typeof student>;
+
+export const classRecord = maybe(shape({
+  title: text,
+  /** Markup. */
+  description: text,
+  descriptionPreview: text,
+  studentTotal: number,
+  situation: shape({
+    classList: listOf(shape({ id, name: text })),
+    unfinish: listOf(student),
+    items: listOf(shape({
+      type: text, assignmentItemID: id, examID: maybeId, resourceType: number, title: text, size: maybeNumber, url: anything, thumb: text, contentID: maybeId,
+      unfinish: listOf(student),
+    })),
+  }),
+}));
+export type ClassRecord = NonNullable<Clean<typeof classRecord>>;
+export type RecordItem = ClassRecord['situation']['items'][number];
+
+/** One assignment in one class; without a class in the first that has it, with the names of all. */
+export const getClassRecord = async (assignmentID: ID | undefined, classID?: ID) =>
+  dataOf(classRecord, await ask('homework/check', { assignmentID, classID, classInt: classID === undefined ? 1 : 0, resourceInfo: 1 }));
+
+export const isPaper = ({ resourceType, type }: RecordItem) => resourceType === 7 || resourceType === 10 || type === '10';
+
+const preview = '1';
+
+/** What is done after the lesson first, then what prepares it; only what there is. */
+export const groupsOf = ({ description, descriptionPreview, situation: { items } }: ClassRecord) => [
+  { title: '课后作业', note: description, items: items.filter(({ type }) => type !== preview) },
+  { title: '预习作业', note: descriptionPreview, items: items.filter(({ type }) => type === preview) },
+].filter((group) => group.items.length);
+
+export const scoreDistribution = maybe(shape({
+  score: number,
+  distribution: listOf(shape({
+    uid: id, uname: text, number: text, result: listOf(shape({ type: number, score: number, scoreRate: number, aeid: maybeId })),
+  })),
+}));
+
+export interface HomeworkItem {
+  classId?: ID;
+  itemId?: ID;
+  examID?: ID;
+}
+
+export async function getSituation({ classId: classID, itemId: assignmentItemID }: HomeworkItem): Promise<ClassResult | undefined> {
+  const found = dataOf(scoreDistribution, await ask('stat/examScoreDistribution', { classID, assignmentItemID }));
+  return found && resultOfAttempts(found.distribution, found.score);
+}
+
+export const examDetail = shape({ topic: listOf(shape({ exercises: listOf(shape({ id, item: listOf(shape({ exerciseItemID: id })) })) })) });
+export const itemRates = shape({ rates: listOf(shape({ itemID: id, rate: number })) });
+
+/** The paper's exercises, and how each of their parts went. */
+export async function getRates({ classId: classID, itemId: assignmentItemID, examID }: HomeworkItem) {
+  const [paper, given] = await Promise.all([ask('homework/examDetail', { examID }), ask('stat/getRate', { classID, assignmentItemID })]);
+  const exercises = dataOf(examDetail, paper).topic.flatMap((topic) => topic.exercises);
+  const { rates } = dataOf(itemRates, given);
+  return {
+    exerciseIds: exercises.map((exercise) => exercise.id),
+    rates: exercises.flatMap(({ item }, position) => item.map(({ exerciseItemID }, index): QuestionRate => ({
+      position,
+      label: item.length > 1 ? `${position + 1}-${index + 1}` : String(position + 1),
+      rate: rates.find(({ itemID }) => sameId(itemID, exerciseItemID))?.rate ?? 0,
+    }))),
+  };
+}

@@ -1,0 +1,67 @@
+import { sameId, type ID } from '@/core/requests';
+import { showScore } from '@/kits/questions/marking/scores';
+import { QuestionType, rightLetters, type Item, type Question } from '@/kits/questions/question/question';
+
+/** What one student gave for an item. */
+export interface GivenAnswer {
+  name: string;
+  /** The ids of the chosen options. */
+  chosen: ID[];
+  /** Absent until somebody has scored it. */
+  score?: number;
+  /** As markup. */
+  text: string;
+}
+
+/** Students who answered alike. */
+export interface AnswerGroup {
+  title: string;
+  /** They chose the one right option. */
+  isRight?: boolean;
+  students: { name: string; answer?: string }[];
+}
+
+/** A question with what a class answered, by its items. */
+export interface ClassQuestion extends Question {
+  /** As markup, where the platform gives one for the whole question. */
+  reference: string;
+  groups: AnswerGroup[][];
+}
+
+const names = (given: GivenAnswer[]) => given.map(({ name }) => ({ name }));
+
+/** All of the right options and no other. */
+function isExact({ options }: Item, { chosen }: GivenAnswer) {
+  const right = options.filter((option) => option.isRight);
+  return chosen.length === right.length && right.every(({ id }) => chosen.some((one) => sameId(one, id)));
+}
+
+function choiceGroups(item: Item, given: GivenAnswer[], isRight: (item: Item, given: GivenAnswer) => boolean): AnswerGroup[] {
+  const hasSeveral = item.type === QuestionType.multiple || item.type === QuestionType.double;
+  const byOption = item.options.map((option) => ({
+    title: `选了${option.letter}`,
+    isRight: option.isRight && !hasSeveral,
+    students: names(given.filter(({ chosen }) => chosen.some((one) => sameId(one, option.id)))),
+  }));
+  if (!hasSeveral) return byOption;
+  return [...byOption, { title: `正确答案${rightLetters(item)}`, students: names(given.filter((one) => isRight(item, one))) }];
+}
+
+function writtenGroups({ scores: { full = 0 } }: Item, given: GivenAnswer[]): AnswerGroup[] {
+  const group = (title: string, belongs: (score?: number) => boolean) =>
+    ({ title, students: given.filter(({ score }) => belongs(score)).map(({ name, text }) => ({ name, answer: text })) });
+  return [
+    group('未评分的人', (score) => score === undefined),
+    group('被评为0分的人', (score) => score === 0),
+    group('被评为部分答对', (score) => score !== undefined && score > 0 && score < full),
+    group(`被评为全对${showScore(full)}分`, (score) => Boolean(score) && score! >= full),
+  ];
+}
+
+/** A class's answers to one item: by option, or by what they got. `absent` names those who left it out. */
+export function groupsOf(item: Item, given: GivenAnswer[], absent: string[], isRight = isExact): AnswerGroup[] {
+  return [
+    ...(item.isChoice ? choiceGroups(item, given, isRight) : writtenGroups(item, given)),
+    ...(absent.length ? [{ title: '未做', students: absent.map((name) => ({ name })) }] : []),
+  ];
+}

@@ -1,0 +1,50 @@
+import { anything, dataOf, id, listOf, maybeNumber, sameId, shape, text, type ID } from '@/core/requests';
+import { enterClassroom } from '@/kits/pupil';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { groupsOf, type ClassQuestion } from './answerGroups';
+
+export const answerUsers = shape({ list: listOf(shape({ uid: id, uname: text })) });
+
+export const answersOfClass = shape({
+  answer: text,
+  items: listOf(shape({
+    list: listOf(shape({ id, name: text, myOptions: listOf(id), myScore: maybeNumber, myAnswer: anything })),
+  })),
+});
+
+/** One text for each blank. */
+const markupOf = (answer: unknown) => [answer ?? []].flat().map((part) => text(part)).join('；');
+
+/** Where a class answered a paper: as homework or in a lesson. */
+type Occasion = { classID?: ID; assignmentItemID?: ID } | { teachingID?: ID; examID?: ID };
+
+/** Loads questions with what the class answered; who took part is asked for once. */
+export function classAnswers(occasion: Occasion) {
+  let taking: Promise<{ uid: ID; uname: string }[]> | undefined;
+
+  function getTakers() {
+    taking ??= enterClassroom()
+      .then(({ request }) => request.jsonp('classStat/getAnswerUser', { _host: 'BV3_HOST', ...occasion }))
+      .then((reply) => dataOf(answerUsers, reply).list);
+    taking.catch(() => { taking = undefined; });
+    return taking;
+  }
+
+  return async (exerciseID?: ID): Promise<ClassQuestion | undefined> => {
+    const takers = await getTakers();
+    const { request } = await enterClassroom();
+    const { data } = await request.jsonp('stat/getAnswers', { _host: 'BV3_HOST', ...occasion, exerciseID });
+    if (!data) return undefined;
+    const { answer, items } = answersOfClass(data);
+    const question = readQuestion({ ...data, item: (data as { items?: unknown }).items });
+    return {
+      ...question,
+      reference: answer,
+      groups: question.items.map((item, index) => {
+        const list = items[index]?.list ?? [];
+        const given = list.map(({ name, myOptions, myScore, myAnswer }) => ({ name, chosen: myOptions, score: myScore, text: markupOf(myAnswer) }));
+        return groupsOf(item, given, takers.filter(({ uid }) => !list.some((one) => sameId(one.id, uid))).map(({ uname }) => uname));
+      }),
+    };
+  };
+}

@@ -1,0 +1,20 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.teaHomeworkReportCard': '/teaHomeworkReportCard?from',
+  'main.teaCorrectReportCard': '/teaCorrectReportCard',
+  'main.teaClassReportCard': '/teaClassReportCard?teachingID&examID',
+  'main.personTestResults': '/personTestResults?index',
+  'main.personTestDetail': '/personTestDetail?index&eids&aqids&type&title',
+} as const;
+
+const reportCard = () => import('./ReportCardScreen.vue');
+
+const screens: Screens<typeof states> = {
+  'main.teaHomeworkReportCard': reportCard,
+  'main.teaCorrectReportCard': reportCard,
+  'main.teaClassReportCard': reportCard,
+};
+
+/** What a teacher sees of a class's papers: the report card, and one student's answers. */
+export const classReports = { states, screens };
