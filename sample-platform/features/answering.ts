@@ -3,6 +3,7 @@ import { classesOf } from '../school/classes';
 import { exerciseWith, type Exercise } from '../school/exercises';
 import { progressOf } from '../school/homework';
 import { exercisesIn, typeNames, type Paper } from '../school/papers';
+import { takeSheet } from '../school/printedPapers';
 import type { School } from '../school/school';
 import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
 import type { Routes } from '../types';
@@ -93,7 +94,11 @@ export const routes: Routes = {
 
   'dsapi/sjob/submitExam2': {
     on: 'classroom', for: 'pupil',
-    answer({ school, params }) {
+    answer({ school, asker, params }) {
+      // Photographed sheets of the academy's papers come as fields of the form.
+      if (typeof params.data !== 'string') {
+        return takeSheet({ school, asker: school.children.find(({ classroom }) => classroom?.uid === asker)!.uid }, params.data);
+      }
       const submission: Submission = JSON.parse(params.data);
       const record = recordWith(school, Number(submission.exam.answerExamID));
       if (!record) return { status: 1, msg: '找不到作答记录' };

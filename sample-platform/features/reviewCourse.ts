@@ -5,6 +5,7 @@ import type { courseParts, diagnosis, planFigures, planParts, recommended, sprin
 import { testRecord, testWith, waitsForScores } from '../school/academyTests';
 import { learningOf } from '../school/learning';
 import { finishedRuns, resultOf, resultWith } from '../school/courseRuns';
+import { paperNumber } from '../school/printedPapers';
 import {
   finishedUnits, parts, Progress, sectionWith, seeStep, stepPractice, topicsOf, unitOf, unitsOf, weaknessesOf, weaknessWith, weakPointsOf, weakPointWith,
   type ReviewSection, type ReviewUnit,
@@ -189,10 +190,10 @@ export const routes: Routes = {
         task: {
           title: unit.title, scheduleID: unit.scheduleID,
           situation: [
-            { type: StageType.assessment, ...stage(assessment, true) },
+            { type: StageType.assessment, eid: paperNumber(unit.scheduleID, StageType.assessment), ...stage(assessment, true) },
             { type: StageType.consolidation, typeStatus: assessment ? (isLearnt ? 1 : 2) : 0, list: assessment ? sections.map(sectionRow) : [] },
             { type: strengthening, typeStatus: assessment ? 2 : 0, list: assessment ? sections.map(sectionPractice(call)) : [] },
-            { type: StageType.synthesis, ...stage(synthesis, assessment !== undefined) },
+            { type: StageType.synthesis, eid: paperNumber(unit.scheduleID, StageType.synthesis), ...stage(synthesis, assessment !== undefined) },
           ],
         },
       },

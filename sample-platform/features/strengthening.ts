@@ -76,7 +76,9 @@ export function recordsOf(call: Call): Reply<typeof pointRuns> {
 export const routes: Routes = {
   'selvo/passer/tagIndex': {
     for: 'pupil',
-    answer({ school, asker }): Reply<typeof pointTree> {
+    answer({ school, asker, server }): Reply<typeof pointTree> {
+      // The study platform counts what is finished apart from what is begun.
+      const practised = server === 'study' ? 2 : 1;
       return {
         data: {
           tagList: studyOf(school, asker).tags.map(({ id, name, groups }) => ({
@@ -86,7 +88,7 @@ export const routes: Routes = {
               childNode: group.points.map((point) => {
                 const last = runsOf(school, asker, point).filter(({ run }) => isOver(run)).at(-1);
                 const lastScoreRate = last && totalOf(resultsOf(school, last.run)).scoreRate;
-                return { tagID: point.id, name: point.name, scheduleID: point.id, status: Number(lastScoreRate !== undefined), lastScoreRate };
+                return { tagID: point.id, name: point.name, scheduleID: point.id, status: lastScoreRate === undefined ? 0 : practised, lastScoreRate };
               }),
             })),
           })),

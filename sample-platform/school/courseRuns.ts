@@ -27,10 +27,12 @@ const mathematics = 2;
 
 const runsFor = ({ school, asker }: Learner, purpose: string) => runsOf(school).filter((run) => run.pupil === asker && run.purpose === purpose);
 
-function newRun({ school, asker }: Learner, { purpose, section, length = 6, turn = 0 }: RunPlan): PracticeRun {
+export function exercisesFor({ school, asker }: Learner, { section, length = 6, turn = 0 }: RunPlan) {
   const gradeID = school.children.find(({ uid }) => uid === asker)?.gradeID ?? 10;
-  return beginRun(school, asker, purpose, practise(gradeID, mathematics, section, turn, length));
+  return practise(gradeID, mathematics, section, turn, length);
 }
+
+const newRun = (learner: Learner, plan: RunPlan) => beginRun(learner.school, learner.asker, plan.purpose, exercisesFor(learner, plan));
 
 /** The run that was begun for this purpose; a new one once that is finished. */
 export function courseRunFor(learner: Learner, plan: RunPlan): PracticeRun {

@@ -7,7 +7,7 @@ export const enum Progress { open, mastered, running }
 /** The parts of the course: the first two by their schedules, the sprint by its root topic. */
 export const parts = { basics: 100, topics: 200, sprint: 300 };
 
-const units: Record<number, Record<string, string[]>> = {
+const seniorUnits: Record<number, Record<string, string[]>> = {
   [parts.basics]: {
     集合与常用逻辑用语: ['集合的概念与运算', '充分条件与必要条件', '全称量词与存在量词'],
     函数的概念与性质: ['函数的定义域与值域', '函数的单调性与最值', '函数的奇偶性与周期性', '函数的图象'],
@@ -25,7 +25,22 @@ const units: Record<number, Record<string, string[]>> = {
   },
 };
 
-export const unitCount = (part: number) => Object.keys(units[part] ?? {}).length;
+const juniorUnits: typeof seniorUnits = {
+  [parts.basics]: {
+    三角形: ['多边形的内角和', '三角形的三边关系'],
+    全等三角形: ['全等三角形的判定', '角平分线的性质', '线段的垂直平分线'],
+    整式的乘法与因式分解: ['幂的运算', '乘法公式', '因式分解'],
+    勾股定理: ['勾股定理', '勾股定理的逆定理'],
+    一次函数: ['一次函数的图象', '一次函数与方程、不等式', '一次函数的应用'],
+  },
+  [parts.topics]: {
+    几何综合: ['动点问题', '折叠问题'],
+    函数综合: ['一次函数与几何图形', '方案选择问题'],
+  },
+};
+
+/** Of the senior course. */
+export const unitCount = (part: number) => Object.keys(seniorUnits[part] ?? {}).length;
 
 /** How many units of a part each child had finished before; the one after these had been begun. */
 const finished: Record<number, Record<number, number>> = {
@@ -73,6 +88,7 @@ interface UnitPlan {
   scheduleID: number;
   title: string;
   part: number;
+  isJunior: boolean;
   before: (child: number) => Progress;
   sections: SectionPlan[];
 }
@@ -83,14 +99,18 @@ const sectionsIn = (id: number, titles: string[], before: UnitPlan['before']): S
   before: (child) => (before(child) === Progress.running ? [Progress.mastered, Progress.running][place] ?? Progress.open : before(child)),
 }));
 
-const allUnits: UnitPlan[] = Object.entries(units).flatMap(([part, list]) => Object.entries(list).map(([title, sections], index) => {
-  const scheduleID = Number(part) * 10 + index + 1;
+const unitsFrom = (course: typeof seniorUnits, isJunior: boolean): UnitPlan[] => Object.entries(course).flatMap(([part, list]) => Object.entries(list).map(([title, sections], index) => {
+  const scheduleID = (isJunior ? 10_000 : 0) + Number(part) * 10 + index + 1;
   const before = (child: number) => {
     const done = finishedUnits(child, Number(part)) ?? -1;
     return index < done ? Progress.mastered : index === done ? Progress.running : Progress.open;
   };
-  return { scheduleID, title, part: Number(part), before, sections: sectionsIn(scheduleID, sections, before) };
+  return { scheduleID, title, part: Number(part), isJunior, before, sections: sectionsIn(scheduleID, sections, before) };
 }));
+const allUnits = [...unitsFrom(seniorUnits, false), ...unitsFrom(juniorUnits, true)];
+
+const juniorSchool = 2;
+const isJuniorPupil = ({ school, asker }: Learner) => school.children.find(({ uid }) => uid === asker)?.schoolTypeID === juniorSchool;
 
 const allTopics = Object.entries(topics).map(([name, chapters], index) => {
   const id = parts.sprint * 10 + index + 1;
@@ -158,14 +178,18 @@ function unitFor(learner: Learner, plan: UnitPlan) {
 }
 export type ReviewUnit = ReturnType<typeof unitFor>;
 
-export const unitsOf = (learner: Learner, part: number) => allUnits.filter((unit) => unit.part === part).map((unit) => unitFor(learner, unit));
+export const unitsOf = (learner: Learner, part: number) =>
+  allUnits.filter((unit) => unit.part === part && unit.isJunior === isJuniorPupil(learner)).map((unit) => unitFor(learner, unit));
 /** How many units the child has finished, and how many there are. */
 export function courseTotals(learner: Learner) {
   const all = [parts.basics, parts.topics].flatMap((part) => unitsOf(learner, part));
   return { done: all.filter(({ progress }) => progress === Progress.mastered).length, total: all.length };
 }
 
-export const unitOf = (learner: Learner, scheduleID: number) => unitsOf(learner, Math.floor(scheduleID / 10)).find((unit) => unit.scheduleID === scheduleID);
+export function unitOf(learner: Learner, scheduleID: number) {
+  const plan = unitWith(scheduleID);
+  return plan && unitFor(learner, plan);
+}
 
 export const topicsOf = (learner: Learner) => allTopics.map(({ id, name, chapters }) => {
   const own = chapters.map((chapter) => sectionFor(learner, chapter));

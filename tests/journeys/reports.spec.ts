@@ -40,12 +40,12 @@ test('a parent switches a learning report between subjects faster than they load
 });
 
 test('a parent goes from a unit of the review course to a section report, for one child and then for another', async ({ app, page }) => {
-  const openSection = async () => {
+  const openSection = async (unit: RegExp, section: RegExp) => {
     await app.open('/main/thematicUnit?scheduleID=100&typeID=0');
-    await page.getByRole('button', { name: /函数的概念与性质/ }).last().click();
-    await page.getByRole('button', { name: /^函数的单调性与最值/ }).click();
+    await page.getByRole('button', { name: unit }).last().click();
+    await page.getByRole('button', { name: section }).click();
   };
-  await openSection();
+  await openSection(/全等三角形/, /^角平分线的性质/);
   await expect(page.getByText('未通过')).toBeVisible();
   await page.getByRole('button', { name: '返回' }).last().click();
   await expect(page.getByText('未掌握')).toHaveCount(2);
@@ -53,6 +53,6 @@ test('a parent goes from a unit of the review course to a section report, for on
   await app.open('/main/home');
   await page.getByRole('button', { name: '切换孩子' }).click();
   await page.getByRole('dialog', { name: '选择孩子' }).getByRole('button', { name: '陈诗涵' }).click();
-  await openSection();
+  await openSection(/函数的概念与性质/, /^函数的单调性与最值/);
   await expect(page.getByText('本小节通关成功')).toBeVisible();
 });

@@ -10,6 +10,7 @@ import { account } from './account/feature';
 import { courseCard } from './courseCard/feature';
 import { home } from './home/feature';
 import { letters } from './letters/feature';
+import { photoMarking } from './photoMarking/feature';
 import { points } from './points/feature';
 import { ownPractice } from './practice/ownPractice';
 import { records } from './records/feature';
@@ -34,6 +35,7 @@ export const features = [
   points,
   practice(ownPractice),
   review,
+  photoMarking,
   plannedStrengthening,
   wrongs,
   wrongDetail({ practice: similarExercises }),

@@ -11,8 +11,6 @@ const states = {
   'main.baseReport': '/baseReport?id',
   'main.enhanceReport': '/enhanceReport?id&aeid',
 
-  'main.ias': '/ias?src&type&typeID&scheduleID&eid',
-  'main.iasExamDetail': '/iasExamDetail?aeid&value&scheduleID&typeID&finishStatus',
 
   'main.stuService': '/stuService',
   'main.servicePrivilege': '/servicePrivilege?i&j',

@@ -33,6 +33,8 @@ const stage = shape({
   /** 1: done; a consolidation with 3 is not needed. */
   typeStatus: number,
   scoreRate: number, rank: number, aeid: maybeId, list: listOf(section),
+  /** Its paper, which is also printed. */
+  eid: maybeId,
 });
 export type Stage = Clean<typeof stage>;
 

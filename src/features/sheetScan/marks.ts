@@ -5,7 +5,7 @@ import { QuestionType } from '@/kits/questions/question/question';
 const itemsOf = (exercises: ScannedExercise[], types: QuestionType[]) =>
   exercises.flatMap((exercise) => exercise.items.filter(({ type }) => types.includes(type)).map((item) => ({ exercise, item })));
 
-const correctable = [QuestionType.single, QuestionType.multiple, QuestionType.judgement];
+const correctable = [QuestionType.single, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze];
 
 /** Whether marks were read that the parent should look over. */
 export const hasChoices = (exercises: ScannedExercise[]) => itemsOf(exercises, [...correctable, QuestionType.double]).length > 0;

@@ -1,16 +1,15 @@
 import { useOverlays } from '@/core/overlays';
-import { localStorage, lokiService } from '@/core/storage';
+import { lokiService } from '@/core/storage';
 
-/** Shows how to hold a sheet, until the user wants no more of it. True when the camera is to start. */
-async function guide(isOff: boolean, turnOff: () => void): Promise<boolean> {
-  if (isOff) return true;
+/** Shows how to hold a sheet, until the signed-in account wants no more of it; `name` tells the occasion. True when the camera is to start. */
+const guideFor = (name: string) => async (): Promise<boolean> => {
+  if (lokiService.getUserKey(name)) return true;
   const answer = await useOverlays().open<'once' | 'forever'>(() => import('./CameraGuide.vue'));
-  if (answer === 'forever') turnOff();
+  if (answer === 'forever') lokiService.setUserKey(name, 1);
   return answer !== undefined;
-}
+};
 
-/** Before a photo is taken; turned off for the whole phone. */
-export const $cameraGuide = () => guide(Boolean(localStorage.get('cameraGuide')), () => localStorage.set('cameraGuide', 1));
-
-/** Before answer cards are scanned; turned off for the signed-in account. */
-export const scanGuide = () => guide(Boolean(lokiService.getUserKey('scanGuide')), () => lokiService.setUserKey('scanGuide', 1));
+/** Before a sheet is photographed. */
+export const $cameraGuide = guideFor('cameraGuide');
+/** Before answer cards are scanned. */
+export const scanGuide = guideFor('scanGuide');

@@ -1,4 +1,5 @@
 import { defineAsyncComponent, h, type FunctionalComponent } from 'vue';
+import { useNavigation } from '@/core/navigation';
 import type { PracticeOptions } from '@/features/practice/options';
 import { pupil } from '@/kits/pupil';
 import { markupOf } from '@/kits/questions/answering/pieces';
@@ -29,7 +30,7 @@ export const ownPractice: PracticeOptions = {
   run: (module) => ({
     closedBy: 'answer', hidesClock: true, ways: ['write', 'draw', 'pick', 'shoot'], writePieces,
     ...(module === photographedPaper && {
-      closedBy: 'nothing', maySkip: true,
+      closedBy: 'nothing', maySkip: true, end: { name: '返回试卷', open: () => useNavigation().back() },
       appraise: (appraisal) => pupil.request.post('totalReview/selfAppraise', { _host: 'RA_HOST', ...appraisal }),
     }),
   }),

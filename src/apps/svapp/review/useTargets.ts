@@ -5,12 +5,15 @@ import { chooseOption } from '@/ui/choices/chooseOption';
 import { currentChapter } from './chapter';
 import { getTargets, setTarget } from './tasks';
 
-/** For a screen's set-up: the result asks what the pupil wants to learn for, and leads to the chapters of that. */
+/**
+ * For a screen's set-up: the result asks what the pupil wants to learn for. It leads to
+ * the chapters of that; `goOn` takes the place of these.
+ */
 export function useTargets() {
   const wayOn = useWayOn();
   const { loading, showTip } = usePrompt();
 
-  return async () => {
+  return async (goOn?: () => unknown) => {
     try {
       const targets = await loading.during(getTargets());
       if (!wayOn.isHere()) return;
@@ -21,7 +24,8 @@ export function useTargets() {
       if (!chosen || chosen.id === present) return;
       await loading.during(setTarget(chosen.id));
       currentChapter.value = undefined;
-      await wayOn.go('main.changeSection');
+      if (goOn) await goOn();
+      else await wayOn.go('main.changeSection');
     } catch (error) {
       showFailure(error);
     }

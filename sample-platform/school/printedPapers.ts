@@ -1,0 +1,79 @@
+import { exercisesFor, type Learner, type RunPlan } from './courseRuns';
+import { exerciseWith } from './exercises';
+import { exercisesIn, paper } from './papers';
+import { beginRun, runWith, situationOf, takeAnswer, type PracticeRun } from './practice';
+import { sectionWith, stepPractice, testOf, unitWith } from './reviewCourse';
+
+const mathematics = 2;
+const diagnosis = 4;
+
+/** The tests of units and the diagnoses of sections are also printed: their number is that of the unit or section, then the kind. */
+export const paperNumber = (id: number, kind: number) => id * 10 + kind;
+
+export function printedPaper(learner: Learner, eid: number) {
+  const [id, kind] = [Math.floor(eid / 10), eid % 10];
+  const unit = unitWith(id);
+  const section = unit ? undefined : sectionWith(learner, id);
+  const plan: RunPlan | undefined = unit ? testOf(unit, kind) : section && stepPractice(section, diagnosis);
+  return plan && { unit, section, plan, paper: paper(eid, mathematics, plan.section, exercisesFor(learner, plan)) };
+}
+
+interface Sheet {
+  exam: {
+    examID: number | string;
+    exercises?: { exerciseID: number; items?: { exerciseItemID: number; option?: (number | string)[]; answers?: { answer: string }[] }[] }[];
+  };
+}
+
+/** Marks the choices of a photographed sheet; the pupil scores the rest. */
+export function takeSheet(learner: Learner, { exam }: Sheet) {
+  const found = printedPaper(learner, Number(exam.examID));
+  if (!found) return { status: 1, msg: '没有找到这份试卷' };
+  const { school, asker } = learner;
+  const run = beginRun(school, asker, `sheet-${exam.examID}`, exercisesIn(found.paper));
+  for (const { exerciseID, items = [] } of exam.exercises ?? []) {
+    if (!items.length) continue;
+    const known = exerciseWith(exerciseID)!.items;
+    takeAnswer(school, {
+      aeid: run.aeid, eid: exerciseID,
+      item: items.map(({ exerciseItemID, option, answers = [] }) => {
+        const { options, score } = known.find(({ id }) => id === Number(exerciseItemID))!;
+        const isRight = options.every((one) => one.isRight === Boolean(option?.some((id) => Number(id) === one.id)));
+        return { exerciseItemID, question: option ? [{ myAnswer: option.map(Number), myScore: isRight ? score : 0 }] : answers.map(({ answer }) => ({ myAnswer: answer })) };
+      }),
+    });
+  }
+  return { data: { aeid: run.aeid } };
+}
+
+const sheetOf = (run: PracticeRun) => Number(run.purpose.split('-')[1]);
+
+/** What became of each exercise: 0 waits for the pupil's score, 1 right, 2 wrong, 3 not answered. */
+export function markedSheet(learner: Learner, aeid: unknown) {
+  const run = runWith(learner.school, Number(aeid));
+  if (!run) return undefined;
+  const exercise = situationOf(run).map((entry) => {
+    const { type, items } = exerciseWith(entry.eid)!;
+    const given = run.given[entry.eid];
+    const score = given?.reduce((sum, one) => sum + (one.score ?? 0), 0);
+    const isScored = given?.every((one) => one.score !== undefined);
+    const isWritten = items.some(({ options }) => !options.length);
+    const marked = score === items.reduce((sum, one) => sum + one.score, 0) ? 1 : 2;
+    return { ...entry, type, score, self: Number(Boolean(isWritten && isScored)), status: !given ? 3 : isWritten ? 0 : marked };
+  });
+  const eid = sheetOf(run);
+  return { title: printedPaper(learner, eid)?.plan.section, eid, exercise };
+}
+
+/** The sheet counts as the test or the diagnosis that it was printed for; what was left open is worth nothing. */
+export function bindSheet(learner: Learner, aeid: unknown) {
+  const run = runWith(learner.school, Number(aeid));
+  const found = run && printedPaper(learner, sheetOf(run));
+  if (!run || !found) return undefined;
+  for (const eid of run.exercises) {
+    run.given[eid] ??= exerciseWith(eid)!.items.map(() => ({ answers: [] }));
+    for (const item of run.given[eid]) item.score ??= 0;
+  }
+  run.purpose = found.plan.purpose;
+  return { ...found, type: diagnosis };
+}

@@ -1,0 +1,41 @@
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { pupil } from '@/kits/pupil';
+
+/** The stage of a task that a sheet is for, as it stands in the address. */
+export interface SheetStage {
+  typeID?: ID;
+  scheduleID?: ID;
+}
+
+/** `checkStatus`: 0 fits. `finishStatus`: 1 answered once, and may be replaced; 2 finished for good. */
+export const paperCheck = shape({ checkStatus: number, finishStatus: number, checkMsg: text });
+export type PaperCheck = Clean<typeof paperCheck>;
+
+/** `status`: 0 is worth what the teacher (`tscore`) or the pupil says, 1 right, 2 wrong, 3 not answered. */
+const exercise = shape({ eid: id, type: number, status: number, self: flag, score: number, tscore: maybeNumber, aqid: maybeId, reviewContentID: maybeId });
+export type MarkedExercise = Clean<typeof exercise>;
+export const markedPaper = shape({ detail: maybe(shape({ title: text, eid: maybeId, exercise: listOf(exercise) })) });
+export type MarkedPaper = NonNullable<Clean<typeof markedPaper>['detail']>;
+
+export const boundStep = shape({ status: number, tagID: maybeId, type: number });
+
+const { request } = pupil;
+
+/** Whether a paper belongs to the stage. `resource` stands on the card. */
+export const checkPaper = async (eid: ID, resource: object | undefined, { typeID, scheduleID }: SheetStage) =>
+  dataOf(paperCheck, await request.jsonp('task/checkStatus', { ...resource, eid, scheduleID, curTypeID: typeID }));
+
+/** Resolves with the record of the answers. */
+export const sendSheet = async (submission: object) =>
+  dataOf(shape({ aeid: maybeId }), await request.post('sjob/submitExam2', { _host: 'BV_HOST', data: submission })).aeid;
+
+export const getMarkedPaper = async (aeid?: ID) => dataOf(markedPaper, await request.jsonp('exam/detail', { _host: 'BV_HOST', aeid })).detail;
+
+/** Makes the sheet the pupil's answer to a test of the task. */
+export const bindTest = (aeid: ID | undefined, { typeID, scheduleID }: SheetStage) =>
+  request.jsonp('task/saveBinding', { aeid, scheduleID, curTypeID: typeID, force: 1 });
+
+/** The same for a step of one of its sections, which it resolves with. */
+export const bindStep = async (aeid: ID | undefined, value: ID | undefined, scheduleID?: ID) => dataOf(boundStep, await request.jsonp('totalReview/saveBinding', {
+  _host: 'RA_HOST', aeid, value, scheduleID, scheduleType: Number(Number(scheduleID) > 0), force: 1,
+}));

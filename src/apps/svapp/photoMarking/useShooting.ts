@@ -1,0 +1,56 @@
+import { h } from 'vue';
+import { useWayOn } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import type { ID } from '@/core/requests';
+import { lokiService } from '@/core/storage';
+import { needsApp } from '@/device/needsApp';
+import { StageType } from '@/features/reviewCourse/api';
+import { $cameraGuide } from '@/ui/camera/cameraGuide';
+import { takePhoto } from './takePhoto';
+
+/** What is printed for each stage; others have no sheets. */
+const sheets: Record<number, string> = {
+  [StageType.assessment]: '学情评估', [StageType.consolidation]: '题例学习、诊断练习', [StageType.synthesis]: '综合测试',
+};
+export const hasSheet = (type: number) => type in sheets;
+
+const storeKey = 'shootTip';
+
+/** Says which papers can be photographed, until the pupil knows it of this stage. False when the pupil turns back. */
+function explain(type: number, course: string) {
+  const known = lokiService.getUserKey<Record<number, true> | undefined>(storeKey);
+  if (known?.[type]) return true;
+  const sheet = () => h('span', { style: 'color: var(--accent)' }, sheets[type]);
+  return new Promise<boolean>((resolve) => {
+    usePrompt().open({
+      title: '智能拍改提示',
+      body: () => h('p', [`此功能支持《${course}》`, sheet(), '试卷的拍改,将本专题对应的试卷拍照上传即可智能批改。']),
+      dismissed: () => resolve(false),
+      buttons: [
+        {
+          text: '不再提醒',
+          action() {
+            lokiService.setUserKey(storeKey, { ...known, [type]: true });
+            resolve(true);
+          },
+        },
+        { text: '知道了', isMain: true, action: () => resolve(true) },
+      ],
+    });
+  });
+}
+
+/** For a screen's set-up: the result photographs the sheet of a stage and has it marked. */
+export function useShooting() {
+  const { go } = useWayOn();
+  return async ({ type, eid }: { type: number; eid?: ID }, scheduleID: ID, course: string) => {
+    if (await needsApp('智能拍改') || !await explain(type, course) || !await $cameraGuide()) return;
+    try {
+      const src = await takePhoto();
+      // The sheets of a consolidation are many; the others have one paper.
+      if (src) await go('main.ias', { src, type: 2, typeID: type, scheduleID, eid: type === Number(StageType.consolidation) ? undefined : eid });
+    } catch {
+      usePrompt().showTip('拍摄失败,请重新拍摄');
+    }
+  };
+}

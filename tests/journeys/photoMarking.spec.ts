@@ -1,0 +1,62 @@
+import { openSchool } from '../../sample-platform/school/school';
+import { paperNumber, printedPaper } from '../../sample-platform/school/printedPapers';
+import { signInPupil } from '../../scripts/signIn';
+import { answerCards } from '../answerCards';
+import { expect, test } from './app';
+import { putIntoPhone } from './phone';
+
+test.use({ signedInAs: 'nobody' });
+
+/** The last test of the unit that the pupil is at. */
+const [pupil, unit, lastTest] = [2001, 11002, 5];
+
+test('a pupil photographs a sheet of two cards, puts a mark right and saves the paper as the chapter\'s test', async ({ app, page, origin }) => {
+  const { paper } = printedPaper({ school: openSchool(), asker: pupil }, paperNumber(unit, lastTest))!;
+  const cards = answerCards(paper, 2);
+  const misread = cards.flatMap(({ exam }) => exam.exercises).flatMap(({ items }) => items).find(({ type }) => type === 1)!;
+  misread.option = misread.optionsIDs.slice(1, 3);
+  await putIntoPhone(page, `(() => {
+    const cards = ${JSON.stringify(cards)};
+    const entry = (path) => ({ name: path.split('/').pop(), nativeURL: path, localURL: '/files/answer-1.jpg' });
+    return {
+      'CameraPlugin.getPicture': () => 'file:///cache/photo.jpg',
+      'FilePlugin.resolve': entry,
+      'FilePlugin.move': (from, to) => entry(to),
+      'FileTransferPlugin.upload': () => ({ response: '{"status":"ok","msg":"${origin}/files/answer-2.jpg"}' }),
+      'IasPlugin.recognize': () => cards.shift(),
+    };
+  })()`, { packageType: 0 });
+  await app.openSubApp('svapp');
+  await page.getByRole('button', { name: '登录' }).click();
+  await signInPupil(page, 'chenyuhang');
+  await page.getByRole('article').filter({ hasText: '综合测试' }).getByRole('button', { name: '拍照批改答题卡' }).click();
+  await page.getByRole('button', { name: '不再提醒' }).click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(page.getByText('已识别1张答题卡')).toBeVisible();
+  await page.getByRole('button', { name: '继续拍摄' }).click();
+  await expect(page.getByText('已识别2张答题卡')).toBeVisible();
+
+  await page.getByRole('button', { name: '提交' }).click();
+  await page.getByRole('group').filter({ has: page.locator('[aria-pressed=true] + [aria-pressed=true]') }).getByRole('button', { name: 'C' }).click();
+  const sent = page.waitForRequest(/submitExam2/);
+  await page.getByRole('button', { name: '确定' }).click();
+  const fields = [...new URLSearchParams((await sent).postData()!)];
+  const [place] = fields.find(([name, value]) => name.endsWith('[exerciseItemID]') && value === String(misread.exerciseItemID))!;
+  expect(fields.filter(([name]) => name === place.replace('[exerciseItemID]', '[option][]'))).toEqual([[expect.any(String), String(misread.optionsIDs[2])]]);
+
+  // A written answer is scored in the player, and the paper knows it.
+  await page.getByRole('button', { name: /未评$/ }).first().click();
+  const exercise = page.locator('.page:not([inert])');
+  await exercise.getByRole('button', { name: '满分' }).click();
+  await exercise.getByRole('button', { name: '提交评分' }).click();
+  await expect(exercise.getByText('自评分')).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).last().click();
+  await expect(page.getByRole('button', { name: /已评$/ })).toHaveCount(1);
+
+  await page.getByRole('button', { name: '保存' }).click();
+  await expect(page).toHaveURL(/synthesisReport/);
+  await page.getByRole('button', { name: '返回' }).last().click();
+  await expect(page.getByRole('button', { name: '看报告' })).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).last().click();
+  await expect(page.getByRole('heading', { name: '中考课程' })).toBeVisible();
+});
