@@ -11,7 +11,6 @@ const states = {
   'main.baseReport': '/baseReport?id',
   'main.enhanceReport': '/enhanceReport?id&aeid',
 
-
   'main.stuService': '/stuService',
   'main.servicePrivilege': '/servicePrivilege?i&j',
   'main.serviceDetail': '/serviceDetail',
