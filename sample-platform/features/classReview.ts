@@ -37,9 +37,9 @@ const resourceOf = ({ id, type, title, url, thumb, text, exercise, practice }: P
 
 const splitIDs = (ids: unknown) => String(ids).split(',').map(Number);
 
-const notes: Record<number, string> = {
-  0: '今天的例题我都听懂了，最后一道练习做得有点慢。\n回家再做两道同类的题。',
-};
+/** What pupils have written on lessons, by the pupil and the lesson. */
+const notesOf = (school: School) => school.feature('lessonNotes', () => ({} as Record<string, string>));
+const firstNote = '今天的例题我都听懂了，最后一道练习做得有点慢。\n回家再做两道同类的题。';
 
 /** The lessons that were held, as pupils and parents look back at them. */
 export const routes: Routes = {
@@ -81,9 +81,14 @@ export const routes: Routes = {
   'teachingV3/class/getAllStudent': classroomRoute((_uid, call): Reply<typeof memberCount> => ({
     data: { members: classWith(asked(call).classID)!.pupils.map((uid) => ({ uid, uname: pupilWith(uid)!.name })) },
   })),
-  'teachingV3/review/getStuNote': classroomRoute((_uid, call): Reply<typeof stuNote> => {
-    const note = notes[asked(call).id % 2];
+  'teachingV3/review/getStuNote': classroomRoute((uid, call): Reply<typeof stuNote> => {
+    const { id } = asked(call);
+    const note = notesOf(call.school)[`${uid}/${id}`] ?? (id % 2 ? undefined : firstNote);
     return note ? { data: { note } } : { status: 18, msg: '课堂记录不存在' };
+  }),
+  'teachingV3/review/submitStuNote': classroomRoute((uid, call) => {
+    notesOf(call.school)[`${uid}/${asked(call).id}`] = String(call.params.note ?? '');
+    return {};
   }),
   'teachingV3/review/getStuPerformance': classroomRoute((_uid, call): Reply<typeof performance> => {
     const lesson = asked(call);

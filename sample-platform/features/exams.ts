@@ -1,8 +1,9 @@
-import type { examInfo, examTotals, markedScores, subjectList } from '@/features/exams/exam';
+import type { examinees, examInfo, examTotals, markedScores, subjectList } from '@/features/exams/exam';
 import type { examList, termList } from '@/features/exams/lists';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
-import { rateOf, recordOf, recordWith, scoreOfRecord, type AnswerRecord } from '../school/answers';
+import { rankOf, rateOf, recordOf, recordWith, scoreOfRecord, type AnswerRecord } from '../school/answers';
+import { classWith } from '../school/classes';
 import { itemsIn } from '../school/papers';
 import type { School } from '../school/school';
 import { subjects } from '../school/subjects';
@@ -20,6 +21,12 @@ const examWith = (school: School, id: unknown) => school.exams.find((one) => one
 
 const isMarked = ({ sitting }: ExamSubject, { state }: AnswerRecord) => state === 'submitted' && !sitting.isUnmarked && sitting.due < Date.now();
 
+/** In the class, and among the grade's five classes of the same kind. */
+function ranksOf(school: School, record: AnswerRecord) {
+  const classRanking = rankOf(school, record) ?? 1;
+  return { classRanking, schoolRanking: classRanking * 5 - 2 };
+}
+
 function subjectOf(school: School, subject: ExamSubject, uid: number) {
   const record = recordOf(school, subject.sitting, uid);
   const { paper } = subject.sitting;
@@ -29,6 +36,8 @@ function subjectOf(school: School, subject: ExamSubject, uid: number) {
     isOnline: Number(subject.isOnline), submitStatus: phases[subject.phase], answerExamStatus: Number(record.state === 'submitted' || record.state === 'absent'),
     stuSubmitStatus: Number(record.state === 'absent'), correctStatus: Number(marked), examID: paper.id,
     aeid: record.state === 'submitted' || record.state === 'saved' ? record.aeid : 0,
+    ...(record.state === 'submitted' && { self: 0 }),
+    ...(marked && ranksOf(school, record)),
     ...(marked && { myScore: scoreOfRecord(record), myScoreGrade: gradeOf(rateOf(record)) }),
     publicUserTypeMap: subject.released ? [3] : [], publicUserTypeObject: forParents(subject.released),
   };
@@ -64,7 +73,15 @@ export const routes: Routes = {
 
   'tms/exam/getExaminationInfo': classroomRoute((_uid, { school, params }): Reply<typeof examInfo> => {
     const exam = examWith(school, params.examinationID);
-    return exam ? { data: { status: examStates[exam.state], title: exam.title } } : {};
+    if (!exam) return {};
+    const { state, title, type, grade, begin, end } = exam;
+    return { data: { status: examStates[state], title, type: types[type], grade, begin, ...(state === 'over' && { realStart: begin, realEnd: end }) } };
+  }),
+
+  'tms/exam/getExamineeClassList': classroomRoute((_uid, { school, params }): Reply<typeof examinees> => {
+    const exam = examWith(school, params.examinationID);
+    const own = exam && classWith(exam.classID);
+    return { data: { classList: own && [{ title: own.name, total: own.pupils.length }] } };
   }),
 
   'tms/exam/getExaminationRecordList': classroomRoute((uid, { school, params }): Reply<typeof subjectList> => ({
@@ -106,8 +123,13 @@ export const routes: Routes = {
     const { paper } = subject.sitting;
     return {
       data: {
-        answerExam: { id: record.aeid, fdUsed: Math.round(record.used / 1000), fdScore: scoreOfRecord(record) },
+        answerExam: {
+          id: record.aeid, fdUsed: Math.round(record.used / 1000), fdScore: scoreOfRecord(record),
+          ...(record.submitted && { fdEnd: new Date(record.submitted).toLocaleString('sv').slice(0, 16) }),
+        },
+        ...(isMarked(subject, record) && ranksOf(school, record)),
         exam: {
+          score: paper.score,
           subject: subjects[subject.subject], subjectName: subjects[subject.subject], name: paper.title,
           serieses: paper.sections.map(({ title, score, exercises }) => ({
             title, score, exercise: exercises.map((exercise) => {

@@ -179,10 +179,12 @@ export const routes: Routes = {
     if (!wrong) return {};
     const { exercise, sources } = wrong;
     const review = reviewOf(school, wrong);
+    const ofSubject = wrongQuestionsOf(school, uid, wrong.subject).map(({ id }) => id);
+    const place = ofSubject.indexOf(wrong.id);
     const [{ record, answers }] = sources as [typeof sources[number]];
     return {
       data: {
-        wrongID: wrong.id, aeid: record.aeid, reviewed: Number(review.isReviewed),
+        wrongID: wrong.id, aeid: record.aeid, reviewed: Number(review.isReviewed), prevWrongID: ofSubject[place - 1], nextWrongID: ofSubject[place + 1],
         analysis: { options: Object.entries(causes).map(([id, text]) => ({ id: Number(id), text, checked: Number(review.causes.includes(Number(id))) })), note: review.note },
         detail: { ...wrongDetail(record, exercise, answers), tag: [{ id: exercise.id, name: exercise.point }] },
         reviewedExercise: similarTo(exercise).map(({ id, text }) => ({ id, text, aqid: review.redone[id] ? -id : null })),

@@ -41,11 +41,17 @@ export const routes: Routes = {
       data: {
         unreview: unreviewed.length, reviewed: reviewed.length,
         list: page([found, unreviewed, reviewed][Number(params.reviewed)]!, params).map(({ wrong: { id, exercise, sources }, isReview }) => ({
-          wrongID: id, type: exercise.type, diff: exercise.difficulty, wrongCount: sources.length, text: exercise.text, isReview: Number(isReview),
+          wrongID: id, date: sources[0]!.record.submitted, type: exercise.type, diff: exercise.difficulty, wrongCount: sources.length, text: exercise.text, isReview: Number(isReview),
           fromAll: sources.map(({ record }) => ({ name: record.sitting.title, time: record.submitted })),
         })),
       },
     };
+  }),
+
+  'dsapi/wrong/delete': classroomRoute((uid, { school, params }) => {
+    const wrong = wrongQuestionsOf(school, uid).find(({ id }) => id === Number(params.wrongID));
+    if (wrong) reviewOf(school, wrong).isRemoved = true;
+    return {};
   }),
 
   'dsapi/wrong/analysis': classroomRoute((uid, { school, params }): Reply<typeof causeRecord> => {

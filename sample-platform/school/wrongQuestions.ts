@@ -20,6 +20,8 @@ export interface WrongQuestion {
 /** What the parent has noted on a wrong question. */
 export interface Review {
   isReviewed: boolean;
+  /** The pupil has taken it out of the book. */
+  isRemoved?: boolean;
   causes: number[];
   note: string;
   /** Answers to similar exercises, by exercise. */
@@ -46,7 +48,7 @@ export function wrongQuestionsOf(school: School, uid: number, subject?: number):
   }
   const latest = ({ sources }: WrongQuestion) => sources[0]!.record.submitted!;
   for (const { sources } of questions.values()) sources.sort((one, other) => other.record.submitted! - one.record.submitted!);
-  return [...questions.values()].sort((one, other) => latest(other) - latest(one));
+  return [...questions.values()].filter(({ id }) => !school.reviews.get(id)?.isRemoved).sort((one, other) => latest(other) - latest(one));
 }
 
 /** The parent's notes on a wrong question; older ones have some from the start. */

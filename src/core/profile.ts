@@ -72,6 +72,8 @@ export interface PupilProfile {
 export interface PupilWords {
   /** Over an answer. */
   answer: string;
+  /** Over an answer that has been marked; absent: the pupil's name. */
+  markedAnswer?: string;
   /** There is no pupil yet. */
   nobody: string;
   /** The pupil has no account on the classroom platform. */

@@ -7,6 +7,7 @@ import { classmates } from '@/features/classmates/feature';
 import { classReview } from '@/features/classReview/feature';
 import { classTests } from '@/features/classTests/feature';
 import { exams } from '@/features/exams/feature';
+import { releasedExam } from '@/features/exams/releasedFeature';
 import { homework } from '@/features/homework/feature';
 import { invitation } from '@/features/invitation/feature';
 import { knowledgeDiagnosis } from '@/features/knowledgeDiagnosis/feature';
@@ -46,6 +47,7 @@ import { home } from './home/feature';
 import { learningReports } from './learningReports/feature';
 import { mathCourse } from './mathCourse/feature';
 import { membership } from './membership/feature';
+import { membershipOffer } from './membership/offer';
 import { messageHub } from './messageHub/feature';
 import { notices } from './notices/feature';
 import { parentSchool } from './parentSchool/feature';
@@ -72,10 +74,11 @@ export const features = [
   growth,
   homework,
   classTests,
-  classReview,
-  studyTrack,
+  classReview(),
+  studyTrack({ withMonths: true }),
   classAlbum,
-  exams,
+  exams(),
+  releasedExam,
   examAnalysis,
   results,
   classmates,
@@ -87,8 +90,8 @@ export const features = [
   password,
   forgottenPassword,
   answerSheet,
-  similarPractice,
-  appraisals,
+  similarPractice({ isScored: true }),
+  appraisals(),
   messageHub,
   notices,
   systemMessages,
@@ -117,7 +120,7 @@ export const features = [
   membership,
   schoolEntry,
   webPage,
-  wrongBook,
+  wrongBook({ printing: membershipOffer }),
   courseTests,
   testList,
   paperReports(childReports),

@@ -16,6 +16,7 @@ import { lessons } from './lessons/feature';
 import { quiz } from './quiz/feature';
 import { service } from './service/feature';
 import { openLesson } from './service/gate';
+import { studyFeatures } from './studyFeatures';
 import { textbook } from './textbook/feature';
 import { upcoming } from './upcoming';
 
@@ -39,6 +40,7 @@ export const features = [
   postalAddress,
   profile(),
   update,
+  ...studyFeatures,
   upcoming,
 ];
 

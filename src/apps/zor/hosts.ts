@@ -13,5 +13,6 @@ export const hosts: HostRow[] = [
   { name: 'SCAN_HOST', domain: 'classroom', word: 'mapi' },
   { name: 'TMS_HOST', domain: 'classroom', word: 'tms' },
   { name: 'CP_HOST', domain: 'classroom', word: 'evaluation' },
+  { name: 'E_HOST', domain: 'classroom', word: 'evaluation' },
   { name: 'SHOP_HOST', domain: 'academy', word: 'selvo' },
 ];

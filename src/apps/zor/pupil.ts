@@ -29,7 +29,7 @@ export const pupil: PupilProfile = {
   get offer() { return ownPupil.offer; },
   get words() {
     const { words } = whose();
-    if (roleOf() === Role.teacher) return { ...words, answer: 'TA的答案' };
+    if (roleOf() === Role.teacher) return { ...words, answer: 'TA的答案', markedAnswer: 'TA的答案' };
     return isParent() ? { ...words, answer: `${childName(childOfParent.current())}的答案` } : words;
   },
 };

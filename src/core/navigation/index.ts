@@ -4,6 +4,7 @@ import type { Link } from './types';
 
 export type { GoOptions, Navigation } from './navigation';
 export type { Screen } from './screenStack';
+export { atPaths } from './atPaths';
 export { link } from './types';
 export type { AppStates, Feature, Link, ScreenLoader, Screens, StateName } from './types';
 export { BackPriority, holdBackButton, pressBack } from './backButton';

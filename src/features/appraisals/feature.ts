@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { appraisalsOptions, type AppraisalsOptions } from './options';
 
 const states = {
   'main.weekPerform': '/weekPerform?uid',
@@ -10,4 +11,8 @@ const screens: Screens<typeof states> = {
   'main.weekPerformSend': () => import('./AppraisalFormScreen.vue'),
 };
 
-export const appraisals = { states, screens };
+/** What parents and teachers write to each other about a pupil's conduct. */
+export function appraisals(options: AppraisalsOptions = {}) {
+  appraisalsOptions.choose(options);
+  return { states, screens };
+}

@@ -104,6 +104,7 @@ const unless = (status: number, act?: () => void) => (error: unknown) => {
 
 const neverNoted = 18;
 const planDeleted = 1;
+const notInClass = 1;
 
 /** Everything that a lesson's review begins with; undefined when the lesson or its plan is gone. */
 export async function getReview({ request }: Classroom, { teachingID, prepareID }: { teachingID: ID; prepareID: ID }) {
@@ -132,6 +133,12 @@ export async function getReview({ request }: Classroom, { teachingID, prepareID 
   };
 }
 export type Review = NonNullable<Awaited<ReturnType<typeof getReview>>>;
+
+/** Keeps what came of a lesson; the platform takes it only from who was there. */
+export const saveNote = ({ request }: Classroom, teachingID: ID, note: string) =>
+  request.jsonp('review/submitStuNote', { _host: 'BV3_HOST', teachingID, note }).catch(unless(notInClass, () => {
+    throw new RequestFailure('reply', { status: notInClass, msg: '未进入课堂，不能提交反思！' });
+  }));
 
 export const getRecordings = async ({ request }: Classroom, teachingID: ID) =>
   dataOf(recordings, await request.jsonp('class/getReviewVideo', { _host: 'CB_HOST', teachingID }));

@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { classReviewOptions, type ClassReviewOptions } from './options';
 
 const states = {
   'main.classReview': '/classReview?uid&schoolTypeID',
@@ -10,4 +11,8 @@ const screens: Screens<typeof states> = {
   'main.classReviewDetail': () => import('./LessonScreen.vue'),
 };
 
-export const classReview = { states, screens };
+/** The lessons that a pupil's classes had, to look back at. */
+export function classReview(options: ClassReviewOptions = {}) {
+  classReviewOptions.choose(options);
+  return { states, screens };
+}

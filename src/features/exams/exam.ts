@@ -7,6 +7,12 @@ export const examInfo = maybe(shape({
   /** 1 in preparation, 3 all results are there. */
   status: number,
   title: text,
+  /** What kind of exam, and for which grade, in words. */
+  type: text,
+  grade: text,
+  begin: maybeNumber,
+  realStart: maybeNumber,
+  realEnd: maybeNumber,
 }));
 
 export const subjectList = shape({
@@ -31,6 +37,10 @@ export const subjectList = shape({
     examID: maybeId,
     myScore: maybeNumber,
     myScoreGrade: maybeText,
+    /** Absent as long as there is no answer sheet of the pupil. */
+    self: maybeNumber,
+    classRanking: maybeText,
+    schoolRanking: maybeText,
     /** Who may see the scores: a list of user types, or a record with them as names. */
     publicUserTypeMap: (value: unknown) => (Array.isArray(value) ? value : Object.keys(Object(value))).map(Number),
     publicUserTypeObject: releases,
@@ -61,9 +71,18 @@ interface Wanted { uid?: ID; examinationID?: ID }
 export const getExam = async ({ request }: Asking, wanted: Wanted) =>
   dataOf(examInfo, await request.jsonp('exam/getExaminationInfo', { _host: 'TMS_HOST', access: 1, ...wanted }));
 
+export const getSubjects = async ({ request }: Asking, wanted: Wanted): Promise<ExamSubject[]> =>
+  dataOf(subjectList, await request.jsonp('exam/getExaminationRecordList', { _host: 'TMS_HOST', access: 1, ...wanted })).recordList;
+
+export const examinees = shape({ classList: listOf(shape({ title: text, total: number })) });
+
+/** The classes that sit the exam, with the number of pupils in each. */
+export const getExaminees = async ({ request }: Asking, wanted: Wanted) =>
+  dataOf(examinees, await request.jsonp('exam/getExamineeClassList', { _host: 'TMS_HOST', access: 1, ...wanted })).classList;
+
 /** The exam's subjects, with the scores that have been marked since. */
 export async function getExamSubjects({ request }: Asking, wanted: Wanted): Promise<ExamSubject[]> {
-  const subjects = dataOf(subjectList, await request.jsonp('exam/getExaminationRecordList', { _host: 'TMS_HOST', access: 1, ...wanted })).recordList;
+  const subjects = await getSubjects({ request }, wanted);
   if (!subjects.length) return [];
   const { list } = dataOf(markedScores, await request.jsonp('exam/studentExaminationSubmitViewAuth', {
     _host: 'TMS_HOST', examinationRecordID: subjects.map((subject) => `${subject.id},`).join(''),

@@ -25,7 +25,7 @@ describe('a subject of an exam', () => {
     ['that is marked later than others', { ...online, submitStatus: 2, answerExamStatus: 1, exam: 3 }, { text: '已作答，正在批改试卷', action: 'lookAtAnswers' }],
     ['that is marked', { ...online, submitStatus: 2, answerExamStatus: 1, correctStatus: 1, myScore: 88, ...released }, { score: '88' }],
   ])('%s', (_what, { exam: status = 2, ...subject }, standing) => {
-    expect(standingOf(subjectList({ recordList: [subject] }).recordList[0]!, { status, title: '' })).toEqual(standing);
+    expect(standingOf(subjectList({ recordList: [subject] }).recordList[0]!, { status })).toEqual(standing);
   });
 });
 

@@ -1,17 +1,20 @@
 import type { Screens } from '@/core/navigation';
+import { examsOptions, type ExamsOptions } from './options';
 
 const states = {
   'main.examList': '/examList?uid',
-  'main.examInfo': '/examInfo?uid&title&examinationID&status',
   'main.examResult': '/examResult?uid&id&title&classAvg&gradeAvg',
   'main.examDetail': '/examDetail?index',
 } as const;
 
 const screens: Screens<typeof states> = {
   'main.examList': () => import('./ExamListScreen.vue'),
-  'main.examInfo': () => import('./ExamScreen.vue'),
   'main.examResult': () => import('./ExamReportScreen.vue'),
   'main.examDetail': () => import('./ExamQuestionsScreen.vue'),
 };
 
-export const exams = { states, screens };
+/** The school's exams with the report of each subject; every app has its own look at one exam, `main.examInfo`. */
+export function exams(options: ExamsOptions = {}) {
+  examsOptions.choose(options);
+  return { states, screens };
+}

@@ -12,8 +12,14 @@ export const examReport = maybe(shape({
     /** Time used, in seconds. */
     fdUsed: number,
     fdScore: maybeNumber,
+    /** When it was handed in, in words. */
+    fdEnd: maybeText,
   }),
+  classRanking: maybeText,
+  schoolRanking: maybeText,
   exam: shape({
+    /** What the whole paper is worth. */
+    score: maybeNumber,
     subject: maybeText,
     subjectName: maybeText,
     name: maybeText,

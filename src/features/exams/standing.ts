@@ -1,4 +1,5 @@
 import { Release, releasedToParents } from '@/features/results/answeredPaper';
+import type { Figure } from '@/ui/frame/FigureRow.vue';
 import type { ExamInfo, ExamSubject, ExamTotals } from './exam';
 
 const parents = 3;
@@ -18,6 +19,8 @@ export interface Standing {
   text?: string;
   /** The score or the grade, as far as parents may see them. */
   score?: string;
+  /** In place of the score alone. */
+  figures?: Figure[];
   action?: SubjectAction;
 }
 
@@ -39,7 +42,7 @@ function scored(subject: ExamSubject): Standing {
 const marking = '已作答，正在批改试卷';
 
 /** How the child stands in one subject of an exam. */
-export function standingOf(subject: ExamSubject, exam: ExamInfo): Standing {
+export function standingOf(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>): Standing {
   const { isOnline, submitStatus, correctStatus, stuSubmitStatus } = subject;
   const isOver = submitStatus === 2;
   if (!isOnline) {

@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { similarOptions, type SimilarOptions } from './options';
 
 const states = {
   'main.stuWQDo': '/stuWQDo?ids&aeid&wrongID',
@@ -8,4 +9,8 @@ const screens: Screens<typeof states> = {
   'main.stuWQDo': () => import('./SimilarPracticeScreen.vue'),
 };
 
-export const similarPractice = { states, screens };
+/** Questions like one that was got wrong, to practise. */
+export function similarPractice(options: SimilarOptions) {
+  similarOptions.choose(options);
+  return { states, screens };
+}

@@ -9,12 +9,14 @@ import { uploadBy } from '@/kits/questions/answering/uploadPieces';
 import type { Run } from '@/kits/questions/practice/run';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { similarOptions } from './options';
 
 const submitted = listOf(shape({ aqid: maybeId, type: flag }));
 
 /** Questions like one that was got wrong. */
 export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: ID[]; aeid?: ID; wrongID?: ID }): Run {
   const { request } = classroom;
+  const { isScored } = similarOptions.chosen;
 
   async function load(route: string, params: object): Promise<Question | undefined> {
     const exercise = dataOf(anything, await request.jsonp(route, { ...params }));
@@ -35,15 +37,19 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
 
     async send({ question, answer }) {
       const data = { wrongID, exam: { answerExamID: aeid, exercises: [writeExercise(question, answer, joinTexts)] } };
+      if (!isScored) {
+        await request.post('study/submitWrong', { data });
+        return { answer: {} };
+      }
       const [receipt] = dataOf(submitted, await request.post('study/submitWrong', { data }));
       // Only with the ids of its items can an answer be scored.
       const stored = receipt && await loadAnswered(receipt.aqid, receipt.type).catch(showFailure);
       return { aqid: receipt?.aqid, answer: Object.fromEntries(stored?.items.map((item) => [item.id, item.answerID]) ?? []) };
     },
 
-    appraise: ({ aexid, myScore }) => selfAppraise(classroom, aexid, myScore),
+    appraise: isScored ? ({ aexid, myScore }) => selfAppraise(classroom, aexid, myScore) : undefined,
     answered({ position }) {
-      if (position === ids.length - 1 && wrongID !== undefined) markReviewed(classroom, wrongID).catch(showFailure);
+      if (isScored && position === ids.length - 1 && wrongID !== undefined) markReviewed(classroom, wrongID).catch(showFailure);
     },
     end: { name: '完成练习', open: () => useNavigation().back() },
   };

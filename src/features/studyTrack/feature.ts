@@ -1,7 +1,12 @@
 import type { Screens } from '@/core/navigation';
+import { studyTrackOptions, type StudyTrackOptions } from './options';
 
 const states = { 'main.stuStudyTrack': '/stuStudyTrack?uid&schoolTypeID&name' } as const;
 
 const screens: Screens<typeof states> = { 'main.stuStudyTrack': () => import('./StudyTrackScreen.vue') };
 
-export const studyTrack = { states, screens };
+/** How a pupil does over some time, beside the class. */
+export function studyTrack(options: StudyTrackOptions = {}) {
+  studyTrackOptions.choose(options);
+  return { states, screens };
+}

@@ -29,12 +29,15 @@ export const wrongList = maybe(shape({
     diff: number,
     wrongCount: number,
     text,
+    date: maybeNumber,
     /** Where it was got wrong. */
     fromAll: listOf(shape({ name: text, time: maybeNumber })),
     isReview: flag,
   })),
 }));
 export type WrongRow = NonNullable<Clean<typeof wrongList>>['list'][number];
+
+export const deleteWrong = ({ request }: Classroom, wrongID: ID) => request.jsonp('wrong/delete', { wrongID });
 
 export const getWrongList = async ({ request }: Classroom, params: object) =>
   dataOf(wrongList, await request.jsonp('wrong/list', { wrongInt: 1, ...params }));

@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { wrongBookOptions, type WrongBookOptions } from './options';
 
 const states = {
   'main.wrongQuestion': '/wrongQuestion?uid',
@@ -14,4 +15,8 @@ const screens: Screens<typeof states> = {
   'main.wQDetail': () => import('./WrongQuestionScreen.vue'),
 };
 
-export const wrongBook = { states, screens, uncached: ['main.wQAnalysis'] };
+/** The questions that a pupil got wrong at school. */
+export function wrongBook(options: WrongBookOptions) {
+  wrongBookOptions.choose(options);
+  return { states, screens, uncached: ['main.wQAnalysis'] };
+}

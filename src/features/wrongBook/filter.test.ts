@@ -5,9 +5,9 @@ const now = new Date(2026, 2, 15, 20, 30);
 const midnight = new Date(2026, 2, 16).getTime();
 
 test.each([
-  ['nothing chosen', { period: 0, scenes: [] }, {}],
-  ['seven days end tonight', { period: 1, scenes: [] }, { begin: midnight - 604_800_000, end: midnight }],
-  ['sources keep their order and their last comma', { period: 0, scenes: [5, 1] }, { sceneID: '1,5,' }],
+  ['nothing chosen', { days: 0, scenes: [] }, {}],
+  ['seven days end tonight', { days: 7, scenes: [] }, { begin: midnight - 604_800_000, end: midnight }],
+  ['sources keep their order and their last comma', { days: 0, scenes: [5, 1] }, { sceneID: '1,5,' }],
 ])('%s', (_name, filter, params) => {
   expect(filterParams(filter, now)).toEqual(params);
 });

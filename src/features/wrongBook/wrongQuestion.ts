@@ -7,6 +7,9 @@ export const wrongQuestion = maybe(shape({
   /** The record of the paper in which it was got wrong. */
   aeid: maybeId,
   reviewed: flag,
+  /** Its neighbours in the book. */
+  prevWrongID: maybeId,
+  nextWrongID: maybeId,
   /** Why it was got wrong, as the parent sees it; the note is markup. */
   analysis: shape({ options: listOf(shape({ id, text, checked: flag })), note: text }),
   detail: shape({ tag: listOf(shape({ id: maybeId, name: text })) }),

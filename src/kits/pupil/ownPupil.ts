@@ -16,6 +16,7 @@ export const ownPupil = {
   mayAct: () => true,
   words: {
     answer: '我的答案',
+    markedAnswer: '我的答案',
     nobody: '请先登录',
     noClassroom: '当前账号没有关联Banvo账号！',
     unavailable: '账号信息获取失败,请联系客服人员',

@@ -37,6 +37,8 @@ export interface Pupil {
   /** Whoever is signed in may answer, hand in and score; others only read. */
   readonly mayAct: boolean;
   readonly words: PupilWords;
+  /** Whose answer it is, over a marked one. */
+  readonly answerTitle: string;
 }
 
 /**
@@ -52,6 +54,7 @@ export const pupil: Pupil = {
   get offer() { return useProfile().pupil.offer; },
   get mayAct() { return useProfile().pupil.mayAct(); },
   get words() { return useProfile().pupil.words; },
+  get answerTitle() { return this.words.markedAnswer ?? `${this.name}的答案`; },
 };
 
 /** Why a classroom list is empty: the given text, or that the pupil has no account there. */

@@ -1,4 +1,17 @@
-import { Clapperboard, ClipboardCheck, Heart, History, PencilLine, Send } from '@lucide/vue';
+import {
+  BookX,
+  ChartNoAxesCombined,
+  Clapperboard,
+  ClipboardCheck,
+  GraduationCap,
+  Heart,
+  History,
+  MessageSquareHeart,
+  PencilLine,
+  Presentation,
+  Send,
+} from '@lucide/vue';
+import { edition } from '@/core/config/edition';
 import { link, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import type { IconTile } from '@/ui/list/IconTiles.vue';
@@ -12,6 +25,11 @@ const favourites: HomeTile = { title: '我的收藏', icon: Heart, tone: 'orange
 const watched: HomeTile = { title: '我的浏览', icon: History, tone: 'blue', to: () => link('main.browsingHistory') };
 const learning: HomeTile = { title: '学习记录', icon: History, tone: 'blue', to: () => link('main.homework') };
 const quizzes: HomeTile = { title: '小测记录', icon: ClipboardCheck, to: () => link('main.examRecord') };
+const examList: HomeTile = { title: '考试', icon: GraduationCap, tone: 'orange', to: () => link('main.examList') };
+const heldLessons: HomeTile = { title: '课堂回顾', icon: Presentation, tone: 'blue', to: () => link('main.classReview') };
+const wrongs: HomeTile = { title: '错题本', icon: BookX, tone: 'orange', to: () => link('main.wrongQuestion') };
+const track: HomeTile = { title: '学情跟踪', icon: ChartNoAxesCombined, to: () => link('main.stuStudyTrack') };
+const conduct: HomeTile = { title: '家校表现', icon: MessageSquareHeart, tone: 'blue', to: () => link('main.weekPerform') };
 const ownLessons: HomeTile = {
   title: '我的微课',
   icon: Clapperboard,
@@ -24,9 +42,18 @@ const ownLessons: HomeTile = {
 const pushed: HomeTile = { title: '推送记录', icon: Send, to: () => link('main.teaHomework') };
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
 
-/** How each role reaches its screens: one that has no row elsewhere has its tile here. */
-export const tiles: Record<Role, HomeTile[]> = {
-  [Role.teacher]: [pushed, assign, ownLessons, favourites, watched],
+/** What lies in the classroom: inside another app there is none. */
+const atSchool: Record<Role, HomeTile[]> = {
+  [Role.teacher]: [pushed, assign],
+  [Role.pupil]: [examList, heldLessons, wrongs, track],
+  [Role.parent]: [examList, heldLessons, wrongs, track, conduct],
+};
+
+const always: Record<Role, HomeTile[]> = {
+  [Role.teacher]: [ownLessons, favourites, watched],
   [Role.pupil]: [learning, quizzes, favourites],
   [Role.parent]: [learning, quizzes, favourites],
 };
+
+/** How each role reaches its screens: one that has no row elsewhere has its tile here. */
+export const tilesOf = (role: Role) => [...(edition() === 'inside' ? [] : atSchool[role]), ...always[role]];

@@ -2,7 +2,7 @@ import type { Screens } from '@/core/navigation';
 
 const states = {
   'main.doExam': '/doExam?weikeId',
-  'main.examResult': '/examResult?aeid',
+  'main.quizResult': '/examResult?aeid',
   'main.examResultDetail': '/examResultDetail?aqids&index',
   'main.examRecord': '/examRecord',
   'main.homework': '/homework',
@@ -10,7 +10,7 @@ const states = {
 
 const screens: Screens<typeof states> = {
   'main.doExam': () => import('./QuizScreen.vue'),
-  'main.examResult': () => import('./ResultScreen.vue'),
+  'main.quizResult': () => import('./ResultScreen.vue'),
   'main.examResultDetail': () => import('./AnswersScreen.vue'),
   'main.examRecord': () => import('./RecordsScreen.vue'),
   'main.homework': () => import('./LearningScreen.vue'),

@@ -1,0 +1,21 @@
+import type { ExamInfo, ExamSubject } from '@/features/exams/exam';
+import type { Standing } from '@/features/exams/standing';
+
+const resultsAreThere = 3;
+const over = 2;
+
+/** How a pupil stands in a subject that is answered on sheets of paper: by places once it is marked. */
+export function standingOf(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>, scoreName: string): Standing {
+  const { self, correctStatus, submitStatus, myScore, classRanking, schoolRanking } = subject;
+  if (exam.status === resultsAreThere || (self !== undefined && correctStatus)) {
+    return {
+      figures: [
+        { name: scoreName, value: myScore ?? '--' },
+        { name: '班级排名', value: classRanking ?? '--' },
+        { name: '年级排名', value: schoolRanking ?? '--' },
+      ],
+    };
+  }
+  if (self !== undefined) return { text: '已作答，正在批改试卷' };
+  return { text: submitStatus === over ? '未提交答题卡' : '请在答题卡上作答' };
+}
