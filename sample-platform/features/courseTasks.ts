@@ -1,7 +1,8 @@
+import type { achievementList, chapterAchievement, stageAchievement } from '@/apps/svapp/achievements/api';
 import type { analysis } from '@/apps/svapp/practice/api';
-import type { chapterList, targetList } from '@/apps/svapp/review/tasks';
-import { resultWith } from '../school/courseRuns';
-import { parts, Progress, unitsOf } from '../school/reviewCourse';
+import type { chapterList, strengthenedSection, targetList } from '@/apps/svapp/review/tasks';
+import { earlierRun, finishedRuns, resultOf, resultWith } from '../school/courseRuns';
+import { parts, Progress, unitOf, unitsOf, type ReviewSection, type ReviewUnit } from '../school/reviewCourse';
 import type { Call, Reply, Route, Routes } from '../types';
 
 const targets = [
@@ -13,6 +14,39 @@ const targets = [
 export const targetOf = ({ school, asker }: Call) => school.feature(`courseTarget-${asker}`, () => ({ part: parts.basics as number }));
 
 const states = { [Progress.open]: 0, [Progress.mastered]: 1, [Progress.running]: 2 };
+
+/** How the points of a section were last practised; in a finished chapter all were. */
+export function strengthenedIn(call: Call, { isReached }: ReviewUnit, { tagID, title }: ReviewSection) {
+  const plan = { purpose: `section-${tagID}`, section: title, length: 3 };
+  const run = finishedRuns(call, plan.purpose).at(-1) ?? (isReached ? earlierRun(call, plan, 0.75) : undefined);
+  return run && resultOf(run);
+}
+
+const rateOf = (results: ({ scoreRate: number } | undefined)[]) =>
+  (results.length ? Math.round(results.reduce((sum, result) => sum + (result?.scoreRate ?? 0), 0) / results.length) : 0);
+const awardFor = (rate: number) => Math.min(5, Math.floor(rate / 18));
+
+function achievementOf(call: Call, unit: ReviewUnit) {
+  const stage = (results: Parameters<typeof rateOf>[0]) => ({ scoreRate: rateOf(results), award: awardFor(rateOf(results)) });
+  return {
+    title: unit.title, award: awardFor(unit.synthesis?.scoreRate ?? 0), profile: unit.assessment, synthesis: unit.synthesis,
+    base: stage(unit.sections.map(({ diagnosis }) => diagnosis)), enhance: stage(unit.sections.map((section) => strengthenedIn(call, unit, section))),
+  };
+}
+
+const stageResults = (resultIn: typeof strengthenedIn): Route => ({
+  for: 'pupil',
+  answer(call): Reply<typeof stageAchievement> {
+    const unit = unitOf(call, Number(call.params.scheduleID));
+    const sections = unit?.sections.map((section) => ({ section, result: resultIn(call, unit, section) })).filter(({ result }) => result) ?? [];
+    return {
+      data: {
+        scoreRate: sections.length ? rateOf(sections.map(({ result }) => result)) : undefined,
+        record: sections.map(({ section: { tagID, title }, result }) => ({ tagID, title, aeid: result!.aeid, scoreRate: result!.scoreRate })),
+      },
+    };
+  },
+});
 
 /** The answers of a finished practice. */
 const answers: Route = {
@@ -47,6 +81,31 @@ export const routes: Routes = {
       },
     }),
   },
+  'selvo/task/enhanceReport': {
+    for: 'pupil',
+    answer({ school, params }): Reply<typeof strengthenedSection> {
+      const result = resultWith(school, params.aeid);
+      return { data: result ?? [] };
+    },
+  },
+  'selvo/achievement/situation': {
+    for: 'pupil',
+    answer: (call): Reply<typeof achievementList> => ({
+      data: {
+        list: unitsOf(call, targetOf(call).part).map((unit) =>
+          ({ scheduleID: unit.scheduleID, title: unit.title, status: Number(unit.isReached), award: unit.isReached ? achievementOf(call, unit).award : 0 })),
+      },
+    }),
+  },
+  'selvo/achievement/detail': {
+    for: 'pupil',
+    answer(call): Reply<typeof chapterAchievement> {
+      const unit = unitOf(call, Number(call.params.scheduleID));
+      return { data: unit ? achievementOf(call, unit) : [] };
+    },
+  },
+  'selvo/achievement/base': stageResults((_call, _unit, { diagnosis }) => diagnosis),
+  'selvo/achievement/enhance': stageResults(strengthenedIn),
   'selvo/passer/prase': answers,
   'selvo/task/prase': answers,
 };

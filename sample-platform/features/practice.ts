@@ -123,7 +123,7 @@ export const routes: Routes = {
       const { scheduleID, tagID } = call.params;
       if (scheduleID) return study(call);
       const section = tagID && sectionWith(call, Number(tagID));
-      if (section) return { data: begin(call, { purpose: `section-${tagID}`, section: section.title, length: 4 }) };
+      if (section) return { data: begin(call, { purpose: `section-${tagID}`, section: section.title, length: 3 }) };
       const point = weakPointWith(Number(call.params.reviewRecordID));
       if (!point) return { status: 1, msg: '没有找到这个考点' };
       return hasBought(call) ? { data: begin(call, point.practice) } : notBought;

@@ -12,7 +12,7 @@ import {
 } from '../school/reviewCourse';
 import { day } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
-import { targetOf } from './courseTasks';
+import { strengthenedIn, targetOf } from './courseTasks';
 import { begin, hasBought, notBought } from './practice';
 import { lecturesFor } from './testReports';
 
@@ -21,9 +21,9 @@ const enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
 
 /** The pupil's present unit has one more stage: its sections, practised one by one. */
 const strengthening = 3;
-const sectionPractice = (call: Call) => ({ tagID, title }: ReviewSection) => {
-  const done = finishedRuns(call, `section-${tagID}`).at(-1);
-  return { tagID, title, status: Number(Boolean(done)), curMod: 0, aeid: done?.aeid };
+const sectionPractice = (call: Call, unit: ReviewUnit) => (section: ReviewSection) => {
+  const done = strengthenedIn(call, unit, section);
+  return { tagID: section.tagID, title: section.title, status: Number(Boolean(done)), curMod: 0, aeid: done?.aeid };
 };
 
 const route = (answer: (call: Call) => Reply): Route => ({ for: 'pupil', answer });
@@ -192,7 +192,7 @@ export const routes: Routes = {
           situation: [
             { type: StageType.assessment, eid: paperNumber(unit.scheduleID, StageType.assessment), ...stage(assessment, true) },
             { type: StageType.consolidation, typeStatus: assessment ? (isLearnt ? 1 : 2) : 0, list: assessment ? sections.map(sectionRow) : [] },
-            { type: strengthening, typeStatus: assessment ? 2 : 0, list: assessment ? sections.map(sectionPractice(call)) : [] },
+            { type: strengthening, typeStatus: assessment ? 2 : 0, list: assessment ? sections.map(sectionPractice(call, unit)) : [] },
             { type: StageType.synthesis, eid: paperNumber(unit.scheduleID, StageType.synthesis), ...stage(synthesis, assessment !== undefined) },
           ],
         },
@@ -214,7 +214,10 @@ export const routes: Routes = {
     return {
       data: {
         ...unit.synthesis, accessRank: unit.assessment?.rank, isFinish: Number(unit.isReached),
-        weaknesses: weaknessesOf(call, unit).map((weakness) => ({ ...weakRow(weakness), weaknessID: weakness.id })),
+        // The study platform knows weak sections in place of weak points.
+        ...(call.server === 'study'
+          ? { weak: unit.sections.map(sectionRow) }
+          : { weaknesses: weaknessesOf(call, unit).map((weakness) => ({ ...weakRow(weakness), weaknessID: weakness.id })) }),
       },
     };
   }),
@@ -236,7 +239,7 @@ export const routes: Routes = {
       data: {
         title: section.title, page: `第${section.tagID % 10}节`,
         header: section.diagnosis ?? [],
-        weakPoint: section.diagnosis && weakPointsOf(call, section).map((point) => ({ ...weakRow(point), reviewRecordID: point.id })),
+        weakPoint: !section.diagnosis || call.server === 'study' ? undefined : weakPointsOf(call, section).map((point) => ({ ...weakRow(point), reviewRecordID: point.id })),
         menu: section.steps.map(({ isDone, result, ...step }) => ({ ...step, status: Number(isDone), scoreRate: result?.scoreRate ?? 0 })),
       },
     };

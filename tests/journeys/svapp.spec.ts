@@ -66,6 +66,30 @@ test.describe('alone', () => {
     await expect(page.getByRole('heading', { name: '对症治疗', exact: true })).toBeVisible();
   });
 
+  test('a pupil strengthens the points of two sections, and looks at what finished chapters came to', async ({ app, page }) => {
+    await app.openSubApp('svapp');
+    await page.getByRole('button', { name: '登录' }).click();
+    await signInPupil(page, 'chenyuhang');
+    const screen = page.locator('.page:not([inert])').first();
+    const strengthening = page.getByRole('article').filter({ hasText: '逐个强化本章的考点' });
+    await strengthening.getByRole('listitem').first().getByRole('button').click();
+    for (const [index, label] of ['下一题', '下一题', '看报告'].entries()) {
+      await expect(page.getByRole('heading', { name: `考点强化（${index + 1}/3）` })).toBeVisible();
+      await screen.getByRole('button', { name: /^A / }).click();
+      await page.getByRole('button', { name: label }).click();
+    }
+    await expect(page.getByText('本章考点强化概况')).toBeVisible();
+    await page.getByRole('button', { name: '下一小节' }).click();
+    await expect(page.getByRole('heading', { name: '考点强化（1/3）' })).toBeVisible();
+
+    await page.goto(`${page.url().split('#')[0]}#/studyGrade`);
+    await page.getByRole('article').filter({ hasText: '已完成' }).getByRole('button').click();
+    await page.getByRole('button', { name: '考点强化' }).click();
+    await page.getByRole('button', { name: /得分率/ }).first().click();
+    await page.getByRole('button', { name: '答题详情' }).click();
+    await expect(page.getByText('点击题号查看解析')).toBeVisible();
+  });
+
   test('a pupil plans to be through with all points next year, and practises one', async ({ app, page }) => {
     await app.openSubApp('svapp');
     await page.getByRole('button', { name: '登录' }).click();

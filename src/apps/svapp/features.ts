@@ -7,6 +7,7 @@ import { signIn } from '@/features/pupilSignIn/feature';
 import { registration } from '@/features/registration/feature';
 import { update } from '@/features/update/feature';
 import { account } from './account/feature';
+import { achievements } from './achievements/feature';
 import { courseCard } from './courseCard/feature';
 import { home } from './home/feature';
 import { letters } from './letters/feature';
@@ -36,6 +37,7 @@ export const features = [
   practice(ownPractice),
   review,
   photoMarking,
+  achievements,
   plannedStrengthening,
   wrongs,
   wrongDetail({ practice: similarExercises }),

@@ -3,14 +3,6 @@
  * feature takes its rows from here.
  */
 const states = {
-  'main.baseSectionReport': '/baseSectionReport?scheduleID&isFinish',
-  'main.studyGrade': '/studyGrade',
-  'main.studyGradeDetail': '/studyGradeDetail?id',
-  'main.studyGradeReport': '/studyGradeReport?id&type',
-  'main.studyTotalReport': '/studyTotalReport?id&type&aeid',
-  'main.baseReport': '/baseReport?id',
-  'main.enhanceReport': '/enhanceReport?id&aeid',
-
   'main.stuService': '/stuService',
   'main.servicePrivilege': '/servicePrivilege?i&j',
   'main.serviceDetail': '/serviceDetail',

@@ -25,14 +25,14 @@ export const unitList = shape({
 });
 export type UnitList = Clean<typeof unitList>;
 
-const section = shape({ tagID: id, title: text, status: number, curMod: number, aeid: maybeId });
-export type CourseSection = Clean<typeof section>;
+export const courseSection = shape({ tagID: id, title: text, status: number, curMod: number, aeid: maybeId });
+export type CourseSection = Clean<typeof courseSection>;
 
 const stage = shape({
   type: number,
   /** 1: done; a consolidation with 3 is not needed. */
   typeStatus: number,
-  scoreRate: number, rank: number, aeid: maybeId, list: listOf(section),
+  scoreRate: number, rank: number, aeid: maybeId, list: listOf(courseSection),
   /** Its paper, which is also printed. */
   eid: maybeId,
 });
@@ -96,7 +96,7 @@ export const sectionPage = shape({
 export type SectionPage = Clean<typeof sectionPage>;
 
 export const assessmentReport = shape({
-  ...compared, right: number, wrong: number, ...answered, weak: maybe(listOf(section)),
+  ...compared, right: number, wrong: number, ...answered, weak: maybe(listOf(courseSection)),
 });
 export type AssessmentReport = Clean<typeof assessmentReport>;
 
@@ -106,6 +106,8 @@ export const synthesisReport = shape({
   accessRank: number,
   isFinish: maybeNumber, right: number, halfRight: number, wrong: number, ...answered,
   weaknesses: maybe(listOf(shape({ ...weakness, weaknessID: maybeId }))),
+  /** In place of weak points, where these are not practised by themselves. */
+  weak: maybe(listOf(courseSection)),
 });
 export type SynthesisReport = Clean<typeof synthesisReport>;
 
@@ -116,8 +118,11 @@ export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('t
 /** Without `scheduleID` the one that the pupil is at. */
 export const getUnit = async (scheduleID?: ID) => dataOf(unitPage, await ask('task/page', { scheduleID }));
 export const getTopics = async (tagID?: ID) => dataOf(topicPage, await askReview('getSprintTags', { tagID, isCourseSprint: 1 }));
-export const getSection = async (tagID?: ID, scheduleType: ID = 2) =>
-  dataOf(maybe(sectionPage), await askReview('situation', { tagID, scheduleType }));
+/** The number that the app's sections are kept under. */
+export const sectionSchedule = () => String(reviewCourseOptions.chosen.sectionSchedule ?? 2);
+/** With `scheduleID` as it was learnt in that unit. */
+export const getSection = async (tagID?: ID, scheduleType: ID = sectionSchedule(), scheduleID?: ID) =>
+  dataOf(maybe(sectionPage), await askReview('situation', { tagID, scheduleType, scheduleID }));
 
 export interface StepRequest {
   tagID?: ID;

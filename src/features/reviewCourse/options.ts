@@ -34,6 +34,10 @@ export interface ReviewCourseOptions {
   stepModule?: number;
   /** Tells others how a unit's assessment or its closing test went. */
   share?: (type: number, scheduleID: ID, rate: number) => void;
+  /** The number that sections are kept under; absent: 2. */
+  sectionSchedule?: number;
+  /** Whether the weak sections of a report may be opened; who may not is told so. */
+  admits?: () => boolean;
   /** Absent for parents, who look on. `use` is called by a screen while that is set up. */
   practice?: { use: () => CoursePractice; ways: CourseWays };
 }

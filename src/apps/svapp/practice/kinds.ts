@@ -3,6 +3,7 @@ import type { ReviewKind } from '@/features/practice/kinds';
 import { pupil } from '@/kits/pupil';
 import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/academyRun';
 import { stageNames } from '../points/stages';
+import { ChapterStage } from '../review/chapter';
 
 const juniorSchool = 2;
 
@@ -14,9 +15,9 @@ const assess: ExerciseRoutes = { answered: 'assess/getExerResult', fresh: 'asses
 const review: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
 
 /** A practice that belongs to a stage of the pupil's task. */
-const taskPractice = (title: string, submit: string, report: 'main.studySituation' | 'main.synthesisReport'): PracticeKind => ({
+const taskPractice = (title: string, submit: string, type: ChapterStage): PracticeKind => ({
   ...passer, submit, title: () => title, button: '看报告',
-  next: ({ scheduleID, aeid }) => link(report, { scheduleID, aeid, scheduleType: 1 }),
+  next: ({ scheduleID, aeid }) => link('main.sectionReport', { scheduleID, aeid, type }),
 });
 
 /** The practices by the module's number, which comes with their address. */
@@ -24,16 +25,13 @@ export const kinds: Record<string, PracticeKind> = {
   99: {
     ...review, submit: 'study/post', submitHost: 'SV_HOST', title: ({ title = '' }) => title, button: '下一题', next: () => undefined,
   },
-  100: taskPractice('学情评估', 'task/post', 'main.studySituation'),
+  100: taskPractice('学情评估', 'task/post', ChapterStage.assessment),
   101: {
     ...passer, submit: 'passer/post', title: ({ title = '' }) => title, button: '看报告',
     next: ({ aeid }) => link('main.strengthenReport', { aeid }),
   },
-  102: {
-    ...passer, submit: 'passer/post', title: () => '考点强化', button: '看报告',
-    next: ({ aeid }) => link('main.reviewDetail', { tagID: aeid, module: 101 }),
-  },
-  103: taskPractice('综合测试', 'task/post', 'main.synthesisReport'),
+  102: taskPractice('考点强化', 'passer/post', ChapterStage.strengthening),
+  103: taskPractice('综合测试', 'task/post', ChapterStage.synthesis),
   104: {
     ...assess, submit: 'assess/post', title: ({ type = 0 }) => stageNames[type] ?? '', button: '看报告',
     next: ({ aeid }) => link('main.selfDiagReport', { aeid, isNew: 1 }),

@@ -2,6 +2,9 @@ import { shallowRef } from 'vue';
 import type { ID } from '@/core/requests';
 import { serviceManager } from '@/core/storage/serviceManager';
 
+/** How a chapter is learnt, by the platform's numbers. */
+export enum ChapterStage { assessment = 1, consolidation = 2, strengthening = 3, synthesis = 5 }
+
 /** The chapter that the pupil goes on with, until the app is closed; undefined: the one that the platform names. Reports of others leave it alone. */
 export const currentChapter = shallowRef<ID>();
 serviceManager.addService({

@@ -1,5 +1,6 @@
 import { link, type Screens } from '@/core/navigation';
 import { reviewCourse } from '@/features/reviewCourse/feature';
+import { isAdmitted } from '../membership';
 import { StudyKind } from '../records/kinds';
 import { shareProduct, type SharedPractice } from '../shareProduct';
 import { taskSchedule, useTaskPractice } from './useTaskPractice';
@@ -10,6 +11,8 @@ const shared = reviewCourse({
   comparedBy: 'beatUserRate',
   stepModule: StudyKind.review,
   share: (type, scheduleID, rate) => shareProduct(type as SharedPractice, scheduleID, rate),
+  sectionSchedule: taskSchedule,
+  admits: isAdmitted,
   practice: {
     use: useTaskPractice,
     ways: {
@@ -22,13 +25,20 @@ const shared = reviewCourse({
 
 const states = {
   ...shared.states,
-  'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&status&stype&isCourseSprint',
+  'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&status&stype&isCourseSprint&isFinish',
+  'main.baseSectionReport': '/baseSectionReport?scheduleID&isFinish&tagID',
+  'main.sectionReport': '/sectionReport?scheduleID&aeid&type&tagID&scheduleType',
   'main.knowledgeReview': '/knowledgeReview?data',
   'main.changeSection': '/changeSection',
 } as const;
 
+const sectionScreen = () => import('./SectionScreen.vue');
+
 const screens: Screens<typeof states> = {
   ...shared.screens,
+  'main.consolidationExercise': sectionScreen,
+  'main.baseSectionReport': sectionScreen,
+  'main.sectionReport': () => import('./ReportScreen.vue'),
   'main.reviewDetail': () => import('./PracticeReportScreen.vue'),
   'main.knowledgeReview': () => import('@/features/reviewCourse/practice/KnowledgeScreen.vue'),
   'main.changeSection': () => import('./ChapterListScreen.vue'),

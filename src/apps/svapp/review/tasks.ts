@@ -1,4 +1,5 @@
-import { dataOf, flag, id, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { courseSection } from '@/features/reviewCourse/api';
 import { pupil } from '@/kits/pupil';
 
 const mathematics = 2;
@@ -15,3 +16,8 @@ const ask = (action: string, params: object = {}) => pupil.request.jsonp(`task/$
 export const getTargets = async () => dataOf(targetList, await ask('targetList', { subjectID: mathematics })).textbook;
 export const setTarget = (scheduleID: ID) => ask('setTarget', { scheduleID });
 export const getChapters = async () => dataOf(chapterList, await ask('ChapterList'));
+
+/** How the points of one section were practised. */
+export const strengthenedSection = maybe(shape({ aeid: maybeId, scoreRate: number, weak: maybe(listOf(courseSection)) }));
+export type StrengthenedSection = NonNullable<Clean<typeof strengthenedSection>>;
+export const getStrengthenedSection = async (scheduleID: ID, aeid?: ID) => dataOf(strengthenedSection, await ask('enhanceReport', { scheduleID, aeid }));

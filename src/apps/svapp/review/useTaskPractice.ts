@@ -1,36 +1,54 @@
-import { useWayOn } from '@/core/navigation';
+import { useWayOn, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { practise } from '@/features/practice/practise';
-import { beginTest, StageType } from '@/features/reviewCourse/api';
+import { beginTest, Mastery, type CourseSection } from '@/features/reviewCourse/api';
 import { useCoursePractice } from '@/features/reviewCourse/practice/useCoursePractice';
 import { pupil, showFailureOrOffer } from '@/kits/pupil';
+import { isAdmitted } from '../membership';
+import { ChapterStage } from './chapter';
 
 /** What belongs to a task goes under this number on the platform. */
 export const taskSchedule = 1;
-/** The stage in which the points of a chapter are practised. */
-export const strengtheningStage = 3;
 
 const modules = { assessment: 100, section: 102, synthesis: 103 };
 
 /** For a screen's set-up: the practices of a chapter's stages, beside those of its steps. */
 export function useTaskPractice() {
-  const { isHere } = useWayOn();
+  const { isHere, go } = useWayOn();
 
-  async function begin(module: number, exercises: Promise<unknown>) {
+  async function begin(module: number, exercises: Promise<unknown>, how?: GoOptions) {
     try {
       const data = await usePrompt().loading.during(exercises);
-      if (isHere()) await practise(module, data);
+      if (isHere()) await practise(module, data, how);
     } catch (error) {
       await showFailureOrOffer(error);
     }
   }
 
+  const startTest = (scheduleID: ID, type: number) =>
+    begin(type === Number(ChapterStage.assessment) ? modules.assessment : modules.synthesis, beginTest(scheduleID, type));
+
+  const practiseSection = (scheduleID: ID, tagID: ID, how?: GoOptions) => begin(
+    modules.section,
+    pupil.request.jsonp('passer/study', { tagID, taskScheduleID: scheduleID, scheduleType: taskSchedule }).then(({ data }) => ({ ...data as object, scheduleID })),
+    how,
+  );
+
   return {
     ...useCoursePractice(),
-    startTest: (scheduleID: ID, type: number) =>
-      begin(type === Number(StageType.assessment) ? modules.assessment : modules.synthesis, beginTest(scheduleID, type)),
-    practiseSection: (taskScheduleID: ID, tagID: ID) =>
-      begin(modules.section, pupil.request.jsonp('passer/study', { tagID, taskScheduleID, scheduleType: taskSchedule }).then(({ data }) => data)),
+    startTest,
+
+    /** Practises a section's points, or shows how that went. */
+    strengthen: (scheduleID: ID, { tagID, status, aeid }: CourseSection, how?: GoOptions) => (status === Number(Mastery.mastered) && aeid !== undefined
+      ? go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.strengthening }, how)
+      : practiseSection(scheduleID, tagID, how)),
+
+    /** Begins the last test, or shows how it went. */
+    async openLastTest(scheduleID: ID, aeid?: ID) {
+      if (!isAdmitted()) return;
+      if (aeid === undefined) await startTest(scheduleID, ChapterStage.synthesis);
+      else await go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.synthesis });
+    },
   };
 }
