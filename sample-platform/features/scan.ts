@@ -1,3 +1,5 @@
+import type { Wire } from '@/core/requests';
+import type { access, scannedCode } from '@/apps/svapp/scan/api';
 import type { Call, Reply, Routes } from '../types';
 
 /**
@@ -14,7 +16,34 @@ const codes: Record<string, (call: Call) => Reply> = {
   'MAREVO-UNBOUGHT': () => ({ status: 66, msg: '您还未购买课程' }),
 };
 
+/** What svapp's codes stand for; any other text is handed back as it is. */
+const studyCodes: Record<string, (origin: string) => NonNullable<Wire<typeof scannedCode>>> = {
+  'SVAPP-PAGE': (origin) => ({ rtype: 2, sitelink: { url: `${origin}/gallery` } }),
+  'SVAPP-PICTURE': (origin) => ({ rtype: 3, img: { url: `${origin}/files/album/picnic.svg`, title: '活动照片' } }),
+  'SVAPP-SOUND': (origin) => ({ rtype: 4, sound: { url: `${origin}/files/voice.mp3`, title: '听力材料' } }),
+  'SVAPP-FILE': (origin) => ({ rtype: 5, document: { url: `${origin}/files/guide.docx`, title: '学习指南' } }),
+  'SVAPP-TEXT': () => ({ rtype: 6, text: { text: '先做自主会诊，再看微课。' } }),
+  'SVAPP-COURSE': (origin) => {
+    const lesson = (id: number, title: string) => ({ id, title, url: `${origin}/files/lesson.mp4` });
+    const second = lesson(3, '内角和公式');
+    return { rtype: 27, course: { current: second, list: [{ title: '三角形', weike: [lesson(1, '三边关系'), lesson(2, '外角')] }, { title: '多边形', weike: [second] }] } };
+  },
+  'SVAPP-SECTION': () => ({ rtype: 42, review: { value: 1, tagID: 10021 } }),
+  'SVAPP-UNBOUGHT': () => ({ rtype: 42, review: { value: 0, tagID: 10021 } }),
+  'SVAPP-APP': (origin) => ({
+    rtype: 100, apk: { url: 'https://shop.example.com/zor.apk', name: '教学助手', imageUrl: `${origin}/img/icon.svg`, backgroundUrl: `${origin}/files/album/picnic.svg` },
+  }),
+};
+
 export const routes: Routes = {
+  'mapi/scan': {
+    for: 'pupil',
+    answer: ({ params, origin }): Reply<typeof scannedCode> => ({ data: studyCodes[params.code]?.(origin) ?? { rtype: 99, unknow: { text: params.code } } }),
+  },
+  'selvo/task/checkStatus': {
+    for: 'pupil',
+    answer: ({ params }): Reply<typeof access> => ({ data: { checkStatus: Number(params.value) ? 0 : 66 } }),
+  },
   'selvo/scan/parentScanQrcode': {
     for: 'anybody',
     answer: (call) => codes[decodeURI(call.params.code)]?.(call) ?? { status: 1, msg: '无法识别的二维码' },

@@ -2,6 +2,7 @@ import { exitApp } from '@/core/native/system';
 import { BackPriority } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { isWifiConnect } from '../network';
+import type { TransferOptions } from '../files';
 import { openUrl } from '../outside';
 import { $androidPermission } from '../permissions';
 import { noticePlugin } from '../plugins/noticePlugin';
@@ -37,24 +38,24 @@ async function updateInSight(offer: AppUpdateOffer): Promise<void> {
   }
 }
 
-/** Downloads while the app is used, with a notice in the notification bar. */
-async function updateInBackground(offer: AppUpdateOffer) {
+/** Downloads a package while the app is used, with a notice in the notification bar, and hands it to the installer. */
+export async function installInBackground(download: (options: TransferOptions) => Promise<string>) {
   const notice = noticePlugin.create('下载中').catch(() => ({ id: 0 }));
   const tell = async (action: (id: number) => Promise<void>) => {
     const { id } = await notice;
     if (id > 0) await action(id).catch(console.warn);
   };
   try {
-    const file = await offeredPackage(offer, 'download', {
+    await installPackage(await download({
       onProgress: ({ loaded, total }) => void tell((id) => noticePlugin.progress((loaded / total) * 100, id)),
-    });
-    await installPackage(file);
-  } catch (error) {
-    console.warn(error);
+    }));
   } finally {
     await tell(noticePlugin.cancel);
   }
 }
+
+const updateInBackground = (offer: AppUpdateOffer) =>
+  installInBackground((options) => offeredPackage(offer, 'download', options)).catch(console.warn);
 
 async function promptApkUpdate(offer: AppUpdateOffer) {
   if (offer.force !== 1) {

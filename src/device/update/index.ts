@@ -2,7 +2,7 @@ import { isAndroid, isIOS } from '@/core/native/environment';
 import { isMainApp } from '@/core/profile';
 import { RequestFailure } from '@/core/requests';
 import { wait } from '@/core/wait';
-import { offerPackage, promptStoreUpdate } from './fullUpdate';
+import { installInBackground, offerPackage, promptStoreUpdate } from './fullUpdate';
 import { fetchHotUpdate, promptHotUpdate } from './hotUpdate';
 import { checkUpdate, shouldPromptUpdate, versionData } from './offer';
 import { downloadApk, downloadUpdateApk, installPackage } from './packages';
@@ -43,5 +43,5 @@ async function autoCheckUpdate(uid?: string | number) {
 export const systemFactory = {
   /** True in the first run of a newly installed build. */
   isFirstRun: isFirstRun(),
-  versionData, checkUpdate, autoCheckUpdate, downloadApk, downloadUpdateApk, installPackage,
+  versionData, checkUpdate, autoCheckUpdate, downloadApk, downloadUpdateApk, installPackage, installInBackground,
 };

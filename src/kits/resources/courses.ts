@@ -1,5 +1,5 @@
 import { useProfile } from '@/core/profile';
-import { dataOf, id, listOf, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, id, listOf, maybe, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import type { ResourceRecord } from './types';
 
 const section = shape({ id, typeID: id, title: text, url: text });
@@ -12,9 +12,14 @@ export interface Lecture {
 }
 
 export const famousTeacherCourse = listOf(shape({ title: text, subSections: listOf(section) }));
-export const topicCourse = shape({ course: shape({ list: listOf(shape({ title: text, weike: listOf(section) })) }) });
+/** With the section to begin with, where somebody has chosen it. */
+export const lessonCourse = shape({ current: maybe(section), list: listOf(shape({ title: text, weike: listOf(section) })) });
+export type LessonCourse = Clean<typeof lessonCourse>;
+export const topicCourse = shape({ course: lessonCourse });
 
 export const isFamousTeacher = ({ type }: ResourceRecord) => Number(type) === 85;
+
+export const lecturesOf = ({ list }: LessonCourse): Lecture[] => list.map(({ title, weike }) => ({ title, sections: weike }));
 
 /** The lectures of a famous teacher's course, or of a course on a topic: the platforms keep them apart. */
 export async function loadLectures(courseId: ID, record: ResourceRecord): Promise<Lecture[]> {
@@ -23,8 +28,7 @@ export async function loadLectures(courseId: ID, record: ResourceRecord): Promis
     const reply = await request.jsonp('TrevinCourse/getCourseWeikes', { courseID: courseId, _host: 'REPOSITORIES_HOST' });
     return dataOf(famousTeacherCourse, reply).map(({ title, subSections }) => ({ title, sections: subSections }));
   }
-  const { course } = dataOf(topicCourse, await request.jsonp('resource/getCourse', { courseId }));
-  return course.list.map(({ title, weike }) => ({ title, sections: weike }));
+  return lecturesOf(dataOf(topicCourse, await request.jsonp('resource/getCourse', { courseId })).course);
 }
 
 export async function countCoursePlay(typeID?: ID, resourceID?: ID) {

@@ -1,10 +1,19 @@
 import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { openSharePlayer } from './openResource';
+import type { LessonCourse } from './courses';
 import type { ResourceRecord } from './types';
 
+interface PlayedCourse {
+  courseId?: string | number;
+  /** Absent: its first one. */
+  weiKeId?: string | number;
+  /** Where it is known already. */
+  course?: LessonCourse;
+}
+
 /** Plays a course of short videos, from `weiKeId` on. Resolves once it is closed. */
-export const $openResourceWeike = (options: { courseId: string | number; weiKeId?: string | number }, record: ResourceRecord) =>
+export const $openResourceWeike = (options: PlayedCourse, record: ResourceRecord) =>
   (record.swlid
     ? openSharePlayer({ lesson: record, record }, BackPriority.lessonPlayer)
     : useOverlays().open(() => import('./CourseViewer.vue'), { ...options, record }, BackPriority.lessonPlayer));

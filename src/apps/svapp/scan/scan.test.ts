@@ -1,0 +1,86 @@
+import { defineComponent, h } from 'vue';
+import { expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { isCustomized } from '@/core/start/tablet';
+import { $camera } from '@/device/camera';
+import { openUrl } from '@/device/outside';
+import { reviewCourseOptions } from '@/features/reviewCourse/options';
+import { openResource } from '@/kits/resources';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import { useScanner } from './useScanner';
+
+vi.mock('@/device/outside', async (original) => ({ ...(await original<object>()), openUrl: vi.fn() }));
+vi.mock('@/kits/resources', () => ({ openResource: vi.fn(), $openResourceWeike: vi.fn() }));
+
+reviewCourseOptions.choose({ comparedBy: 'beatUserRate' });
+
+/** Scans a text, and tells where that led. */
+async function scan(text: string | undefined, data?: object, checked?: object) {
+  vi.mocked(openUrl).mockReset();
+  vi.mocked(openResource).mockReset();
+  vi.spyOn($camera, 'scan').mockResolvedValue(text);
+  platform.answer('mapi/scan', { data });
+  platform.answer('selvo/task/checkStatus', { data: checked });
+  const go = fakeNavigation();
+  let run!: () => Promise<unknown>;
+  openScreen(defineComponent(() => {
+    run = useScanner();
+    return () => h('i');
+  }));
+  void run();
+  await vi.waitFor(() => expect(usePrompt().loadingText).toBe(''));
+  await vi.dynamicImportSettled();
+  return {
+    urls: vi.mocked(openUrl).mock.calls,
+    opened: vi.mocked(openResource).mock.calls.map(([{ itype }]) => itype),
+    went: go.mock.calls.map(([state]) => state),
+    tips: usePrompt().tips.map((tip) => tip.text),
+    told: usePrompt().dialogs.map(({ title, body }) => [title, body]),
+  };
+}
+
+it.each([
+  ['abc', { code: 'abc', action: '0' }],
+  ['["abc", 2]', { code: 'abc', action: '2' }],
+  ['[abc]', { code: '[abc]', action: '0' }],
+])('%s is looked up as %o', async (text, params) => {
+  await scan(text, {});
+  expect(platform.calls[0]!.params).toMatchObject({ ...params, scene: '0' });
+});
+
+it('nothing is asked where nothing was scanned', async () => {
+  expect(await scan(undefined)).toMatchObject({ tips: [] });
+  expect(await scan('[]')).toMatchObject({ tips: ['未扫描到信息'] });
+  expect(platform.calls).toEqual([]);
+});
+
+const address = 'https://a.test/1';
+it.each([
+  ['an address', { rtype: '1', backlink: { url: address } }, { urls: [[address, true]] }],
+  ['a script', { rtype: 2, sitelink: { url: 'javascript:alert(1)' } }, { urls: [], tips: ['资源地址无效，无法打开'] }],
+  ['a picture', { rtype: 3, img: { url: address } }, { opened: ['pictures'] }],
+  ['an unknown text with an address', { rtype: 99, unknow: { text: `看 ${address}` } }, { urls: [[address, true]] }],
+  ['an unknown text', { rtype: 99, unknow: { text: '你好' } }, { told: [['文本', '你好']] }],
+  ['an app without its pictures', { rtype: 100, apk: { url: 'https://a.test/x/zor.apk', imageUrl: 'a.png' } }, { told: [['提示', '确定下载:zor.apk']] }],
+  ['nothing', null, { tips: ['未知二维码'] }],
+])('a code opens %s', async (_, data, outcome) => {
+  expect(await scan('x', data!)).toMatchObject(outcome);
+});
+
+it.each([
+  [{ checkStatus: 0 }, { went: ['main.consolidationExercise'] }],
+  [{ checkStatus: 66 }, { went: [], tips: ['您尚未获得该课程的使用权限'] }],
+  [{ checkStatus: 3, checkMsg: '课程已到期' }, { went: [], told: [['提示', '课程已到期']] }],
+  [undefined, { went: [], tips: ['您尚未获得该课程的使用权限'] }],
+])('a section opens for those who may use it: %o', async (checked, outcome) => {
+  expect(await scan('x', { rtype: 42, review: { value: 1, tagID: 2 } }, checked)).toMatchObject(outcome);
+});
+
+it('a managed tablet opens no addresses in a browser', async () => {
+  isCustomized.value = true;
+  expect(await scan('x', { rtype: 99, unknow: { text: address } })).toMatchObject({ urls: [], told: [['学习平板，暂不允许打开该链接', address]] });
+  expect(await scan('x', { rtype: 1, backlink: { url: address } })).toMatchObject({ urls: [[address, false]] });
+  isCustomized.value = false;
+});
