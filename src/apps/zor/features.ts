@@ -10,6 +10,7 @@ import { registration } from '@/features/registration/feature';
 import { update } from '@/features/update/feature';
 import { accountCheck, parentPlace } from './accountCheck/feature';
 import { assignment } from './assignment/feature';
+import { classScan } from './classScan/feature';
 import { home } from './home/feature';
 import { homeworkRecords } from './homeworkRecords/feature';
 import { lessons } from './lessons/feature';
@@ -27,6 +28,7 @@ export const features = [
   passwordReset(),
   registration({ invitedTitle: '注册Zor' }),
   accountCheck,
+  classScan,
   home,
   homeworkRecords,
   classReports,

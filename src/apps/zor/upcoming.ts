@@ -65,7 +65,6 @@ const states = {
   'main.teaExamCorrectRate': '/teaExamCorrectRate?id&submits&total&subject',
   'main.teaExamBlur': '/teaExamBlur?id&exerciseID&index&hasData',
   'main.teaExamCorrectComplete': '/teaExamCorrectComplete?id&exerciseID&index',
-  'main.cameraConfig': '/cameraConfig?type',
   'main.teaWeekPerformance': '/teaWeekPerformance',
   'main.teaWpGo': '/teaWpGo',
   'main.lookCard': '/lookCard',

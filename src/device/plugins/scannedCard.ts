@@ -28,6 +28,10 @@ export interface ScannedCard {
   pixel: number;
   /** The photo shows glare. */
   isReflect: boolean;
+  /** Pictures of the handwritten numbers, to make the recogniser better. */
+  imageList?: unknown[];
+  /** A handwritten score was higher than full marks. */
+  numberFeedback?: boolean;
 }
 
 export interface ScannedExercise {
@@ -54,6 +58,8 @@ export interface ScannedItem {
   numList?: (number | null)[];
   /** The score read from these digits, once they have been checked. */
   sScore?: number | string;
+  /** The same where a teacher has written it. */
+  tScore?: number | string;
 }
 
 /** Why a card could not be read. */

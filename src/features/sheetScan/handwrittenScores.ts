@@ -20,7 +20,7 @@ const labelOf = ({ type, num }: ScannedExercise, item: ScannedItem) => (type ===
  * Reads the score boxes beside written answers into the items. Names the questions
  * whose boxes make no number, and those with more than full marks; they get no score.
  */
-export function readScores(exercises: ScannedExercise[]) {
+export function readScores(exercises: ScannedExercise[], scoredBy: 'sScore' | 'tScore' = 'sScore') {
   const unclear: string[] = [];
   const tooHigh: string[] = [];
   for (const exercise of exercises) {
@@ -31,7 +31,7 @@ export function readScores(exercises: ScannedExercise[]) {
       const score = valueOf(digits);
       if (hasGap(digits)) unclear.push(labelOf(exercise, item));
       else if (Number(score) > item.itemScore) tooHigh.push(labelOf(exercise, item));
-      else item.sScore = score;
+      else item[scoredBy] = score;
     }
   }
   return { unclear, tooHigh };

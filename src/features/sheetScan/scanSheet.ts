@@ -1,20 +1,28 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { dataOf, id, listOf, maybe, maybeId, shape, type ID } from '@/core/requests';
+import { dataOf, id, listOf, maybe, maybeId, RequestFailure, shape, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { handOver, serviceManager } from '@/core/storage';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { scanGuide } from '@/ui/camera/cameraGuide';
-import { createSheetScan, type SheetScan } from './sheetScan';
+import { createSheetScan, type ScannedPaper, type SheetScan } from './sheetScan';
 
 export const scannedPaper = shape({ exam: maybe(shape({ sourceExamID: maybeId, exercises: listOf(shape({ id })) })) });
 export const paperItems = shape({
   topic: listOf(shape({ exercises: listOf(shape({ item: listOf(shape({ exerciseItemID: id })) })) })),
 });
 
-const getItemIDs = async ({ request }: Classroom, examID: ID) =>
+/** The items that a paper has now. */
+export const getItemIDs = async ({ request }: Classroom, examID: ID) =>
   dataOf(paperItems, await request.jsonp('class/getExam', { _host: 'CB_HOST', examID })).topic
     .flatMap(({ exercises }) => exercises).flatMap(({ item }) => item).map(({ exerciseItemID }) => exerciseItemID);
+
+/** A homework's paper, as its cards are checked against it. */
+export async function loadPaper({ request }: Classroom, examID: ID): Promise<ScannedPaper> {
+  const { exam } = dataOf(scannedPaper, await request.jsonp('resource/examDetail', { examID }));
+  if (!exam) throw new RequestFailure('silent');
+  return { id: examID, sourceID: exam.sourceExamID, exerciseIDs: exam.exercises.map((exercise) => exercise.id) };
+}
 
 /** A homework's paper whose answer cards are being scanned. */
 export interface RunningScan {
@@ -36,16 +44,16 @@ export async function scanSheet({ itemID, examID }: { itemID: ID; examID: ID }) 
   const { alert, loading } = usePrompt();
   const load = async () => {
     const classroom = await enterClassroom();
-    return { classroom, paper: dataOf(scannedPaper, await classroom.request.jsonp('resource/examDetail', { examID })).exam };
+    return { classroom, paper: await loadPaper(classroom, examID) };
   };
   const found = await loading.during(load()).catch(() => undefined);
-  if (!found?.paper) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
+  if (!found) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
 
   runningScan.value?.scan.end();
   const { classroom, paper } = found;
   const scan = createSheetScan({
     session: { ssk: useUser().user.ssk!, host: classroom.account.host!, from: 1 },
-    paper: { id: examID, sourceID: paper.sourceExamID, exerciseIDs: paper.exercises.map((exercise) => exercise.id) },
+    paper,
     getItemIDs: (paperID) => getItemIDs(classroom, paperID),
     review: () => void (isReviewing() || useNavigation().go('main.lookCard', {}, { animate: false })),
     leave: () => void (isReviewing() && useNavigation().back()),

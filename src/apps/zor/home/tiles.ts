@@ -9,11 +9,13 @@ import {
   MessageSquareHeart,
   PencilLine,
   Presentation,
+  ScanLine,
   Send,
 } from '@lucide/vue';
 import { edition } from '@/core/config/edition';
 import { link, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
+import { iasPlugin } from '@/device/plugins/iasPlugin';
 import type { IconTile } from '@/ui/list/IconTiles.vue';
 import { Role } from '../roles';
 
@@ -40,11 +42,13 @@ const ownLessons: HomeTile = {
 };
 
 const pushed: HomeTile = { title: '推送记录', icon: Send, to: () => link('main.teaHomework') };
+/** With the phone's own reader of answer cards. */
+const scanCards: HomeTile = { title: '扫卷', icon: ScanLine, to: () => link('main.cameraConfig', { type: 1 }) };
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
 
 /** What lies in the classroom: inside another app there is none. */
 const atSchool: Record<Role, HomeTile[]> = {
-  [Role.teacher]: [pushed, assign],
+  [Role.teacher]: [pushed, assign, ...(iasPlugin.isThere() ? [scanCards] : [])],
   [Role.pupil]: [examList, heldLessons, wrongs, track],
   [Role.parent]: [examList, heldLessons, wrongs, track, conduct],
 };

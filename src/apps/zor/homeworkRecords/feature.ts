@@ -3,7 +3,7 @@ import type { Screens } from '@/core/navigation';
 const states = {
   'main.teaHomework': '/teaHomework',
   'main.teaHomeworkClass': '/teaHomeworkClass/:id/:date/:name',
-  'main.teaHomeworkComplete': '/teaHomeworkComplete?assignmentID&classId&itemId',
+  'main.teaHomeworkComplete': '/teaHomeworkComplete?assignmentID&classId&itemId&examID&title',
   'main.teaHomeworkSituation': '/teaHomeworkSituation?classId&itemId&examID&title&type&assignmentID',
   'main.teaHomeworkScoreRate': '/teaHomeworkScoreRate?classId&itemId&examID',
   'main.teaHomeworkDetail': '/teaHomeworkDetail?classId&itemId&exerciseIds&number',

@@ -1,0 +1,22 @@
+import type { examNumbers, numberedMembers } from '@/apps/zor/classScan/students';
+import { teacherRoute } from '../classroomRoute';
+import { classWith } from '../school/classes';
+import { pupilWith } from '../school/pupils';
+import type { Reply, Routes } from '../types';
+
+/** Six digits: what a pupil fills in on cards of exams. */
+const examNoOf = (uid: number) => `3${uid}`;
+
+const numbersOf = (pupils: number[]): Reply<typeof examNumbers> =>
+  ({ data: { list: pupils.map((uid) => ({ examNo: examNoOf(uid), uid, uname: pupilWith(uid)!.name })) } });
+
+/** Whose answer card it is, by the number on it. */
+export const routes: Routes = {
+  'esapi/class/getExamNo': teacherRoute((_uid, { params }) => numbersOf(classWith(params.classID)?.pupils ?? [])),
+  'esapi/class/getExamNoByRecord': teacherRoute((_uid, { school, params }) =>
+    numbersOf(classWith(school.sittings.get(Number(params.examinationRecordID))?.classID ?? 0)?.pupils ?? [])),
+  'esapi/class/getMember': teacherRoute((_uid, { params }): Reply<typeof numberedMembers> => ({
+    data: { member: Object.fromEntries((classWith(params.classId)?.pupils ?? []).map((uid) => [uid, { id: uid, number: String(pupilWith(uid)!.no), name: pupilWith(uid)!.name }])) },
+  })),
+  'esapi/discern/save': teacherRoute(() => ({})),
+};

@@ -1,0 +1,74 @@
+import { appConf } from '@/core/config/appConf';
+import type { Step } from '@/core/outbox';
+import type { ID } from '@/core/requests';
+import { encodeAddress } from '@/device/files/transfer';
+import type { ScannedCard } from '@/device/plugins/scannedCard';
+import { filesOf, removeFiles } from '@/features/sheetScan/cardFiles';
+import { isLocal, isWritten, joinAnswers } from '@/features/sheetScan/joinAnswers';
+import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { hasDoubtfulMarks } from './doubts';
+import type { Student } from './students';
+import { sceneOf, type ScanTarget } from './target';
+
+/** One card of a pupil on its way to the platform. */
+export interface ScannedAnswers {
+  target: ScanTarget;
+  student: Student;
+  card: ScannedCard;
+  /** When it was scanned: no two cards of a pupil may have the same. */
+  date: number;
+}
+
+const recogniserNumber = 1005;
+
+const writtenIn = ({ exam }: ScannedCard) => exam.exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
+
+/** What there is to do for a card; the outbox tells how much of it is done. */
+export const stepsOf = (card: ScannedCard) => writtenIn(card).filter(({ answer }) => isLocal(answer)).length + 2;
+
+/** The exercises of a card as the platform takes them, without what only the scanner needs. */
+const exercisesOf = (card: ScannedCard) => joinAnswers(card.exam.exercises).map(({ itemCount: _count, ...exercise }) => ({
+  ...exercise,
+  items: exercise.items.map(({ num: _num, numList: _digits, itemScore: _full, answers, ...item }) => ({
+    ...item,
+    ...(answers && { answers: answers.map(({ total: _total, order: _order, ...answer }) => answer) }),
+  })),
+}));
+
+/** Helps the makers of the recogniser. Nobody waits for it. */
+function report({ request }: Classroom, { card, student, target }: ScannedAnswers, photo: string) {
+  const { classID, recordID } = target;
+  const { eid } = card.cardInfo;
+  const attrs = {
+    discernVersion: appConf.appVersion.sno, scene: sceneOf(target).sceneID, examID: eid, uid: student.id, number: student.number,
+    ...(recordID ? { examinationRecordID: recordID } : { classID }),
+  };
+  return Promise.allSettled([
+    card.imageList?.length && request.post('discern/save', { _host: 'IAS_HOST', data: { imgList: card.imageList, attrs } }),
+    (card.numberFeedback || hasDoubtfulMarks(card)) && request.jsonp('system/submitCardImage', {
+      examID: eid, uid: student.id, recognizerNO: recogniserNumber, appNO: appConf.appVersion.sno, package: appConf.packageName, imageUrl: `<img src = ${photo} />`,
+    }),
+  ]);
+}
+
+/** Uploads the pictures of a card and puts its answers into the pupil's record. */
+export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID> {
+  const { target, student, date } = answers;
+  const card = structuredClone(answers.card);
+  const classroom = await enterClassroom();
+  const { eid, cardnum, currentPage, pageCount } = card.cardInfo;
+  const upload = (path: string) => step(path, async () => encodeAddress(await classroom.upload(path, { from: 'answerExercise', examID: eid })));
+
+  for (const fragment of writtenIn(card)) {
+    if (isLocal(fragment.answer)) fragment.answer = `<img src = ${await upload(fragment.answer)} order=${fragment.order} />`;
+  }
+  const photo = await upload(card.cardPath);
+  const submission = {
+    exam: { examID: eid, exercises: exercisesOf(card), submit: date, date: Date.now() },
+    uid: student.id, save: 1, ...sceneOf(target),
+    examCard: [{ examNo: cardnum, page: currentPage, pageTotal: pageCount, url: photo }],
+  };
+  await step('submit', () => classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) }));
+  void report(classroom, answers, photo).then(() => removeFiles(filesOf(answers.card)));
+  return student.id;
+}

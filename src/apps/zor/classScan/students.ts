@@ -1,0 +1,42 @@
+import { dataOf, id, listOf, recordsOf, shape, text, type ID } from '@/core/requests';
+import type { Classroom } from '@/kits/pupil';
+import type { ScanTarget } from './target';
+
+/** Whose answers a card holds, found by the number that was filled in on it. */
+export interface Student {
+  id: ID;
+  number: string;
+  name: string;
+}
+
+export const examNumbers = shape({ list: listOf(shape({ examNo: text, uid: id, uname: text })) });
+export const numberedMembers = shape({ member: recordsOf(shape({ id, number: text, name: text })) });
+
+const classNumberLength = 3;
+
+export interface Students {
+  byExamNumber: Student[];
+  byClassNumber: Student[];
+}
+
+/** Everybody whose cards may come. Who sits an exam of several classes is known by the exam number alone. */
+export async function loadStudents({ request }: Classroom, { classID, recordID }: ScanTarget): Promise<Students> {
+  const [route, params] = recordID ? ['class/getExamNoByRecord', { examinationRecordID: recordID }] : ['class/getExamNo', { classID }];
+  const [numbers, members] = await Promise.all([
+    request.jsonp(route, { _host: 'IAS_HOST', ...params }),
+    recordID ? undefined : request.jsonp('class/getMember', { _host: 'IAS_HOST', classId: classID, type: 1 }),
+  ]);
+  return {
+    byExamNumber: dataOf(examNumbers, numbers).list.map(({ examNo, uid, uname }) => ({ id: uid, number: examNo, name: uname })),
+    byClassNumber: Object.values(members ? dataOf(numberedMembers, members).member : {})
+      .map(({ number, ...one }) => ({ ...one, number: number.padStart(classNumberLength, '0') })),
+  };
+}
+
+export const findStudent = ({ byExamNumber, byClassNumber }: Students, number: string) => {
+  if (number.length === classNumberLength) return byClassNumber.find((one) => one.number === number);
+  return number.length > classNumberLength ? byExamNumber.find((one) => one.number === number) : undefined;
+};
+
+/** Nothing, or "0", was filled in. */
+export const hasNumber = (number: string) => Boolean(number) && number !== '0';
