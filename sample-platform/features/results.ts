@@ -41,7 +41,8 @@ export const gradeOf = (rate: number) => ['A', 'B', 'C', 'D'].find((_grade, inde
 const waits = (answers: ItemAnswer[]) => Number(answers.some(({ score }) => score === undefined));
 
 /** Teachers write a note where an answer is nearly right. */
-const hasNote = ({ item, score }: ItemAnswer) => !item.options.length && score !== undefined && score > 0 && score < item.score;
+const hasNote = ({ item, score, isTeachers, comment }: ItemAnswer) =>
+  (isTeachers ? Boolean(comment) : !item.options.length && score !== undefined && score > 0 && score < item.score);
 
 function exerciseResult(record: AnswerRecord, exercise: Exercise, { exerNo, hideExerNo, itemNo }: ReturnType<ReturnType<typeof numbersOf>['get']> & object) {
   const answers = record.answers.filter((answer) => answer.exercise.id === exercise.id);
@@ -68,13 +69,13 @@ export function answeredDetail(record: AnswerRecord, exercise: Exercise, answers
     ...(isWrong && { wrongID: record.pupil.no * 10_000 + exercise.id }),
     item: item.map((one, index) => {
       const answer = answers.find((given) => given.item.id === one.exerciseItemID);
-      const isTeachers = record.sitting.scene === Scene.exam || (answer && hasNote(answer));
+      const isTeachers = record.sitting.scene === Scene.exam || answer?.isTeachers || (answer && hasNote(answer));
       return {
         ...one, exerNo: numbers.itemNo(index), answerExerciseID: answer?.aexid, myOptions: answer?.options, likeNum: answer ? answer.aexid % 7 : 0,
         ...(answer?.options.length && { myscore: answer.score }),
         question: one.question.map((question, place) => ({ ...question, myAnswer: answer?.texts[place], answerText: 'text' in question ? question.text : undefined })),
         ...(answer && (isTeachers ? { tscore: answer.score } : { self: answer.score })),
-        ...(answer && hasNote(answer) && { answerComment: '<div class="mark-comment">思路是对的，再检查一下最后一步。</div>' }),
+        ...(answer && hasNote(answer) && { answerComment: answer.comment ?? '<div class="mark-comment">思路是对的，再检查一下最后一步。</div>' }),
       };
     }),
   };

@@ -35,6 +35,9 @@ export interface ItemAnswer {
   texts: string[];
   /** Absent until it has been marked. */
   score?: number;
+  /** By a teacher, in the app: then the comment is the teacher's own too. */
+  isTeachers?: boolean;
+  comment?: string;
 }
 
 /** One pupil's answers to a paper. */
@@ -49,7 +52,10 @@ export interface AnswerRecord {
   answers: ItemAnswer[];
 }
 
-const photos = ['answer-1', 'answer-2', 'answer-3'].map((name) => `<img src="{origin}/files/${name}.jpg">`);
+const photosOf = (name: string) => [1, 2, 3].map((number) => `<img src="{origin}/files/${name}-${number}.jpg">`);
+const photos = photosOf('answer');
+/** As large as phones take them. */
+const largePhotos = photosOf('photo');
 
 export const isAnswered = ({ options, texts }: ItemAnswer) => options.length > 0 || texts.some(Boolean);
 
@@ -74,10 +80,12 @@ export function answerOf(
     answer.options = isLeftOut ? [] : chosen.map(({ id }) => id);
     return { ...answer, score: slip ? 0 : score };
   }
-  const isPhoto = questions.length === 1 && item.text === '' && exercise.type === 3 && chance(pupil.uid, item.id, 8) < 0.4;
+  const isPhoto = sitting.isUnmarked
+    ? item.type !== 2 && chance(pupil.uid, item.id, 8) < 0.9
+    : questions.length === 1 && item.text === '' && exercise.type === 3 && chance(pupil.uid, item.id, 8) < 0.4;
   answer.texts = questions.map(({ reference, slips }) => {
     if (isLeftOut) return '';
-    if (isPhoto) return photos[pupil.no % photos.length]!;
+    if (isPhoto) return (sitting.isUnmarked ? largePhotos : photos)[pupil.no % photos.length]!;
     return slip ? slips[slip - 1] ?? slips.at(-1) ?? '' : reference;
   });
   const share = slip === 0 ? 1 : Number(slip === 1 && item.type !== 2) / 2;

@@ -1,6 +1,7 @@
 import { postalAddress } from '@/features/checkout/feature';
 import { classReports } from '@/features/classReports/feature';
 import { entrance } from '@/features/entrance/feature';
+import { grading } from '@/features/grading/feature';
 import { microLessons } from '@/features/microLessons/feature';
 import { orders } from '@/features/orders/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
@@ -32,6 +33,7 @@ export const features = [
   home,
   homeworkRecords,
   classReports,
+  grading,
   lessons,
   textbook,
   assignment,

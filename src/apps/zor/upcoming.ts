@@ -32,8 +32,6 @@ const states = {
   'main.stuCorrectRecord': '/stuCorrectRecord?uid&schoolTypeID',
   'main.parHomework': '/parHomework?uid',
   'main.parHomeworkAll': '/parHomeworkAll?uid',
-  'main.teaHomeworkGrade': '/teaHomeworkGrade?classID&examID&scanExamID&itemId',
-  'main.teaHomeworkGradeDetail': '/teaHomeworkGradeDetail?index&eids&numbers&examID&classID&scanExamID&assignmentItemID&gradedNumber',
   'main.teaCorrectRecord': '/teaCorrectRecord?classId',
   'main.teaCorrectSituation': '/teaCorrectSituation?itemId&classId&examId&title',
   'main.teaCorrectScoreRate': '/teaCorrectScoreRate?classId&examId&itemId',

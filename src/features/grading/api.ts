@@ -1,0 +1,104 @@
+import { anything, dataOf, id, listOf, maybe, maybeId, maybeNumber, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { enterClassroom } from '@/kits/pupil';
+import { rightLetters, type Item, type Question } from '@/kits/questions/question/question';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
+import type { Sheet, SheetAnswer } from './sheets';
+
+/** What is graded: a homework's paper or a scanned test, in one class. */
+export interface Pile {
+  classID?: ID;
+  examID?: ID;
+  assignmentItemID?: ID;
+  scanExamID?: ID;
+}
+
+const asked = ({ classID, examID, assignmentItemID, scanExamID }: Pile) => ({ classID, examID, assignmentItemID, scanExamID });
+
+export const gradingProgress = maybe(shape({
+  exercises: listOf(shape({ eid: id, number, exerNo: text, subNo: text, exerciseType: number, finish: number, submitNum: number })),
+}));
+export type GradedExercise = NonNullable<Clean<typeof gradingProgress>>['exercises'][number];
+
+/** The questions that a teacher has to score, as they stand in the paper, with how many answers are scored. */
+export async function getProgress(pile: Pile): Promise<GradedExercise[] | undefined> {
+  const { request } = await enterClassroom();
+  const found = dataOf(gradingProgress, await request.jsonp('job/teachAppraiseSituation', asked(pile)));
+  return found?.exercises.sort((one, other) => one.number - other.number);
+}
+
+export const isGraded = ({ finish, submitNum }: GradedExercise) => finish >= submitNum;
+
+const withParts = [4, 6, 7, 8];
+
+export const labelOf = ({ exerNo, number: position, subNo, exerciseType }: GradedExercise) =>
+  `${exerNo || position}${subNo && withParts.includes(exerciseType) ? `-${subNo}` : ''}`;
+
+export const studentAnswers = maybe(shape({
+  exerNo: text,
+  number,
+  exercise: anything,
+  situation: listOf(shape({
+    uname: text,
+    item: listOf(shape({ aexid: maybeId, answer: text, optionID: maybeId, itemScore: number, tscore: maybeNumber, num: text, answerComment: text })),
+  })),
+}));
+type GivenAnswer = NonNullable<Clean<typeof studentAnswers>>['situation'][number]['item'][number];
+
+/** A question with the answers of everybody who handed it in. */
+export interface GradedQuestion extends Question {
+  sheets: Sheet[];
+}
+
+function answerOf(given: GivenAnswer, item: Item | undefined, position: number, total: number): SheetAnswer {
+  const letters = item?.options.find((option) => sameId(option.id, given.optionID))?.letter ?? '';
+  return {
+    id: given.aexid,
+    label: total > 1 ? given.num || String(position + 1) : '',
+    text: given.answer,
+    choice: item?.isChoice ? { letters, isRight: letters !== '' && letters === rightLetters(item) } : undefined,
+    full: given.itemScore,
+    score: given.tscore,
+    comment: given.answerComment,
+  };
+}
+
+export async function getQuestion(pile: Pile, eid: ID): Promise<GradedQuestion | undefined> {
+  const { request } = await enterClassroom();
+  const found = dataOf(studentAnswers, await request.jsonp('job/teachAppraiseList', { ...asked(pile), eid }));
+  if (!found) return undefined;
+  const question = readQuestion({ id: eid, ...found.exercise as object });
+  return {
+    ...question,
+    exerNo: found.exerNo || String(found.number || ''),
+    sheets: found.situation.map(({ uname, item }) => ({
+      name: uname, answers: item.map((given, position) => answerOf(given, question.items[position], position, item.length)),
+    })),
+  };
+}
+
+export async function sendScore({ id: aexid }: SheetAnswer, score: number) {
+  await (await enterClassroom()).request.post('job/teachAppraise', { aexid, score });
+}
+
+const teachers = 3;
+
+/** Opens the editor for a teacher's comment. Drawings replace the pictures in the answer itself. */
+export async function commentOn(answer: SheetAnswer) {
+  const [{ editComment }, { uploadBy }, { request, upload }] = await Promise.all([
+    import('@/kits/questions/marking/editComment'), import('@/kits/questions/answering/uploadPieces'), enterClassroom(),
+  ]);
+  await editComment({
+    answer: answer.text,
+    comment: answer.comment,
+    upload: uploadBy(upload),
+    async send(edited) {
+      if (edited.answer !== answer.text) {
+        await request.jsonp('homework/replaceAnswerText', { _host: 'BV3_HOST', text: edited.answer, aexid: answer.id });
+        // It is saved, whatever becomes of the comment.
+        answer.text = edited.answer;
+      }
+      await request.jsonp('homework/submitAnswerComment', { _host: 'BV3_HOST', text: edited.comment, type: teachers, targetID: answer.id });
+      answer.comment = edited.comment;
+    },
+  });
+}

@@ -1,0 +1,70 @@
+import { beforeEach, expect, it } from 'vitest';
+import { nextTick, reactive } from 'vue';
+import { usePrompt } from '@/core/prompt';
+import { RequestFailure } from '@/core/requests';
+import { inGradingOrder, waits, type Sheet, type SheetAnswer } from './sheets';
+import { useGrading } from './useGrading';
+
+const answer = (id: number, rest: Partial<SheetAnswer> = {}): SheetAnswer => ({ id, label: '', text: '答', full: 4, comment: '', ...rest });
+const sheet = (name: string, ...answers: SheetAnswer[]): Sheet => ({ name, answers });
+
+/** The platform's answers, given by hand. */
+let answers: { id: unknown; score: number; take: (score?: number) => void; refuse: () => void }[];
+beforeEach(() => { answers = []; });
+const send = ({ id }: SheetAnswer, score: number) => new Promise<number | void>((resolve, reject) => {
+  answers.push({ id, score, take: resolve, refuse: () => reject(new RequestFailure('reply')) });
+});
+const settled = async () => { for (let turn = 0; turn < 5; turn++) await nextTick(); };
+
+it.each([
+  ['what was written', answer(1), true],
+  ['a score of 0', answer(1, { score: 0 }), false],
+  ['a choice, which the platform marks', answer(1, { choice: { letters: 'A', isRight: false }, text: 'A' }), false],
+  ['what was left out', answer(1, { text: '' }), false],
+])('%s waits: %o → %s', (_case, one, expected) => expect(waits(sheet('李明', one))).toBe(expected));
+
+it('shows the next student at once and sends the scores behind, one after the other', async () => {
+  const sheets = reactive(inGradingOrder([sheet('done', answer(9, { score: 1 })), sheet('李明', answer(1), answer(2)), sheet('张伟', answer(3))]));
+  const { index, give, graded } = useGrading(() => sheets, send);
+  give(4);
+  expect(index.value).toBe(0);
+  give(0);
+  give(3);
+  expect([sheets[index.value]!.name, graded.value]).toEqual(['张伟', 3]);
+  await settled();
+  expect(answers.map(({ id, score }) => [id, score])).toEqual([[1, 4]]);
+  answers[0]!.take();
+  await settled();
+  expect(answers.map(({ id }) => id)).toEqual([1, 2]);
+});
+
+it('takes back a refused score, names the student, and comes back to them in the end', async () => {
+  const sheets = reactive([sheet('李明', answer(1)), sheet('张伟', answer(2))]);
+  const { index, give, graded, settle } = useGrading(() => sheets, send);
+  give(4);
+  await settled();
+  const left = settle();
+  answers[0]!.refuse();
+  expect(await left).toBe(false);
+  expect([graded.value, usePrompt().tips.map(({ text }) => text)]).toEqual([0, ['李明：复评分失败']]);
+  give(2);
+  expect(sheets[index.value]!.name).toBe('李明');
+});
+
+it('keeps the last score that the platform took when a later one is refused, or another teacher\'s', async () => {
+  const sheets = reactive([sheet('李明', answer(1))]);
+  const { give } = useGrading(() => sheets, send);
+  give(1);
+  give(2);
+  await settled();
+  answers[0]!.take();
+  await settled();
+  answers[1]!.refuse();
+  await settled();
+  expect(sheets[0]!.answers[0]!.score).toBe(1);
+  give(4);
+  await settled();
+  answers[2]!.take(3);
+  await settled();
+  expect(sheets[0]!.answers[0]!.score).toBe(3);
+});

@@ -1,0 +1,22 @@
+import { sameId, type ID } from '@/core/requests';
+import { lokiService } from '@/core/storage';
+import { waits, type Sheet } from './sheets';
+
+/** Where the teacher was last, also before a restart: a question, and the answer on screen. */
+interface Place {
+  eid?: ID;
+  answer?: ID;
+}
+
+const key = 'gradingPlace';
+const last = () => lokiService.getUserKey<Place>(key, {});
+
+export const stayAt = (eid: ID, { answers }: Sheet) => lokiService.setUserKey(key, { eid, answer: answers.find(({ id }) => id !== undefined)?.id });
+
+export const wasLast = (eid: ID) => sameId(last().eid, eid);
+
+/** The student of last time who still waits, or else the first. */
+export function startOf(eid: ID, sheets: Sheet[]) {
+  const { answer } = last();
+  return wasLast(eid) ? Math.max(0, sheets.findIndex((sheet) => waits(sheet) && sheet.answers.some(({ id }) => sameId(id, answer)))) : 0;
+}
