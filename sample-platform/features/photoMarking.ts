@@ -13,6 +13,8 @@ export const routes: Routes = {
     for: 'pupil',
     answer(call): Reply<typeof paperCheck> {
       const { school, asker, params } = call;
+      // A scanned code names a section in place of a paper.
+      if (!params.eid) return { data: { checkStatus: Number(params.value) ? 0 : 66 } };
       const found = printedPaper(call, Number(params.eid));
       const stage = Number(params.curTypeID);
       const unit = unitOf(call, Number(params.scheduleID));

@@ -1,5 +1,5 @@
 import type { Wire } from '@/core/requests';
-import type { access, scannedCode } from '@/apps/svapp/scan/api';
+import type { scannedCode } from '@/apps/svapp/scan/api';
 import type { Call, Reply, Routes } from '../types';
 
 /**
@@ -39,10 +39,6 @@ export const routes: Routes = {
   'mapi/scan': {
     for: 'pupil',
     answer: ({ params, origin }): Reply<typeof scannedCode> => ({ data: studyCodes[params.code]?.(origin) ?? { rtype: 99, unknow: { text: params.code } } }),
-  },
-  'selvo/task/checkStatus': {
-    for: 'pupil',
-    answer: ({ params }): Reply<typeof access> => ({ data: { checkStatus: Number(params.value) ? 0 : 66 } }),
   },
   'selvo/scan/parentScanQrcode': {
     for: 'anybody',
