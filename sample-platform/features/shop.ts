@@ -1,7 +1,8 @@
+import type { coinBalance, coinList, newCoupon, planList, planOrder, submittedOrder } from '@/apps/svapp/plans/api';
 import type { couponReply } from '@/features/coupon/coupon';
 import type { orderList, orderRecord } from '@/features/orders/api';
 import { learningOf } from '../school/learning';
-import { courseCards, orders, shelfOf, shelves, type Order } from '../school/shop';
+import { coinChanges, courseCards, orders, servicePlans, shelfOf, shelves, type Order } from '../school/shop';
 import { prolong as prolongCourse, studyOf } from '../school/textbookCourse';
 import { day } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
@@ -23,9 +24,13 @@ function prolong({ school }: Call, child: number, days: number) {
   learning.membership = { status: 1, expire: Math.max(learning.membership.expire ?? 0, Date.now()) + days * day };
 }
 
+const coinsOf = ({ school, asker }: Call) => school.feature(`coins-${asker}`, coinChanges);
+const balanceOf = (call: Call) => coinsOf(call).reduce((sum, { coin }) => sum + coin, 0);
+
 /** The child gets what the order is for. */
 function finish(call: Call, order: Order, payment: Pick<Order, 'payModeID' | 'payTradeID'>) {
   Object.assign(order, payment, { payFinishTime: Date.now() });
+  if (order.days) prolong(call, order.child, order.days);
   const { course } = shelfOf(order.type);
   if (!course) return prolong(call, order.child, 365);
   const { joined, bought } = learningOf(call.school.learning, order.child);
@@ -35,7 +40,7 @@ function finish(call: Call, order: Order, payment: Pick<Order, 'payModeID' | 'pa
 
 const recordOf = ({ orderID, orderIDStr, name, cnyTotal, offerCny, payModeID, payTradeID, payFinishTime }: Order) => ({
   orderID, orderIDStr, item: [{ name }], cnyTotal, payModeID, payMoney: cnyTotal - offerCny, payTradeID, payFinishTime,
-  payModeName: payModeID === 6 ? '课程卡' : '支付宝',
+  payModeName: { 2: '金币', 6: '课程卡' }[payModeID ?? 0] ?? '支付宝',
 });
 
 export const routes: Routes = {
@@ -64,17 +69,63 @@ export const routes: Routes = {
       const shelf = shelves.find(({ products }) => products.some(({ id }) => id === Number(item?.id))) ?? shelfOf(7);
       if (!item || !isFor(call, uid)) return { status: 1, msg: '订单信息不完整' };
       const all = ordersOf(call);
+      const plan = servicePlans.find(({ id }) => id === Number(item.id));
       const orderID = all.length + 1;
-      const order = {
+      const order: Order = {
         orderID, orderIDStr: `DD${Date.now()}${orderID}`, parent: call.asker, child: Number(uid),
         type: shelf.goodsTypeID, name: item.name, cnyTotal: Number(item.cny), offerCny: shelf.offerCny,
+        ...(plan && { type: 2, name: plan.name, cnyTotal: plan.cny, offerCny: 0, days: plan.days, coinTotal: plan.coin, post: plan.post }),
       };
       all.unshift(order);
       return { data: { orderID, orderIDStr: order.orderIDStr } };
     },
   },
 
-  'selvo/order/submit': { for: 'account', answer: (call) => (orderOf(call) ? {} : unknownOrder) },
+  'selvo/order/submit': {
+    for: 'account',
+    answer(call): Reply<typeof submittedOrder> {
+      const order = orderOf(call);
+      if (!order) return unknownOrder;
+      const { orderID, orderIDStr, cnyTotal, offerCny } = order;
+      const paytype = Number(call.params.paytype);
+      const inCoins = paytype === 3 ? balanceOf(call) : 0;
+      return { data: { paytype, orderID, orderIDStr, payCny: cnyTotal - offerCny - inCoins } };
+    },
+  },
+
+  'selvo/order/vipList': {
+    for: 'pupil',
+    answer: (): Reply<typeof planList> => ({ data: { list: servicePlans.map(({ id, name, text, cny, coin }) => ({ id, type: 2, coin, binding: 0, name, text, cny })) } }),
+  },
+
+  'selvo/order/addCoupon': {
+    for: 'pupil',
+    answer(call): Reply<typeof newCoupon> {
+      const order = orderOf(call);
+      if (!order) return unknownOrder;
+      if (call.params.couponCode !== 'MAREVO20') return { status: 1, msg: '优惠码无效或已过期' };
+      order.offerCny = 2000;
+      return { data: { couponInfo: { couponMapID: 1, name: '新学期优惠券', cny: order.offerCny } } };
+    },
+  },
+
+  /** Paid with coins. */
+  'selvo/order/appPay': {
+    for: 'pupil',
+    answer(call) {
+      const order = orderOf(call);
+      if (!order) return unknownOrder;
+      const price = (order.coinTotal ?? 0) - order.offerCny;
+      if (balanceOf(call) < price) return { status: 1, msg: '金币不足' };
+      if (order.payFinishTime) return {};
+      coinsOf(call).unshift({ title: order.name, coin: -price, create: Date.now() });
+      finish(call, order, { payModeID: 2 });
+      return {};
+    },
+  },
+
+  'selvo/user/coin': { for: 'pupil', answer: (call): Reply<typeof coinBalance> => ({ data: { coin: balanceOf(call) } }) },
+  'selvo/order/coinDetail': { for: 'pupil', answer: (call): Reply<typeof coinList> => ({ data: { list: coinsOf(call) } }) },
 
   'selvo/order/getAppAlipaySign': {
     for: 'account',
@@ -137,9 +188,16 @@ export const routes: Routes = {
 
   'selvo/order/detail': {
     for: 'account',
-    answer(call): Reply<typeof orderRecord> {
+    answer(call): Reply {
       const order = orderOf(call);
-      return order ? { data: recordOf(order) } : unknownOrder;
+      if (!order) return unknownOrder;
+      const record: Reply<typeof orderRecord> = { data: recordOf(order) };
+      if (!order.days) return record;
+      const { orderID, type, name, cnyTotal, coinTotal = 0, offerCny, post = 0 } = order;
+      const toBePaid: Reply<typeof planOrder> = {
+        data: { orderID, item: [{ name, type }], cnyTotal: cnyTotal - offerCny, coin: balanceOf(call), coinTotal: coinTotal - offerCny, post },
+      };
+      return toBePaid;
     },
   },
 

@@ -50,6 +50,20 @@ export const shelves: Shelf[] = [
   { goodsTypeID: 17, serviceID: 35, offerCny: 0, products: [{ id: 1701, name: '365VIP服务', type: 17, cny: 36500, priceServices: [plan(4, '年卡', 365, 365)] }] },
 ];
 
+/** What svapp sells to pupils, for money or coins. Amounts are fen. */
+export const servicePlans = [
+  { id: 5001, name: '数学服务计划（季度）', text: '90天全部课程', days: 90, cny: 29900, coin: 29900, post: 0 },
+  { id: 5002, name: '数学服务计划（一年）', text: '365天全部课程', days: 365, cny: 99800, coin: 99800, post: 0 },
+  { id: 5003, name: '数学服务计划（一年，含全套教材）', text: '365天全部课程，教材邮寄到家', days: 365, cny: 119850, coin: 119850, post: 1 },
+];
+
+/** A pupil's coins; the latest change first. */
+export const coinChanges = () => [
+  { title: '连续学习7天奖励', coin: 1550, create: at(-3, '19:20') },
+  { title: '兑换课程微课', coin: -5000, create: at(-12, '18:02') },
+  { title: '新用户赠送', coin: 40000, create: at(-40, '20:15') },
+];
+
 export const shelfOf = (type: number) => shelves.find(({ goodsTypeID }) => goodsTypeID === type)!;
 
 /** Prepaid cards, each good for one order of any course. */
@@ -66,6 +80,10 @@ export interface Order {
   offerCny: number;
   payModeID?: number;
   payTradeID?: string;
+  /** Of a service plan. */
+  days?: number;
+  coinTotal?: number;
+  post?: number;
   /** Absent: not paid. */
   payFinishTime?: number;
 }

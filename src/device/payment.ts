@@ -34,20 +34,36 @@ async function untilBack<Result>(payment: Promise<Result>): Promise<Result> {
   });
 }
 
+/** What an order is paid by where no platform signs it. */
+export interface Trade {
+  tradeName: string;
+  detail: string;
+  /** Where the payment service tells that it was paid. */
+  notifyUrl: string;
+  tradeNo: string;
+  /** In yuan. */
+  price: number;
+}
+
 /**
- * Hands a signed order to the payment app. True once it is paid, false when the user
- * turned back; a "transport" failure when nobody knows.
+ * Opens the payment app. True once it is paid, false when the user turned back; a
+ * "transport" failure when nobody knows.
  */
-export async function pay(signedOrder: string) {
+async function settle(action: 'pay' | 'payTrade', order: unknown) {
   try {
-    await untilBack(call<void>('PaymentPlugin', 'pay', [signedOrder]));
+    await untilBack(call<void>('PaymentPlugin', action, [order]));
     return true;
   } catch (error) {
     if (error instanceof RequestFailure) throw error;
-    const { resultStatus, memo = '' } = error as { resultStatus?: number | string; memo?: string };
+    const { resultStatus, memo = '', msg } = error as { resultStatus?: number | string; memo?: string; msg?: string };
     if (Number(resultStatus) === cancelled) return false;
     // Without a status the payment app did not even open.
-    if (resultStatus === undefined || Number(resultStatus) === refused) throw new RequestFailure('reply', { msg: `支付失败:${memo}` });
+    if (resultStatus === undefined || Number(resultStatus) === refused) throw new RequestFailure('reply', { msg: msg || `支付失败:${memo}` });
     throw unknownOutcome();
   }
 }
+
+/** Hands over an order that a platform has signed. */
+export const pay = (signedOrder: string) => settle('pay', signedOrder);
+
+export const payTrade = (trade: Trade) => settle('payTrade', trade);

@@ -90,6 +90,28 @@ test.describe('alone', () => {
     await expect(page.getByText('点击题号查看解析')).toBeVisible();
   });
 
+  test('a pupil buys a plan with a coupon and coins', async ({ app, page }) => {
+    await app.openSubApp('svapp');
+    await page.getByRole('button', { name: '登录' }).click();
+    await signInPupil(page, 'chenyuhang');
+    await page.getByRole('button', { name: '我的' }).click();
+    await page.getByRole('button', { name: '服务计划' }).click();
+    await page.getByRole('button', { name: '选择服务计划' }).click();
+    await page.getByRole('button', { name: /季度/ }).click();
+    await page.getByRole('button', { name: '立即购买' }).click();
+    await page.getByRole('button', { name: '优惠券' }).click();
+    await page.getByPlaceholder('请输入优惠码').fill('MAREVO20');
+    await page.getByRole('button', { name: '使用' }).click();
+    await page.getByRole('button', { name: '确定' }).click();
+    await expect(page.getByText('¥279')).toBeVisible();
+    await page.getByRole('button', { name: '确认支付' }).click();
+    await expect(page.getByText('购买成功')).toBeVisible();
+    await page.getByRole('button', { name: '服务计划' }).click();
+    await page.getByRole('button', { name: '购买记录' }).click();
+    await expect(page.getByText('86.50')).toBeVisible();
+    await expect(page.getByRole('article').filter({ hasText: '数学服务计划（季度）' })).toBeVisible();
+  });
+
   test('a pupil plans to be through with all points next year, and practises one', async ({ app, page }) => {
     await app.openSubApp('svapp');
     await page.getByRole('button', { name: '登录' }).click();

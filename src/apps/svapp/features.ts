@@ -12,13 +12,13 @@ import { courseCard } from './courseCard/feature';
 import { home } from './home/feature';
 import { letters } from './letters/feature';
 import { photoMarking } from './photoMarking/feature';
+import { plans } from './plans/feature';
 import { points } from './points/feature';
 import { ownPractice } from './practice/ownPractice';
 import { records } from './records/feature';
 import { review } from './review/feature';
 import { plannedStrengthening } from './strengthening/feature';
 import { tutor } from './tutor/feature';
-import { upcoming } from './upcoming';
 import { welcome } from './welcome/feature';
 import { passwordRule, tellFreeDays } from './welcome/newAccount';
 import { ownReset } from './welcome/ownReset';
@@ -46,9 +46,9 @@ export const features = [
   account,
   update,
   courseCard,
+  plans,
   tutor,
   letters,
-  upcoming,
 ];
 
 declare module '@/core/navigation/types' {

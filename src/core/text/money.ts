@@ -5,6 +5,9 @@ export const yuan = (fen: number) => String(fen / 100);
 
 export const yuanWithCents = (fen: number) => (fen / 100).toFixed(2);
 
+/** Whole yuan as they are, others with both decimals: 15, 15.50. */
+export const shortMoney = (fen: number) => (fen % 100 ? yuanWithCents(fen) : yuan(fen));
+
 /** The full yuan, as a balance counts them. */
 export const wholeYuan = (fen: number) => String(Math.trunc(fen / 100));
 

@@ -1,0 +1,45 @@
+import { anything, dataOf, flag, id, listOf, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+
+/** Amounts are fen, those in coins too. */
+
+/** `coin` and `binding` go back as they came. */
+const plan = shape({ id, type: number, coin: anything, binding: anything, name: text, text, cny: number });
+export type Plan = Clean<typeof plan>;
+export const planList = shape({ list: listOf(plan) });
+
+export const newOrder = shape({ orderID: id });
+
+export const planOrder = shape({
+  orderID: id,
+  item: listOf(shape({ name: text, type: number })),
+  cnyTotal: number,
+  /** What the pupil has, and what the order costs. */
+  coin: number,
+  coinTotal: number,
+  /** Something is sent by post. */
+  post: flag,
+});
+export type PlanOrder = Clean<typeof planOrder>;
+
+const coupon = shape({ couponMapID: id, name: text, cny: maybeNumber });
+export type Coupon = Clean<typeof coupon>;
+export const newCoupon = shape({ couponInfo: coupon });
+
+/** `payCny` is left to be paid through the payment app, unless coins are enough. */
+export const submittedOrder = shape({ paytype: number, orderID: id, orderIDStr: text, payCny: number });
+
+export const coinBalance = shape({ coin: number });
+export const coinList = shape({ list: listOf(shape({ title: text, coin: number, create: maybeNumber })) });
+
+const ask = (action: string, params: object = {}) => requestSV.jsonp(`order/${action}`, { ...params });
+
+export const getPlans = async () => dataOf(planList, await ask('vipList')).list;
+
+/** Resolves with the number of the new order. */
+export const orderPlan = async (uid: ID | undefined, { id: planID, type, coin, binding }: Plan) =>
+  dataOf(newOrder, await requestSV.post('order/addOrder', { data: { uid, item: [{ id: planID, type, coin, binding }] } })).orderID;
+
+export const getPlanOrder = async (orderID?: ID) => dataOf(planOrder, await ask('detail', { orderID }));
+export const addCoupon = async (couponCode: string, orderID?: ID) => dataOf(newCoupon, await ask('addCoupon', { couponCode, orderID })).couponInfo;
+export const getCoins = async () => dataOf(coinBalance, await requestSV.jsonp('user/coin')).coin;
+export const getCoinChanges = async () => dataOf(coinList, await ask('coinDetail')).list;

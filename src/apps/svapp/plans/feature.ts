@@ -1,0 +1,30 @@
+import type { Screens } from '@/core/navigation';
+import { ordersOptions } from '@/features/orders/options';
+
+const states = {
+  'main.stuService': '/stuService',
+  'main.servicePrivilege': '/servicePrivilege?i&j',
+  'main.serviceDetail': '/serviceDetail',
+  'main.servicePadDetail': '/servicePadDetail',
+  'main.orderDetails': '/orderDetails?orderID',
+  'main.useCoupon': '/useCoupon?orderID',
+  'main.myAccount': '/myAccount',
+  'main.myAccountDetail': '/myAccount/detail',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.stuService': () => import('./OverviewScreen.vue'),
+  'main.servicePrivilege': () => import('./PrivilegeScreen.vue'),
+  'main.serviceDetail': () => import('./PlanListScreen.vue'),
+  'main.servicePadDetail': () => import('./TabletScreen.vue'),
+  'main.orderDetails': () => import('./OrderScreen.vue'),
+  'main.useCoupon': () => import('./CouponScreen.vue'),
+  'main.myAccount': () => import('./AccountScreen.vue'),
+  'main.myAccountDetail': () => import('./CoinListScreen.vue'),
+};
+
+// Everything that was bought stands in one list.
+ordersOptions.choose({});
+
+/** Service plans, paid with money or with coins. */
+export const plans = { states, screens };

@@ -1,0 +1,43 @@
+import { beforeEach, expect, it } from 'vitest';
+import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { platform } from '../../../../tests/platform';
+import type { PlanOrder } from './api';
+import { payPlan } from './payPlan';
+
+const order: PlanOrder = { orderID: 7, item: [{ name: '季度计划', type: 2 }], cnyTotal: 1990, coin: 1990, coinTotal: 1990, post: false };
+const isWanted = () => true;
+const submitted = (paytype: number) => platform.answer('selvo/order/submit', { data: { paytype, orderID: 7, orderIDStr: 'DD7', payCny: 1990 } });
+
+let go: ReturnType<typeof fakeNavigation>;
+beforeEach(() => {
+  go = fakeNavigation();
+  platform.answer('selvo/order/appPay');
+});
+
+it.each([
+  ['enough coins pay all', 1990, 1, ['selvo/order/submit', 'selvo/order/appPay']],
+  ['with one coin less the rest goes through the payment app', 1989, 3, ['selvo/order/submit']],
+])('%s', async (_what, coin, paytype, routes) => {
+  const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => undefined });
+  submitted(paytype);
+  expect(await payPlan({ ...order, coin }, 'coins', { isWanted })).toBe(true);
+  expect(platform.calls[0]!.params).toMatchObject({ orderID: '7', paytype: String(paytype) });
+  expect(platform.routes()).toEqual(routes);
+  expect(callsOf(phone, 'PaymentPlugin.payTrade')).toHaveLength(paytype === 1 ? 0 : 1);
+});
+
+it('hands the payment app the price in yuan; turning back there is no failure', async () => {
+  const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => { throw { resultStatus: '6001' }; } });
+  submitted(2);
+  expect(await payPlan(order, 'online', { isWanted, couponMapID: 3 })).toBe(false);
+  expect(platform.calls[0]!.params).toMatchObject({ paytype: '2', couponMapID: '3' });
+  expect(callsOf(phone, 'PaymentPlugin.payTrade')[0]![0]).toMatchObject({ tradeName: '季度计划', tradeNo: 'DD7', price: 19.9 });
+});
+
+it('coins whose payment nobody knows the end of lead to the purchases', async () => {
+  submitted(1);
+  platform.answers.delete('selvo/order/appPay');
+  await expect(payPlan(order, 'coins', { isWanted })).rejects.toMatchObject({ kind: 'silent' });
+  expect(go).toHaveBeenCalledWith('main.myAccount');
+});

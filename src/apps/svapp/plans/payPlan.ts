@@ -1,0 +1,29 @@
+import { appConf } from '@/core/config/appConf';
+import { exclusive } from '@/core/exclusive';
+import { useNavigation } from '@/core/navigation';
+import { dataOf, requestSV, type ID } from '@/core/requests';
+import { sendOnce } from '@/core/sendOnce';
+import { payTrade } from '@/device/payment';
+import { submittedOrder, type PlanOrder } from './api';
+
+export type PayWay = 'online' | 'coins';
+
+/** How an order is paid, by the platform's numbers. */
+const [coinsOnly, online, coinsAndRest] = [1, 2, 3];
+
+export const coversAll = ({ coin, coinTotal }: Pick<PlanOrder, 'coin' | 'coinTotal'>) => coin >= coinTotal;
+
+const seePurchases = () => useNavigation().go('main.myAccount');
+
+/** Pays an order; false when the pupil turned back in the payment app, or has left the order before it opened. */
+export const payPlan = exclusive(async (order: PlanOrder, way: PayWay, { postID, couponMapID = '', isWanted }: { postID?: ID; couponMapID?: ID; isWanted: () => boolean }) => {
+  const paytype = way === 'online' ? online : coversAll(order) ? coinsOnly : coinsAndRest;
+  const submitted = dataOf(submittedOrder, await requestSV.jsonp('order/submit', { orderID: order.orderID, postID, couponMapID, paytype }));
+  if (submitted.paytype === coinsOnly) {
+    await sendOnce(() => requestSV.jsonp('order/appPay', { orderID: submitted.orderID }), '网络中断，金币可能已经支付，请先查看购买记录', seePurchases);
+    return true;
+  }
+  return isWanted() && sendOnce(() => payTrade({
+    tradeName: order.item[0]?.name ?? '', detail: '', notifyUrl: `${appConf.domain}/fastpaynotify.php`, tradeNo: submitted.orderIDStr, price: submitted.payCny / 100,
+  }), '支付结果未知，请先查看购买记录，以免重复付款', seePurchases);
+});
