@@ -10,7 +10,14 @@ export function openPush(server: HttpServer, school: () => School) {
     socket.on('socketMap', ({ myID, ssk }) => {
       if (school().sessions.get(ssk)?.id === Number(myID)) void socket.join(`user-${myID}`);
     });
-    socket.on('message', (message) => io.to(`user-${message.peerID}`).emit(message.Type, message));
+    socket.on('message', (message) => {
+      // A class knows its pupils by their accounts in the classroom.
+      const pupil = school().children.find(({ classroom }) => classroom?.uid === Number(message.peerID));
+      const room = io.to(`user-${pupil?.uid ?? message.peerID}`);
+      room.emit(message.Type, message);
+      const sender = school().children.find(({ uid }) => message.Type === `Banvo_chat${uid}`);
+      if (sender?.classroom) room.emit(`Banvo_chat${sender.classroom.uid}`, message);
+    });
     socket.on('joinRoom', ({ roomName }) => void socket.join(roomName));
   });
 

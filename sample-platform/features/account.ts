@@ -35,6 +35,7 @@ export const childRecord = (school: School, child: SampleChild) => ({
   ...without(child, 'classroom'),
   uname: child.name || child.account,
   realName: child.name,
+  schoolID: schools.find(({ name }) => name === child.school)?.id,
   ssk: sessionOf(school, { person: 'pupil', id: child.uid }),
   ...(child.classroom && { bvssk: sessionOf(school, { person: 'pupil', id: child.uid, server: child.classroom.server }) }),
   // The rest of the account, its session among it, comes when it is asked for.

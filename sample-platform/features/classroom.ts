@@ -68,7 +68,7 @@ export const routes: Routes = {
       const child = school.children.find(({ classroom }) => classroom?.uid === uid);
       const parent = school.parents.filter(({ children }) => child && children.includes(child.uid))
         .map((one) => ({ uid: one.uid, name: one.name, type: 3, phone: one.phone, children: [{ uid, name, portraits: portrait }] }));
-      return { uid, name, portraits: portrait, type: 1, parent };
+      return { uid, svuid: child?.uid, name, portraits: portrait, type: 1, parent };
     });
     const members = [...teachers, ...students].filter(({ type }) => !params.type || type === Number(params.type));
     return { data: { member: Object.fromEntries(members.map((one) => [one.uid, one])) } };

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { boundChild, createdChild } from '@/apps/marevo/addChild/api';
 import type { codeState } from '@/kits/people/binding/bindingCode';
+import { digestOf } from '../school/accounts';
 import type { SampleChild, SampleParent } from '../school/people';
 import { password } from '../school/people';
 import type { School } from '../school/school';
@@ -43,6 +44,13 @@ function relate(call: Call): Reply {
   return bind(parent, child);
 }
 
+function relateParent(call: Call): Reply {
+  const { account, pwd } = call.params;
+  const parent = call.school.parents.find((one) => [one.account, one.phone].includes(account));
+  if (!parent || pwd !== digestOf(parent)) return { status: 1, msg: '账号或密码错误' };
+  return bind(parent, childOf(call));
+}
+
 function relateChild(call: Call): Reply<typeof createdChild> {
   const { name, sex, gradeID, areaID, peopleSub, phone, code } = call.params;
   const problem = phone && codeProblem(call.school, phone, code);
@@ -70,7 +78,7 @@ function perfectChild(call: Call): Reply {
 const codesOf = (school: School) => school.feature('bindingCodes', () => ({
   last: 0,
   /** When a parent's own code was issued, and whether its request has been answered. */
-  issued: {} as Record<string, { at: number; isAnswered?: boolean }>,
+  issued: {} as Record<string, { at: number; isAnswered?: boolean; isAccepted?: boolean }>,
   /** When the sample child was asked. */
   askedAt: 0,
 }));
@@ -98,7 +106,9 @@ function checkCode(call: Call): Reply<typeof codeState> {
   const own = issued[code];
   if (own) {
     const isAsking = !own.isAnswered && Date.now() - own.at > answerTime;
-    return { data: isAsking ? { bingStatus: 2, scanUserName: 'zhoulele', scanUserAccount: 'zhoulele' } : {} };
+    if (own.isAccepted) return { data: { operation: 1 } };
+    const asking = call.person === 'parent' ? 'zhoulele' : '周建国';
+    return { data: isAsking ? { bingStatus: 2, scanUserName: asking, scanUserAccount: asking } : {} };
   }
   if (code !== 'MAREVO-ACCOUNT') return { status: 63, msg: '二维码已过期' };
   if (!askedAt || Date.now() - askedAt < answerTime) return { data: {} };
@@ -107,7 +117,7 @@ function checkCode(call: Call): Reply<typeof codeState> {
 }
 
 export const routes: Routes = {
-  'selvo/user/relate': { for: 'parent', answer: relate },
+  'selvo/user/relate': { for: ['parent', 'pupil'], answer: (call) => (call.person === 'parent' ? relate(call) : relateParent(call)) },
   'selvo/user/relateChild': { for: 'parent', answer: relateChild },
   'parents/user/perfectChild': { for: 'parent', answer: perfectChild },
   'selvo/user/unrelate': {
@@ -149,9 +159,9 @@ export const routes: Routes = {
   'parents/user/SendAddChild': { for: 'parent', answer: bindNow },
   'parents/user/confirmReplace': { for: 'parent', answer: bindNow },
   'parents/user/SendBingCode': { for: 'parent', answer: askChild },
-  'parents/user/CheckBingCode': { for: 'parent', answer: checkCode },
+  'parents/user/CheckBingCode': { for: ['parent', 'pupil'], answer: checkCode },
   'parents/user/GetBingCode': {
-    for: 'parent',
+    for: ['parent', 'pupil'],
     answer({ school, asker }) {
       const codes = codesOf(school);
       const code = `MAREVO-${asker}-${++codes.last}`;
@@ -160,14 +170,19 @@ export const routes: Routes = {
     },
   },
   'parents/user/BingConfirm': {
-    for: 'parent',
+    for: ['parent', 'pupil'],
     answer(call) {
       const { code, status } = call.params;
       const own = codesOf(call.school).issued[code];
       if (!own) return { status: 63, msg: '二维码已过期' };
       own.isAnswered = true;
       if (Number(status) !== 1) return { msg: '已拒绝' };
-      bind(parentOf(call), sampleChild(call.school));
+      if (call.person === 'parent') {
+        bind(parentOf(call), sampleChild(call.school));
+      } else {
+        own.isAccepted = true;
+        bind(call.school.parents.find(({ name }) => name === '周建国')!, childOf(call));
+      }
       return { msg: '已通过' };
     },
   },

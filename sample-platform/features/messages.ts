@@ -1,5 +1,5 @@
 import type { Wire } from '@/core/requests';
-import type { notice } from '@/apps/marevo/notices/api';
+import type { notice } from '@/features/notices/api';
 import type { systemMessage } from '@/apps/marevo/systemMessages/api';
 import { page } from '../page';
 import { recordOf } from '../school/answers';
@@ -10,8 +10,9 @@ import { accountOf, parentOf } from './account';
 
 const schoolNotices = 2;
 
-/** The classroom uids of a parent's children, or a pupil's own one. */
+/** The classroom uids of a parent's children, or a pupil's or teacher's own one. */
 const childrenOf = (call: Call) => {
+  if (call.person === 'teacher') return [call.asker];
   const children = parentOf(call)?.children ?? [call.asker];
   return call.school.children.flatMap(({ uid, classroom }) => (classroom && children.includes(uid) ? classroom.uid : []));
 };
@@ -25,7 +26,8 @@ function own<T extends { childID: number; date: number }>(call: Call, list: T[])
 /** What a message says about a test or an exam is so for the child's own answers. */
 function messageReply(school: School, { sitting, ...message }: SystemMessage): Wire<typeof systemMessage> {
   const given = school.sittings.get(Number(sitting));
-  if (!given) return message;
+  // Teachers' and pupils' apps name a message by its title.
+  if (!given) return { ...message, ...{ title: message.typeName } };
   const { aeid, state } = recordOf(school, given, message.childID);
   const isDone = Number(state === 'submitted');
   return { ...message, aeid, examID: given.paper.id, ...(message.typeID === 106 ? { aeStatus: isDone } : { submitStatus: isDone }) };
@@ -39,7 +41,7 @@ export const routes: Routes = {
     answer(call) {
       const { params, school } = call;
       if (Number(params.catalogID) === schoolNotices) {
-        const list = own(call, school.notices).filter(({ confirmStatus }) => confirmStatus === Number(params.confirmStatus));
+        const list = own(call, school.notices).filter(({ confirmStatus }) => params.confirmStatus === undefined || confirmStatus === Number(params.confirmStatus));
         return { data: { list: page(list, params).map(noticeReply) } };
       }
       const list = own(call, school.systemMessages).filter(({ isRead }) => params.isRead === undefined || isRead === Number(params.isRead));
@@ -100,7 +102,10 @@ export const routes: Routes = {
             unreadCount: sent.filter(({ isRead }) => !isRead).length,
             lastMsg: sent[0] && { date: sent[0].date, title: sent[0].title },
           },
-          systemMsg: { unreadCount: own(call, systemMessages).filter(({ isRead }) => !isRead).length },
+          systemMsg: {
+            unreadCount: own(call, systemMessages).filter(({ isRead }) => !isRead).length,
+            lastMsg: own(call, systemMessages).map(({ date, typeName }) => ({ date, title: typeName }))[0],
+          },
         },
       };
     },

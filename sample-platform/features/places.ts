@@ -29,7 +29,7 @@ export function areaName(areaID: unknown) {
 }
 
 export const routes: Routes = {
-  'selvo/system/getArea': {
+  'selvo|tsapi/system/getArea': {
     for: 'anybody',
     answer: () => ({ data: { area: { province: provinces } } }),
   },

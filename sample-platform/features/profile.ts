@@ -16,9 +16,9 @@ export const routes: Routes = {
     }),
   },
 
-  'selvo/system/getSchoolList': {
+  'selvo|tsapi/system/getSchoolList': {
     for: 'account',
-    answer: ({ params }) => ({ data: { school: known.map(({ id, name }) => ({ id, name, schoolTypeID: Number(params.schoolTypeID) || 1 })) } }),
+    answer: ({ params }) => ({ data: { school: known.map(({ id, name }) => ({ id, name, schoolTypeID: Number(params.schoolTypeID ?? params.schooltype) || 1 })) } }),
   },
 
   'selvo/user/setSchool': {
@@ -40,7 +40,20 @@ export const routes: Routes = {
     },
   },
 
-  'selvo/user/setNick': {
+  /** A parent tells it of a child. */
+  'tsapi/user/Perfect': {
+    for: 'account',
+    answer(call) {
+      const { name, schoolID, schoolTypeID, gradeID, childUID } = call.params.data;
+      const school = known.find(({ id }) => id === Number(schoolID));
+      if (!school) return { status: 1, msg: '学校不存在' };
+      const child = call.school.children.find(({ uid }) => uid === Number(childUID));
+      Object.assign(child ?? accountOf(call), { school: school.name, schoolTypeID: Number(schoolTypeID), gradeID: Number(gradeID), ...(!child && { nick: name }) });
+      return {};
+    },
+  },
+
+  'selvo|tsapi/user/setNick': {
     for: 'account',
     answer(call) {
       const account = accountOf(call);
@@ -49,7 +62,7 @@ export const routes: Routes = {
     },
   },
 
-  'selvo/user/setPwd': {
+  'selvo|tsapi/user/setPwd': {
     for: 'account',
     answer(call) {
       const account = accountOf(call);

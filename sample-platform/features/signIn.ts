@@ -183,7 +183,7 @@ export const routes: Routes = {
   'parents/user/signinByCode': { for: 'anybody', answer: signInByCode },
   'parents/user/register': { for: 'anybody', answer: register },
   'selvo|tsapi/user/register': { for: 'anybody', answer: registerByPassword },
-  'selvo/user/resetpwd': { for: 'anybody', answer: resetPassword },
+  'selvo|tsapi/user/resetpwd': { for: 'anybody', answer: resetPassword },
   'tsapi/user/resetPwdV2': { for: 'anybody', answer: resetPassword },
   'parents/user/goodEducation': {
     for: 'nobody',

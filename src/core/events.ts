@@ -15,6 +15,8 @@ export interface AppEvents {
   /** A system message has come. */
   'message.systemNotice': undefined;
   'notice.nomsgconfirm': string | number;
+  /** The user has written a notice. */
+  'notice.sent': undefined;
   'observation.refresh': undefined;
 }
 

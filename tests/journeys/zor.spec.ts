@@ -37,11 +37,38 @@ test.describe('alone', () => {
     await page.locator('[name=account]').fill('13911112222');
     await page.locator('[name=new-password]').fill('secret12');
     await page.getByRole('button', { name: '下一步' }).click();
-    await page.getByLabel('验证码').pressSequentially('2468');
+    await page.locator('[name=code]').fill('246810');
+    await page.getByRole('button', { name: '注册' }).click();
     await page.locator('[name=name]').fill('周敏');
     await page.getByRole('button', { name: '下一步' }).click();
+    // The new child has no school yet.
+    await page.getByRole('button', { name: '学校' }).click();
+    await page.getByRole('button', { name: '确定' }).click();
+    await page.getByText('青禾实验学校').click();
+    await page.getByRole('button', { name: '确定' }).click();
+    await page.getByRole('button', { name: '确认' }).click();
     await expect(page.getByRole('button', { name: '孩子 新同学' })).toBeVisible();
   });
+});
+
+test('a teacher tells a class something, and its parents read it', async ({ app, page, browser }) => {
+  const phone = await browser.newPage();
+  await phone.goto(`${app.origin}/module/zor/www/`);
+  await signInPupil(phone, 'lizhiqiang');
+  await phone.getByRole('button', { name: '消息' }).click();
+  await phone.getByRole('button', { name: '通知' }).click();
+  await phone.getByRole('button', { name: '发通知' }).click();
+  await phone.locator('[name=title]').fill('明天带圆规');
+  await phone.getByLabel('正文').fill('数学课要用。');
+  await phone.getByRole('button', { name: /通知对象/ }).click();
+  await phone.getByText('八年级（3）班').click();
+  await phone.getByRole('dialog').getByRole('button', { name: '完成' }).click();
+  await phone.getByRole('button', { name: '完成' }).click();
+  await expect(phone.getByRole('button', { name: /明天带圆规/ })).toBeVisible();
+
+  await app.open('/main/notice');
+  await page.getByRole('button', { name: /明天带圆规/ }).click();
+  await expect(page.getByText('李老师发布于')).toBeVisible();
 });
 
 test.describe('a pupil', () => {

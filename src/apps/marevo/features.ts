@@ -49,7 +49,7 @@ import { mathCourse } from './mathCourse/feature';
 import { membership } from './membership/feature';
 import { membershipOffer } from './membership/offer';
 import { messageHub } from './messageHub/feature';
-import { notices } from './notices/feature';
+import { notices } from '@/features/notices/feature';
 import { parentSchool } from './parentSchool/feature';
 import { partners } from './partners/feature';
 import { forgottenPassword, password } from './password/feature';
@@ -93,7 +93,7 @@ export const features = [
   similarPractice({ isScored: true }),
   appraisals(),
   messageHub,
-  notices,
+  notices({ title: '家校通知', emptyText: () => '暂时未收到新通知', confirms: true }),
   systemMessages,
   teacherChat,
   tutor(),

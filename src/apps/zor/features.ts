@@ -5,29 +5,37 @@ import { grading } from '@/features/grading/feature';
 import { microLessons } from '@/features/microLessons/feature';
 import { orders } from '@/features/orders/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
-import { profile } from '@/features/profile/feature';
+import { usualReset } from '@/features/passwordReset/options';
+import { notices } from '@/features/notices/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
 import { registration } from '@/features/registration/feature';
 import { update } from '@/features/update/feature';
-import { accountCheck, parentPlace } from './accountCheck/feature';
+import { welcome } from '@/features/welcome/feature';
+import { account } from './account/feature';
+import { accountCheck } from './accountCheck/feature';
+import { firstPlace } from './accountCheck/firstPlace';
 import { assignment } from './assignment/feature';
 import { classScan } from './classScan/feature';
+import { classes } from './classes/feature';
 import { home } from './home/feature';
 import { homeworkRecords } from './homeworkRecords/feature';
 import { lessons } from './lessons/feature';
+import { messages } from './messages/feature';
+import { noticeTexts } from './noticeTexts';
 import { quiz } from './quiz/feature';
 import { service } from './service/feature';
 import { openLesson } from './service/gate';
 import { studyFeatures } from './studyFeatures';
 import { textbook } from './textbook/feature';
+import { ownBooks } from './ownBooks/feature';
 import { upcoming } from './upcoming';
 
 /** What zor consists of. */
 export const features = [
   entrance,
-  signIn({ app: 'Zor', withoutCodes: true, parentPlace }),
-  passwordReset(),
-  registration({ invitedTitle: '注册Zor' }),
+  signIn({ app: 'Zor', withoutCodes: true, place: firstPlace }),
+  passwordReset({ ...usualReset, host: 'T_HOST', sending: { tellsSending: true } }),
+  registration({ invitedTitle: '注册Zor', byEmail: 'everybody', typesCode: true }),
   accountCheck,
   classScan,
   home,
@@ -42,7 +50,12 @@ export const features = [
   service,
   orders({ types: '18', host: 'SHOP_HOST' }),
   postalAddress,
-  profile(),
+  welcome(() => import('./WelcomeScreen.vue')),
+  account,
+  ownBooks,
+  messages,
+  notices(noticeTexts),
+  classes,
   update,
   ...studyFeatures,
   upcoming,

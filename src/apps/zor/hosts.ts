@@ -1,10 +1,11 @@
 import type { HostRow } from '@/core/config/hosts';
 
-/** The teaching platform has everything but what is sold. */
+/** The teaching platform has everything but what is sold and what concerns parents. */
 export const hosts: HostRow[] = [
   { name: 'SVP_HOST', domain: 'classroom', word: 'tsapi' },
   { name: 'T_HOST', domain: 'classroom', word: 'tsapi' },
   { name: 'SV_HOST', domain: 'classroom', word: 'selvo' },
+  { name: 'SVDA_HOST', domain: 'classroom', word: 'dsapi' },
   { name: 'BV_HOST', domain: 'classroom', word: 'dsapi' },
   { name: 'BV3_HOST', domain: 'classroom', word: 'teachingV3' },
   { name: 'CB_HOST', domain: 'classroom', word: 'teachingV3' },
@@ -15,4 +16,6 @@ export const hosts: HostRow[] = [
   { name: 'CP_HOST', domain: 'classroom', word: 'evaluation' },
   { name: 'E_HOST', domain: 'classroom', word: 'evaluation' },
   { name: 'SHOP_HOST', domain: 'academy', word: 'selvo' },
+  // Parents scan their children's codes with the main app.
+  { name: 'PARENTS_HOST', domain: 'academy', word: 'parents' },
 ];

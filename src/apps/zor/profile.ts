@@ -1,6 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import type { AppProfile } from '@/core/profile';
 import { pupilApp } from '@/features/pupilSignIn/pupilApp';
+import { isNewVersion } from '@/features/welcome/isNewVersion';
 import { enterClassroom } from '@/kits/pupil';
 import { features } from './features';
 import { hosts } from './hosts';
@@ -19,6 +20,7 @@ export const zor: AppProfile = {
     userAgentSuffix: ` appVersion/${appConf.appVersion?.version}`,
     deviceId: 'phone',
   },
+  firstState: () => (isNewVersion() ? 'single.welcomePage' : 'single.login'),
   resumeRoute: 'user/SigninBySsk',
   push,
   pupil,

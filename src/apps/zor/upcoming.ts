@@ -3,23 +3,6 @@
  * feature takes its rows from here.
  */
 const states = {
-  'main.systemMessage': '/systemMessage',
-  'main.systemLook': '/systemLook/:id',
-  'main.notice': '/notice',
-  'main.noticeDetail': '/noticeDetail/:noticeId',
-  'main.sendMsg': '/sendMsg?classId&uid&name&avatar',
-  'main.contactDetail': '/contactDetail/:uid',
-  'main.homeworkTalk': '/homeworkTalk?assignmentID&classID&type',
-  'main.noticeSend': '/noticeSend',
-  'main.myInfo': '/myInfo',
-  'main.feedback': '/feedback',
-  'main.class': '/class',
-  'main.joinClass': '/joinClass',
-  'main.myQrCode': '/myQrCode',
-  'main.phone': '/phone',
-  'main.email': '/email',
-  'main.setChild': '/setChild',
-  'main.addChild': '/addChild',
   'main.resourceCourse': '/resourceCourse/:courseId',
   'main.eTextbook': '/eTextbook',
   'main.stuHomework': '/stuHomework?uid&schoolTypeID',
@@ -72,7 +55,6 @@ const states = {
 } as const;
 
 const uncached = [
-  'main.sendMsg',
   'main.eTextbook',
   'main.stuHomeworkCamera',
   'main.teaWeekPerformance',

@@ -130,9 +130,10 @@ export const useUser = defineStore('user', () => {
     }));
 
   async function register(form: { username: string; password: string; utype: number; atype: number; code?: string; shareUserID?: ID }) {
-    takeSession(await requestSV.jsonp('user/login'));
+    const service = isMainApp() ? requestSV : requestP;
+    takeSession(await service.jsonp('user/login'));
     const { utype, username, password, atype, code = '', shareUserID } = form;
-    return loginEnd(await requestSV.jsonp('user/register', {
+    return loginEnd(await service.jsonp('user/register', {
       utype, name: username, pwd: md5(password), atype, version: 1, code, shareUserID,
     }));
   }

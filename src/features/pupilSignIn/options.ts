@@ -7,8 +7,8 @@ export interface SignInOptions {
   app: string;
   /** The school stages that it has courses for: 1 primary, 2 junior, 3 senior. Absent: all. */
   stages?: number[];
-  /** Where a parent begins, in an app that admits parents. */
-  parentPlace?: (parent: Partial<AccountInfo>) => Link;
+  /** Where each account begins, in an app that asks for something else than a grade or a subject, and an area. */
+  place?: (account: Partial<AccountInfo>) => Link;
   /** Nobody invites others here: there are no codes to scan. */
   withoutCodes?: boolean;
   /** Where a managed tablet signs its pupil in by itself. */

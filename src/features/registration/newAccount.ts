@@ -3,7 +3,8 @@ import { useProfile } from '@/core/profile';
 import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { handOver } from '@/core/storage';
-import { CodeScene } from '@/kits/people/verification/sendCode';
+import { CodeScene, type SendCodeOptions } from '@/kits/people/verification/sendCode';
+import { registrationOptions } from './options';
 
 /** The password chosen first; it never stands in an address. */
 export const chosenPassword = handOver<string>();
@@ -21,8 +22,8 @@ export const codeLength = 4;
 /** How the code for a new account is asked for. */
 export const codeRequest = {
   scene: CodeScene.register,
-  fields: () => ({ len: codeLength }),
-} as const;
+  fields: () => ({ _host: 'SVP_HOST', ...(!registrationOptions.chosen.typesCode && { len: codeLength }) }),
+} satisfies Partial<SendCodeOptions>;
 
 type NewAccount = Parameters<ReturnType<typeof useUser>['register']>[0];
 

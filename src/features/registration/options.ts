@@ -8,6 +8,10 @@ export interface RegistrationOptions {
   success?: { title: string; action: string };
   /** Where the password has a length of its own. */
   password?: Pick<PasswordRule, 'allows' | 'refusal'>;
+  /** Only pupils register with an e-mail address, unless everybody may. */
+  byEmail?: 'everybody';
+  /** The platform's codes have a length of their own: they are typed into a usual field. */
+  typesCode?: boolean;
   /** Congratulates who has just registered, before the profile is asked for. */
   registered?: () => unknown;
   /** Greets a new pupil on home. */

@@ -1,7 +1,8 @@
 import { useNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
+import { isMainApp } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
-import { dataOf, id, listOf, requestSV, sameId, shape, showFailure, text, type ID, type ReplyEnvelope } from '@/core/requests';
+import { dataOf, id, listOf, requestP, requestSV, sameId, shape, showFailure, text, type ID, type ReplyEnvelope } from '@/core/requests';
 
 export interface WheelOption {
   id: ID;
@@ -44,7 +45,7 @@ function keptList(route: string, read: (reply: ReplyEnvelope) => WheelOption[]) 
     const { loading } = usePrompt();
     loading.show();
     try {
-      kept = read(await requestSV.jsonp(route));
+      kept = read(await (isMainApp() ? requestSV : requestP).jsonp(route));
     } catch (error) {
       showFailure(error);
     } finally {
@@ -81,12 +82,12 @@ const name = (option?: WheelOption) => option?.name ?? '';
 
 /** Wheel pickers for what is chosen from fixed lists. Each resolves with nothing when the parent turns away. */
 export const scrollSelect = {
-  /** Province, city and district, where there is one; the id of the deepest. A region without an id is no choice. */
-  async city(title = '设置地区') {
+  /** Province, city and district, where there is one; the id of the deepest. A province without cities is no choice, unless it is said to be one. */
+  async city(title = '设置地区', { takesProvinces = false } = {}) {
     const chosen = await choose(title, areas);
     if (!chosen) return undefined;
     const [province, city, district] = chosen;
-    const areaID = district?.id || city?.id;
+    const areaID = district?.id || city?.id || (takesProvinces && province?.id);
     return areaID ? { names: [province, city, district].map(name), id: areaID } : usePrompt().showTip('该地区暂时不能选择');
   },
 

@@ -1,6 +1,7 @@
 import { applyServerProfile, appConf, choosesServerProfile, serverProfiles } from '@/core/config/appConf';
 import type { StateName } from '@/core/navigation';
 import { localStorage } from '@/core/storage';
+import { isNewVersion } from '@/features/welcome/isNewVersion';
 
 /** Where the app begins: the server chooser, the welcome slides or the sign-in. */
 export function firstScreen(): StateName {
@@ -12,6 +13,5 @@ export function firstScreen(): StateName {
     applyServerProfile(profile);
     return appConf.loginState;
   }
-  const isShown = localStorage.get('tutorial_off') === appConf.appVersion.version;
-  return isShown || appConf.terminalType > 0 ? appConf.loginState : 'single.welcomePage';
+  return isNewVersion() ? 'single.welcomePage' : appConf.loginState;
 }

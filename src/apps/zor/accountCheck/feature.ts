@@ -1,12 +1,14 @@
-import { link, type Link, type Screens } from '@/core/navigation';
-import type { AccountInfo } from '@/core/session';
+import type { Screens } from '@/core/navigation';
 
-const states = { 'main.accountCheckout': '/accountCheckout' } as const;
+const states = {
+  'main.accountCheckout': '/accountCheckout',
+  'main.accountCheckout2': '/accountCheckout2',
+} as const;
 
-const screens: Screens<typeof states> = { 'main.accountCheckout': () => import('./AccountCheckScreen.vue') };
+const screens: Screens<typeof states> = {
+  'main.accountCheckout': () => import('./AccountCheckScreen.vue'),
+  'main.accountCheckout2': () => import('./SchoolCheckScreen.vue'),
+};
 
-/** A parent's account needs a name and a child before it is of use. */
-export const accountCheck = { states, screens };
-
-export const parentPlace = ({ name, children = [] }: Partial<AccountInfo>): Link =>
-  link(name && children.length ? 'main.home' : 'main.accountCheckout');
+/** What an account lacks before it is of use: a parent's a name and a child, everybody's a school. */
+export const accountCheck = { states, screens, uncached: Object.keys(states) as (keyof typeof states)[] };

@@ -1,10 +1,10 @@
-import { id, dataOf, listOf, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { id, dataOf, flag, listOf, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { askLibrary } from '@/features/textbooks/library';
 
 const subject = shape({ id, title: text, icon: maybeText });
 const stage = shape({ schoolTypeId: number, schoolType: text, subject: listOf(subject) });
 const textbook = shape({
-  id, schoolTypeID: number, type: number, thumb: maybeText, version: text, subject: text, name: text, title: text,
+  id, schoolTypeID: number, type: number, isSchool: flag, thumb: maybeText, version: text, subject: text, name: text, title: text,
 });
 export type ShelfBook = Clean<typeof textbook>;
 

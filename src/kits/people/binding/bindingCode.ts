@@ -1,3 +1,4 @@
+import type { HostName } from '@/core/config/hosts';
 import { dataOf, maybeId, maybeNumber, maybeText, requestP, shape, text, type Clean } from '@/core/requests';
 
 const issued = shape({ code: text });
@@ -19,12 +20,14 @@ export type CodeState = Clean<typeof codeState>;
 
 export const isAsking = ({ bingStatus }: CodeState) => bingStatus === 2;
 export const codeExpired = 63;
+/** Of an `operation`. */
+export const accepted = 1;
 
 /** A new code with which others can bind the signed-in account. */
-export const issueCode = async () => dataOf(issued, await requestP.jsonp('user/GetBingCode')).code;
+export const issueCode = async (_host?: HostName) => dataOf(issued, await requestP.jsonp('user/GetBingCode', { _host })).code;
 
-export const stateOfCode = async (code: string) =>
-  dataOf(codeState, await requestP.jsonp('user/CheckBingCode', { code, action: 'handle' }));
+export const stateOfCode = async (code: string, _host?: HostName) =>
+  dataOf(codeState, await requestP.jsonp('user/CheckBingCode', { code, action: 'handle', _host }));
 
-export const answerRequest = async (code: string, isAccepted: boolean) =>
-  (await requestP.jsonp('user/BingConfirm', { code, status: Number(isAccepted) })).msg;
+export const answerRequest = async (code: string, isAccepted: boolean, _host?: HostName) =>
+  (await requestP.jsonp('user/BingConfirm', { code, status: Number(isAccepted), _host })).msg;

@@ -18,10 +18,13 @@ export const subjectList = shape({
   list: listOf(shape({ schoolType: number, subject: listOf(shape({ id, title: text })) })),
 });
 
-const person = {
-  uid: id, name: text, uname: text, type: number, portraits: maybeText, isHeadTeacher: flag,
+export const person = {
+  uid: id,
+  /** On the academy platform. */
+  svuid: maybeId,
+  name: text, uname: text, type: number, portraits: maybeText, isHeadTeacher: flag,
   /** The subjects that a teacher teaches. */
-  subject: listOf(text),
+  subject: listOf(text), position: maybeText,
   phone: maybeText, email: maybeText,
   /** The partner's server where somebody has an account. */
   outsideHost: maybeId,

@@ -10,6 +10,8 @@ export interface Contact {
   portraits?: string;
   /** The subjects that a teacher teaches. */
   subject?: string[];
+  /** What a teacher does besides. */
+  position?: string;
   phone?: string;
   email?: string;
   outsideHost?: ID;

@@ -8,7 +8,7 @@ export interface Area {
 }
 
 /** Asks for an area; resolves with nothing when the user turns away. */
-export async function pickArea(): Promise<Area | undefined> {
-  const chosen = await scrollSelect.city();
+export async function pickArea(options?: { takesProvinces?: boolean }): Promise<Area | undefined> {
+  const chosen = await scrollSelect.city(undefined, options);
   return chosen ? { areaID: chosen.id, area: chosen.names.join('') } : undefined;
 }

@@ -26,9 +26,9 @@ export const ConfirmType = { byOpening: 0, byButton: 1, bySignature: 2 } as cons
 export const noticeList = shape({ list: listOf(notice) });
 const noticeView = maybe(notice);
 
-export const getNotices = async (isConfirmed: boolean, start: number, len: number) =>
+export const getNotices = async (isConfirmed: boolean | undefined, start: number, len: number) =>
   dataOf(noticeList, await requestSV.jsonp('news/listMsg', {
-    _host, catalogID: schoolNotices, start, len, confirmStatus: Number(isConfirmed),
+    _host, catalogID: schoolNotices, start, len, confirmStatus: isConfirmed === undefined ? undefined : Number(isConfirmed),
   })).list;
 
 export const getNotice = async (_id: ID) => dataOf(noticeView, await requestSV.jsonp('news/viewMsg', { _host, _id }));

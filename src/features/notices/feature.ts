@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { noticeOptions, type NoticeOptions } from './options';
 
 const states = {
   'main.notice': '/notice',
@@ -10,4 +11,8 @@ const screens: Screens<typeof states> = {
   'main.noticeDetail': () => import('./NoticeScreen.vue'),
 };
 
-export const notices = { states, screens };
+/** What the school and its teachers tell everybody. */
+export function notices(options: NoticeOptions) {
+  noticeOptions.choose(options);
+  return { states, screens };
+}

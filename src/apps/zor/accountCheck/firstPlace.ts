@@ -1,0 +1,12 @@
+import { link, type Link } from '@/core/navigation';
+import type { AccountInfo } from '@/core/session';
+import { Role } from '../roles';
+
+/** Home, once everything is known that has to be. */
+export function firstPlace({ utype, name, hasTextbook, schoolID, schoolTypeID, children = [] }: Partial<AccountInfo>): Link {
+  if (schoolID && hasTextbook) return link('main.home');
+  const [child] = children;
+  if (utype === Role.parent && !(name && child)) return link('main.accountCheckout');
+  const learner = utype === Role.parent ? child! : { schoolID, schoolTypeID };
+  return link(name && learner.schoolID && learner.schoolTypeID ? 'main.home' : 'main.accountCheckout2');
+}

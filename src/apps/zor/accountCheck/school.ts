@@ -1,0 +1,28 @@
+import { dataOf, requestP, type ID } from '@/core/requests';
+import { useOverlays } from '@/core/overlays';
+import { pickArea } from '@/kits/people/schooling/areas';
+import { schoolList, type School } from '@/kits/people/schooling/schools';
+
+const _host = 'T_HOST';
+
+/** Asks for a school by its area; nothing when the user turns away. */
+export async function chooseSchool(stage = 1) {
+  const picked = await pickArea({ takesProvinces: true });
+  if (!picked) return undefined;
+  const load = async (schooltype: number) => dataOf(schoolList, await requestP.jsonp('system/getSchoolList', { _host, area: picked.areaID, schooltype })).school;
+  return useOverlays().open<School>(() => import('./SchoolPage.vue'), { areaName: picked.area, load, stage });
+}
+
+export interface Completion {
+  name?: string;
+  schoolID: ID;
+  schoolTypeID: number;
+  /** Of a parent's child. */
+  childUID?: ID;
+}
+
+/** Pupils begin in the first grade of their stage. */
+const firstGrades: Record<number, number> = { 1: 1, 2: 7, 3: 10 };
+
+export const completeAccount = ({ childUID = '', ...known }: Completion) =>
+  requestP.post('user/Perfect', { _host, data: { ...known, gradeID: firstGrades[known.schoolTypeID], childUID } });

@@ -1,0 +1,80 @@
+import { dataOf, id, flag, listOf, maybe, maybeId, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import { person } from '@/kits/people/classes/classes';
+import type { Contact } from '@/kits/people/classes/contacts';
+import { enterClassroom } from '@/kits/pupil';
+
+/** The school's messages, asked for as who is signed in: also a parent's. */
+const _host = 'BV_HOST';
+const systemMessages = 1;
+
+const message = shape({
+  _id: id,
+  typeID: number,
+  subTypeID: number,
+  title: text,
+  /** The lesson that was assigned. */
+  weikeName: text,
+  weikeID: maybeId,
+  assignmentItemID: maybeId,
+  message: text,
+  date: number,
+  isRead: flag,
+  /** Of a homework: the assignment. */
+  value: maybeId,
+  examinationID: maybeId,
+  /** Who has set something up elsewhere. */
+  position: text,
+  operator: text,
+  login: text,
+});
+export type SystemMessage = Clean<typeof message>;
+
+export const messageList = shape({ list: listOf(message) });
+const messageView = maybe(message);
+
+export const pageLength = 20;
+
+export const getMessages = async (start: number, len: number) =>
+  dataOf(messageList, await requestSV.jsonp('news/listMsg', { _host, catalogID: systemMessages, start, len })).list;
+export const getMessage = async (_id: ID) => dataOf(messageView, await requestSV.jsonp('news/viewMsg', { _host, _id }));
+export const readMessage = (_id: ID) => requestSV.jsonp('news/readMsg', { _host, _id });
+export const deleteMessage = (_id: ID) => requestSV.post('news/delMsg', { _host, _id });
+
+export const messageCentre = shape({ systemMsg: shape({ unreadCount: number, lastMsg: maybe(shape({ title: text, date: number })) }) });
+export type MessageCentre = Clean<typeof messageCentre>['systemMsg'];
+
+export const getMessageCentre = async () => dataOf(messageCentre, await requestSV.jsonp('message/homePage', { _host })).systemMsg;
+
+const named = (field: string) => listOf((one: unknown) => text((one as Record<string, unknown> | null)?.[field]));
+const colleague = shape({ uid: id, name: text, portrait: maybeText, subject: named('subjectName'), grade: named('gradeName') });
+
+const teacher = 2;
+
+function readColleague(record: unknown): Contact {
+  const { uid, name, portrait, subject, grade } = colleague(record);
+  return { uid, name, portraits: portrait, type: teacher, subject: [...grade, ...subject] };
+}
+
+export interface StaffGroup {
+  title: string;
+  groups: { title?: string; people: Contact[] }[];
+}
+
+/** The school's teachers by what they do; some groups have no further ones in them. */
+export async function getStaff(): Promise<StaffGroup[]> {
+  const { request } = await enterClassroom();
+  const { data } = await request.jsonp('class/getUserPositionMap');
+  return Object.entries(data ?? {}).map(([title, group]: [string, unknown]) => ({
+    title,
+    groups: Array.isArray(group)
+      ? [{ people: group.map(readColleague) }]
+      : Object.entries(group ?? {}).map(([name, people]) => ({ title: name, people: Object.values(people ?? {}).map(readColleague) })),
+  }));
+}
+
+export const contactCard = maybe(shape({ ...person, parent: listOf(shape(person)) }));
+
+export async function getContact(uid: ID) {
+  const { request } = await enterClassroom();
+  return dataOf(contactCard, await request.jsonp('class/getUserInfo', { uid }));
+}

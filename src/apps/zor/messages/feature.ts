@@ -1,0 +1,24 @@
+import type { Screens } from '@/core/navigation';
+import { registerSender } from '@/core/outbox';
+import { chatSender } from '@/features/chat/chatSender';
+
+const states = {
+  'main.systemMessage': '/systemMessage',
+  'main.systemLook': '/systemLook/:id',
+  'main.contactDetail': '/contactDetail/:uid',
+  'main.sendMsg': '/sendMsg?uid&name&avatar',
+  'main.homeworkTalk': '/homeworkTalk?assignmentID&classID&type',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.systemMessage': () => import('./SystemMessagesScreen.vue'),
+  'main.systemLook': () => import('./SystemMessageScreen.vue'),
+  'main.contactDetail': () => import('./ContactScreen.vue'),
+  'main.sendMsg': () => import('./PeerChatScreen.vue'),
+  'main.homeworkTalk': () => import('./HomeworkTalkScreen.vue'),
+};
+
+registerSender('peerChat', chatSender(async () => (await import('./peerChat')).sendToPerson));
+
+/** What the school, its teachers and families tell each other. */
+export const messages = { states, screens, uncached: ['main.sendMsg'] };

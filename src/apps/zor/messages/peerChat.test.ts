@@ -1,0 +1,35 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { useUser } from '@/core/session';
+import { platform } from '../../../../tests/platform';
+import { peerChat, sendToPerson } from './peerChat';
+import { noteReceived, readChat, recentChats } from './recentChats';
+
+const send = vi.fn();
+vi.mock('@/core/push/mySocket', () => ({ useMySocket: () => ({ send }) }));
+
+const teacher = { uid: 7, name: '李老师' };
+
+beforeEach(() => void useUser().loginEnd({ ssk: 'own', data: { uid: 1, name: '陈宇航' } }));
+
+it('keeps whom one has talked with, the latest first, with what is unread', async () => {
+  const said = { sendID: 7, name: '李老师', date: 10, type: 4, value: '在吗' };
+  noteReceived(said);
+  noteReceived({ ...said, type: 7, value: 'a.mp3', date: 20 });
+  noteReceived({ ...said, sendID: 8, name: '王老师', date: 30 });
+  noteReceived({});
+  expect(recentChats().map(({ uid, text, unread }) => [uid, text, unread])).toEqual([[8, '在吗', 1], [7, '[语音]', 2]]);
+
+  readChat('7');
+  platform.answer('dsapi/message/send', { data: { id: 4, date: 40 } });
+  await sendToPerson({ kind: 'text', value: '在', date: 39, to: teacher }, '在');
+  expect(recentChats()[0]).toMatchObject({ uid: 7, text: '在', unread: 0, date: 40 });
+  expect(send).toHaveBeenCalledWith('message', expect.objectContaining({ Type: 'Banvo_APP', peerID: 7, from: 'msg' }));
+});
+
+it('puts what comes in any order into that of its time, and asks for what lies before', async () => {
+  platform.answer('dsapi/message/view', { data: { list: [{ id: 2, sendID: 7, date: 6, value: '二' }, { id: 1, sendID: 1, date: 5, value: '一' }] } });
+  const { messages } = await peerChat(teacher).load([]);
+  expect(messages.map(({ value, isOwn }) => [value, isOwn])).toEqual([['一', true], ['二', false]]);
+  await peerChat(teacher).load(messages);
+  expect(platform.calls.at(-1)!.params).toMatchObject({ uid: '7', start: '2', len: '10' });
+});

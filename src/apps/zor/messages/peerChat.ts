@@ -1,0 +1,41 @@
+import { dataOf, listOf, requestSV, shape, type ID } from '@/core/requests';
+import type { Chat } from '@/features/chat';
+import type { Post } from '@/features/chat/chatSender';
+import { readMessage, tutorMessage } from '@/features/tutor/api';
+import { listenTo, sendToPeer, writer } from '@/features/tutor/tutorChat';
+import { noteChat, preview } from './recentChats';
+
+const _host = 'BV_HOST';
+const pageLength = 10;
+
+export const peerHistory = shape({ list: listOf(tutorMessage) });
+
+export interface Peer {
+  uid: ID;
+  name: string;
+  portrait?: string;
+}
+
+/** A conversation with somebody of the school. */
+export const peerChat = (peer: Peer): Chat<Peer> => ({
+  name: `peer-${peer.uid}`,
+  sender: 'peerChat',
+  to: peer,
+  listen: listenTo(peer.uid, _host),
+
+  async load(held) {
+    const reply = await requestSV.jsonp('message/view', { _host, uid: peer.uid, start: held.length, len: pageLength });
+    const own = writer().id;
+    const messages = dataOf(peerHistory, reply).list.map((message) => readMessage(message, own));
+    return { messages: messages.sort((one, other) => one.date - other.date), systime: reply.systime };
+  },
+});
+
+const post = sendToPeer('message/send', _host);
+
+export const sendToPerson: Post<Peer> = async (draft, value) => {
+  const { to, kind } = draft;
+  const arrived = await post({ ...draft, to: to.uid }, value);
+  noteChat({ ...to, date: arrived.date ?? draft.date, text: preview(kind, value) });
+  return arrived;
+};

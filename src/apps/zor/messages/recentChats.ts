@@ -1,0 +1,42 @@
+import { maybeText, number, sameId, shape, text, id, type ID } from '@/core/requests';
+import { lokiService } from '@/core/storage';
+import type { MessageKind } from '@/features/chat/message';
+import { messageTypes } from '@/features/tutor/api';
+
+/** Whom the signed-in account has lately talked with, the latest first. */
+export interface RecentChat {
+  uid: ID;
+  name: string;
+  portrait?: string;
+  date: number;
+  /** What was said last. */
+  text: string;
+  unread: number;
+}
+
+const key = 'recentChats';
+
+export const recentChats = () => lokiService.getUserKey<RecentChat[]>(key, []);
+
+export const preview = (kind: MessageKind, value: string) => ({ text: value, picture: '[图片]', voice: '[语音]' })[kind];
+
+export function noteChat({ unread, ...news }: Omit<RecentChat, 'unread'> & { unread?: number }) {
+  const all = recentChats();
+  const before = all.find(({ uid }) => sameId(uid, news.uid));
+  lokiService.setUserKey(key, [
+    { ...news, unread: (before?.unread ?? 0) + (unread ?? 0) }, ...all.filter((one) => one !== before),
+  ]);
+}
+
+export const readChat = (peer: ID) =>
+  lokiService.setUserKey(key, recentChats().map((one) => (sameId(one.uid, peer) ? { ...one, unread: 0 } : one)));
+
+const peerMessage = shape({ sendID: id, name: text, sendPortraits: maybeText, date: number, type: number, value: text });
+
+/** What the app of whoever has written tells this one. */
+export function noteReceived(told: unknown) {
+  const { sendID: uid, name, sendPortraits: portrait, date, type, value } = peerMessage(told);
+  if (!uid) return;
+  const kind = (Object.keys(messageTypes) as MessageKind[]).find((one) => messageTypes[one] === type) ?? 'text';
+  noteChat({ uid, name, portrait, date, text: preview(kind, value), unread: 1 });
+}

@@ -1,0 +1,21 @@
+import { link, type Link } from '@/core/navigation';
+import type { Target } from '@/features/messages/targets';
+import { Role, roleOf } from '../roles';
+import type { SystemMessage } from './api';
+
+interface MessageTarget extends Target<SystemMessage> {
+  /** Absent where there is only something to read. */
+  to?: (message: SystemMessage) => Link;
+}
+
+export const assignedLesson = 107;
+
+const examPlace = () => (roleOf() === Role.teacher ? 'main.teaExamInfo' : 'main.stuExamInfo');
+
+/** What a system message speaks of. Everything else is dealt with in a browser. */
+export const targets: readonly MessageTarget[] = [
+  { typeID: 101, subTypeID: 10107, to: () => link('main.stuHomework') },
+  { typeID: 101, to: ({ value }) => link('main.stuHomeworkDetail', { assignmentId: value }) },
+  { typeID: 102, to: ({ message, examinationID }) => link(examPlace(), { msg: message, examinationID }) },
+  { typeID: [106, assignedLesson] },
+];

@@ -1,0 +1,42 @@
+import { computed, onScopeDispose, shallowRef } from 'vue';
+import { on } from '@/core/events';
+import { onScreenReturn } from '@/core/navigation';
+import { useMySocket } from '@/core/push/mySocket';
+import { anything, shape, text } from '@/core/requests';
+import { getMessageCentre, type MessageCentre } from './api';
+import { noteReceived, recentChats } from './recentChats';
+
+const peerEvent = shape({ from: text, msg: anything });
+
+/** What is new for who is signed in, as long as home is there. */
+export function useMessageCentre() {
+  const centre = shallowRef<MessageCentre>();
+  let isOpen = true;
+
+  async function refresh() {
+    const found = await getMessageCentre().catch(() => undefined);
+    if (isOpen && found) centre.value = found;
+  }
+
+  const { listen } = useMySocket();
+  let connections = 0;
+  const stops = [
+    // While the channel was away, something may have come.
+    listen('connect', () => void (connections++ && refresh())),
+    listen('Banvo_APP', (event) => {
+      const { from, msg } = peerEvent(event);
+      if (from === 'msg') noteReceived(msg);
+      else void refresh();
+    }),
+  ];
+  on('message.systemNotice', refresh);
+  onScreenReturn(() => void refresh());
+  onScopeDispose(() => {
+    isOpen = false;
+    stops.forEach((stop) => stop());
+  });
+  void refresh();
+
+  const unread = computed(() => recentChats().reduce((sum, chat) => sum + chat.unread, centre.value?.unreadCount ?? 0));
+  return { centre, unread, refresh };
+}

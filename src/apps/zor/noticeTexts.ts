@@ -1,0 +1,12 @@
+import { link } from '@/core/navigation';
+import type { NoticeOptions } from '@/features/notices/options';
+import { Role, roleOf } from './roles';
+
+const isTeacher = () => roleOf() === Role.teacher;
+
+/** Teachers write notices, everybody reads them. */
+export const noticeTexts: NoticeOptions = {
+  title: '通知',
+  emptyText: () => (isTeacher() ? '点击下方按钮发布通知' : '还没有收到通知'),
+  write: () => (isTeacher() ? link('main.noticeSend') : undefined),
+};

@@ -1,0 +1,47 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { on } from '@/core/events';
+import { notify } from '@/core/native/system';
+import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { push } from './push';
+
+vi.mock('@/core/native/system', async (original) => ({ ...await original<object>(), notify: vi.fn() }));
+vi.mock('@/core/native/channel', async (original) => ({ ...await original<object>(), hasNative: () => true }));
+
+const homework = { mtype: 301, content: { description: '数学作业', assignmentID: 5 } };
+const lesson = { mtype: 308, content: { title: '微课', text: '三角形的边', weikeID: 7, assignmentItemID: 8 } };
+const liveClass = { type: 600, content: { mtype: 614, content: { teachingID: 9 } } };
+
+const signIn = (utype: number) => useUser().loginEnd({ data: { uid: 3, utype } });
+
+beforeEach(() => void vi.mocked(notify).mockClear());
+
+it.each([
+  ['homework', { content: homework }, { title: '推送提醒', text: '数学作业', data: homework }],
+  ['a lesson', { content: lesson }, { title: '微课', text: '三角形的边', data: lesson }],
+])('%s is told in a notification and brings the counts up to date', (_what, message, told) => {
+  const counted = vi.fn();
+  const stop = on('message.systemNotice', counted);
+  push.receive!(message);
+  stop();
+  expect(vi.mocked(notify).mock.calls[0]![0]).toMatchObject(told);
+  expect(counted).toHaveBeenCalledOnce();
+});
+
+it.each([[1, ['老师已经开始上课']], [2, []], [3, []]])('a lesson that begins is told to pupils only: account %i', (utype, tips) => {
+  signIn(utype);
+  push.receive!(liveClass);
+  push.receive!({ type: 600 });
+  expect(usePrompt().tips.map(({ text }) => text)).toEqual(tips);
+  expect(notify).not.toHaveBeenCalled();
+});
+
+it.each([
+  [2, homework, 'main.teaHomeworkClass', { id: 5, name: '数学作业' }],
+  [1, homework, 'main.stuHomeworkDetail', { assignmentId: 5, name: '数学作业', uid: 3 }],
+  [1, lesson, 'main.video', { id: 7, assignmentItemID: 8 }],
+])('a tap of account %i on %o leads to it', (utype, { mtype, content }, state, params) => {
+  signIn(utype);
+  expect(push.notificationLink!(mtype, content)).toMatchObject({ state, params });
+  expect(push.notificationLink!(mtype, undefined)).toBeUndefined();
+});
