@@ -44,7 +44,7 @@ test.describe('alone', () => {
     // The new child has no school yet.
     await page.getByRole('button', { name: '学校' }).click();
     await page.getByRole('button', { name: '确定' }).click();
-    await page.getByText('青禾实验学校').click();
+    await page.getByLabel('青禾实验学校').check();
     await page.getByRole('button', { name: '确定' }).click();
     await page.getByRole('button', { name: '确认' }).click();
     await expect(page.getByRole('button', { name: '孩子 新同学' })).toBeVisible();
@@ -61,9 +61,9 @@ test('a teacher tells a class something, and its parents read it', async ({ app,
   await phone.locator('[name=title]').fill('明天带圆规');
   await phone.getByLabel('正文').fill('数学课要用。');
   await phone.getByRole('button', { name: /通知对象/ }).click();
-  await phone.getByText('八年级（3）班').click();
+  await phone.getByLabel('八年级（3）班').check();
   await phone.getByRole('dialog').getByRole('button', { name: '完成' }).click();
-  await phone.getByRole('button', { name: '完成' }).click();
+  await phone.getByRole('main').getByRole('button', { name: '完成' }).click();
   await expect(phone.getByRole('button', { name: /明天带圆规/ })).toBeVisible();
 
   await app.open('/main/notice');
