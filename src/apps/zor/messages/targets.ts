@@ -10,12 +10,14 @@ interface MessageTarget extends Target<SystemMessage> {
 
 export const assignedLesson = 107;
 
-const examPlace = () => (roleOf() === Role.teacher ? 'main.teaExamInfo' : 'main.stuExamInfo');
-
 /** What a system message speaks of. Everything else is dealt with in a browser. */
 export const targets: readonly MessageTarget[] = [
   { typeID: 101, subTypeID: 10107, to: () => link('main.stuHomework') },
   { typeID: 101, to: ({ value }) => link('main.stuHomeworkDetail', { assignmentId: value }) },
-  { typeID: 102, to: ({ message, examinationID }) => link(examPlace(), { msg: message, examinationID }) },
+  {
+    typeID: 102,
+    to: ({ message: msg, examinationID }) =>
+      (roleOf() === Role.teacher ? link('main.teaExamInfo', { msg, examinationID }) : link('main.examInfo', { examinationID })),
+  },
   { typeID: [106, assignedLesson] },
 ];
