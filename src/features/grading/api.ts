@@ -79,26 +79,3 @@ export async function getQuestion(pile: Pile, eid: ID): Promise<GradedQuestion |
 export async function sendScore({ id: aexid }: SheetAnswer, score: number) {
   await (await enterClassroom()).request.post('job/teachAppraise', { aexid, score });
 }
-
-const teachers = 3;
-
-/** Opens the editor for a teacher's comment. Drawings replace the pictures in the answer itself. */
-export async function commentOn(answer: SheetAnswer) {
-  const [{ editComment }, { uploadBy }, { request, upload }] = await Promise.all([
-    import('@/kits/questions/marking/editComment'), import('@/kits/questions/answering/uploadPieces'), enterClassroom(),
-  ]);
-  await editComment({
-    answer: answer.text,
-    comment: answer.comment,
-    upload: uploadBy(upload),
-    async send(edited) {
-      if (edited.answer !== answer.text) {
-        await request.jsonp('homework/replaceAnswerText', { _host: 'BV3_HOST', text: edited.answer, aexid: answer.id });
-        // It is saved, whatever becomes of the comment.
-        answer.text = edited.answer;
-      }
-      await request.jsonp('homework/submitAnswerComment', { _host: 'BV3_HOST', text: edited.comment, type: teachers, targetID: answer.id });
-      answer.comment = edited.comment;
-    },
-  });
-}

@@ -1,26 +1,25 @@
-import type { Classroom } from '@/kits/pupil';
+import type { ID } from '@/core/requests';
+import { enterClassroom } from '@/kits/pupil';
 import { uploadBy } from '@/kits/questions/answering/uploadPieces';
-import type { Item } from '@/kits/questions/question/question';
 import { editComment } from './editComment';
 
-const onAnswer = 3;
+const teachers = 3;
 
-/** Lets a teacher comment on a pupil's answer, and draw on its pictures. The item shows both at once. */
-export async function commentOn(item: Item, enter: () => Promise<Pick<Classroom, 'request' | 'upload'>>) {
-  const classroom = await enter();
-  const { request } = classroom;
-  const [part] = item.parts;
-  const commented = await editComment({
-    answer: part?.answer ?? '',
-    comment: item.comment,
-    upload: uploadBy(classroom.upload),
-    async send({ answer, comment }) {
-      if (part && answer !== part.answer) {
-        await request.jsonp('homework/replaceAnswerText', { _host: 'BV3_HOST', text: answer, aexid: item.answerID });
-        part.answer = answer;
+/** Opens the editor for a teacher's comment. Drawings replace the pictures in the answer itself; `answer` is kept as it is stored. */
+export async function commentOn(answer: { id?: ID; text: string; comment: string }) {
+  const { request, upload } = await enterClassroom();
+  await editComment({
+    answer: answer.text,
+    comment: answer.comment,
+    upload: uploadBy(upload),
+    async send(edited) {
+      if (edited.answer !== answer.text) {
+        await request.jsonp('homework/replaceAnswerText', { _host: 'BV3_HOST', text: edited.answer, aexid: answer.id });
+        // It is saved, whatever becomes of the comment.
+        answer.text = edited.answer;
       }
-      await request.jsonp('homework/submitAnswerComment', { _host: 'BV3_HOST', text: comment, type: onAnswer, targetID: item.answerID });
+      await request.jsonp('homework/submitAnswerComment', { _host: 'BV3_HOST', text: edited.comment, type: teachers, targetID: answer.id });
+      answer.comment = edited.comment;
     },
   });
-  if (commented) item.comment = commented.comment;
 }
