@@ -12,7 +12,7 @@ export const routes: Routes = {
     for: ['pupil', 'teacher'],
     answer: ({ school, asker }) => ({
       data: school.parents.filter(({ children }) => children.includes(asker))
-        .map(({ uid, account, phone, name, portrait }) => ({ uid, account: account || phone, name, portraits: portrait })),
+        .map(({ uid, account, phone, name, portrait }) => ({ uid, account: account || phone, name, portraits: portrait, atype: account ? 0 : 1 })),
     }),
   },
 

@@ -28,7 +28,7 @@ import { similarExercises } from './wrongs/similar';
 /** What svapp consists of. */
 export const features = [
   entrance,
-  signIn({ app: 'Querlo·赢' }),
+  signIn({ app: 'Querlo·赢', withoutCodes: true }),
   passwordReset(ownReset),
   registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, registered: tellFreeDays }),
   welcome,

@@ -122,8 +122,8 @@ export const accountInfo = personShape({
   school: maybeText,
   userYear: maybeNumber,
   children: listOf(childRecord),
-  /** A pupil's parents. */
-  parents: listOf(personShape({ uid: maybeId, account: maybeText, name: maybeText, portrait: maybeText })),
+  /** A pupil's parents; `atype` tells how each account came to be. */
+  parents: listOf(personShape({ uid: maybeId, account: maybeText, name: maybeText, portrait: maybeText, atype: maybeNumber })),
   bvssk: maybeText,
   bvuid: maybeId,
   postAddress: listOf(postAddress),

@@ -4,6 +4,10 @@ import type { Link } from '@/core/navigation';
 export interface ProfileOptions {
   /** Pupils choose their grade themselves. */
   changesGrade?: boolean;
+  /** What a nickname has to be; absent: anything. */
+  nickname?: { allows: (name: string) => boolean; refusal: string };
+  /** What the user hears of a change. */
+  changedTip?: string;
   /** Where postal addresses are kept. */
   addresses?: () => Link;
 }

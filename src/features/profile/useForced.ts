@@ -1,5 +1,6 @@
 import { BackPriority, useBackButton, useParams, useWayOn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
+import { profileOptions } from './options';
 
 /** A change that may be demanded: then nothing but its success leads back. */
 export function useForced() {
@@ -8,7 +9,7 @@ export function useForced() {
   if (isForced) useBackButton(BackPriority.picker, () => {});
 
   async function succeed() {
-    usePrompt().showTip('设置成功');
+    usePrompt().showTip(profileOptions.chosen.changedTip ?? '设置成功');
     await wayOn.back();
   }
 

@@ -2,6 +2,7 @@ import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
+import { officePlugin } from '@/device/plugins/officePlugin';
 import { showPhotos } from '@/ui/photos/photoSwipe';
 import { isLessonHost, isMediaAddress } from './addresses';
 import { hasNativeVideo, playNatively } from './nativeVideo';
@@ -13,6 +14,10 @@ export async function openSharePlayer(props: { lesson: ResourceRecord; record?: 
   if (!isLessonHost(props.lesson.host)) usePrompt().showTip('资源地址无效，无法打开');
   else await useOverlays().open(() => import('./SharePlayer.vue'), props, backPriority);
 }
+
+/** False where the document is to be shown in the app. */
+const readOutside = async (title: string, url: string) => useProfile().readsDocumentsOutside && await officePlugin.canOpen()
+  && officePlugin.openOffice({ url, title: title || '查看' }).then(() => true, () => false);
 
 /**
  * Shows one resource: a video, a recording, a document, pictures, or a lesson of an
@@ -47,7 +52,7 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   const watched = itype === 'video' && hasNativeVideo() ? await playNatively(title, address).catch(() => undefined) : undefined;
   if (watched !== undefined) {
     visit.length = visit.position = watched;
-  } else {
+  } else if (itype !== 'file' || !await readOutside(title, address)) {
     const goesOn = keepsOfVideos === 'position' && itype === 'video' && Boolean(request.id);
     const props = {
       title, view: itype, url: address, startAt, record: heart, task,

@@ -1,9 +1,12 @@
 import { link, type Link, type Screens } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { profile } from '@/features/profile/feature';
+import { nicknameRule } from './nickname';
 
 const shared = profile({
   changesGrade: true,
+  nickname: nicknameRule,
+  changedTip: '修改成功',
   addresses: (): Link => (useUser().info?.postAddress.length ? link('main.address') : link('main.addAddress')),
 });
 

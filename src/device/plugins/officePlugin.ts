@@ -1,0 +1,12 @@
+import { isAndroid } from '@/core/native/environment';
+import { call, hasNative } from '@/core/native/channel';
+
+const service = 'OfficePlugin';
+
+/** The phone's own reader of documents. */
+export const officePlugin = {
+  canOpen: async () => isAndroid() && hasNative(service)
+    && (await call<{ status: number }>(service, 'canOpen').catch(() => ({ status: 1 }))).status === 0,
+  /** Resolves when the user is back. */
+  openOffice: (document: { url: string; title: string }) => call<void>(service, 'openOffice', [document]),
+};
