@@ -7,6 +7,9 @@ import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { openScreen } from '../../../tests/openScreen';
 import { platform } from '../../../tests/platform';
 import ContactScreen from './ContactScreen.vue';
+import { profileOptions } from './options';
+
+profileOptions.choose({});
 
 it('a phone number is bound with the password that was confirmed, and only then a demanded one lets go', async () => {
   const back = vi.fn();
