@@ -1,11 +1,11 @@
 import type {
-  exploreAnswers, extension, heldLesson, lessonList, lessonPlan, memberCount, performance, practiceResult, recordings, stuNote, testTitles, titles,
+  exploreAnswers, extension, heldLesson, lessonList, memberCount, performance, practiceResult, recordings, stuNote, testTitles, titles,
 } from '@/features/classReview/api';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classRecords, rateOf, recordOf, scoreOfRecord } from '../school/answers';
 import { classesOf, classWith } from '../school/classes';
-import { operationsIn, planOf, questionsIn, type PlanResource } from '../school/lessonPlans';
+import { operationsIn, questionsIn, type PlanResource } from '../school/lessonPlans';
 import { pointsIn } from '../school/lessons';
 import { teacherWith, titleOf } from '../school/people';
 import { pupilWith } from '../school/pupils';
@@ -29,7 +29,7 @@ function planExercise(exercise: Parameters<typeof exerciseDetail>[0]) {
   };
 }
 
-const resourceOf = ({ id, type, title, url, thumb, text, exercise, practice }: PlanResource) => ({
+export const resourceOf = ({ id, type, title, url, thumb, text, exercise, practice }: PlanResource) => ({
   contentID: id, type, title, url, thumb, value: text, cache: '999',
   ...(exercise && { exerciseID: exercise.id, detail: planExercise(exercise) }),
   ...(practice && { examID: practice.paper.id }),
@@ -63,18 +63,6 @@ export const routes: Routes = {
       data: {
         start, end, teacherName: titleOf(teacherWith(lesson.teacher)), className: name, studentInClass: pupils.length - lesson.id % 3,
         operations: operationsIn(call.school, lesson),
-      },
-    };
-  }),
-  'teachingV3/prepare/view': classroomRoute((_uid, { school, params }): Reply<typeof lessonPlan> => {
-    const lesson = lessonWith(school, params.prepareID);
-    if (!lesson) return { status: 1, msg: '备课不存在' };
-    return {
-      data: {
-        items: planOf(lesson).map(({ id, type, resources }) => {
-          const resource = resources.map(resourceOf);
-          return { prepareItemID: id, type, ...(type === 2 || type === 6 ? { board: [{ resource }] } : { resource }) };
-        }),
       },
     };
   }),

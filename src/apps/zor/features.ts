@@ -20,6 +20,7 @@ import { classes } from './classes/feature';
 import { home } from './home/feature';
 import { homeworkRecords } from './homeworkRecords/feature';
 import { lessons } from './lessons/feature';
+import { lessonPlans } from './lessonPlans/feature';
 import { messages } from './messages/feature';
 import { noticeTexts } from './noticeTexts';
 import { quiz } from './quiz/feature';
@@ -45,6 +46,7 @@ export const features = [
   lessons,
   textbook,
   assignment,
+  lessonPlans,
   quiz,
   microLessons({ open: openLesson, authorRoute: 'resource/MyWeike', extras: () => import('./lessons/LessonExtras.vue') }),
   service,

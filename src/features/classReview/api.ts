@@ -55,7 +55,8 @@ export type HeldLesson = NonNullable<Clean<typeof heldLesson>>;
 export type Operation = HeldLesson['operations'][number];
 
 const noCopy = '999';
-const resource = shape({
+/** What a lesson plan says about something that is shown. */
+export const planResource = {
   type: number,
   examID: maybeId,
   exerciseID: maybeId,
@@ -63,13 +64,14 @@ const resource = shape({
   title: text,
   url: address,
   /** A copy of a video that every phone can play. */
-  cache: (value): string | undefined => (value && String(value) !== noCopy ? String(value) : undefined),
+  cache: (value: unknown): string | undefined => (value && String(value) !== noCopy ? String(value) : undefined),
   thumb: maybeText,
   /** The markup of a text. */
   value: text,
   /** The record of an exercise. */
   detail: anything,
-});
+};
+const resource = shape(planResource);
 export type LessonResource = Clean<typeof resource>;
 
 export const lessonPlan = maybe(shape({

@@ -4,7 +4,7 @@ import type { HeldLesson, LessonResource, Operation, PlanStep } from './api';
 /** What a teacher does in a lesson, by the platform's codes. */
 export const enum PhaseType { preview = 1, introduction, teaching, practice, interaction, summary, exploration, homework, review }
 
-const titles = ['', '预习', '导入', '讲授', '堂练', '互动', '小结', '探究', '作业', '讲评'];
+export const titles = ['', '预习', '导入', '讲授', '堂练', '互动', '小结', '探究', '作业', '讲评'];
 
 export const enum ResourceType { audio = 2, exercise = 6, video = 25, lecture, pictures = 37, text = 49 }
 

@@ -7,6 +7,7 @@ import {
   Heart,
   History,
   MessageSquareHeart,
+  NotebookText,
   PencilLine,
   Presentation,
   ScanLine,
@@ -45,10 +46,11 @@ const pushed: HomeTile = { title: '推送记录', icon: Send, to: () => link('ma
 /** With the phone's own reader of answer cards. */
 const scanCards: HomeTile = { title: '扫卷', icon: ScanLine, to: () => link('main.cameraConfig', { type: 1 }) };
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
+const plans: HomeTile = { title: '备课', icon: NotebookText, tone: 'blue', to: () => link('main.lookLessons') };
 
 /** What lies in the classroom: inside another app there is none. */
 const atSchool: Record<Role, HomeTile[]> = {
-  [Role.teacher]: [pushed, assign, ...(iasPlugin.isThere() ? [scanCards] : [])],
+  [Role.teacher]: [pushed, assign, ...(iasPlugin.isThere() ? [scanCards] : []), plans],
   [Role.pupil]: [examList, heldLessons, wrongs, track],
   [Role.parent]: [examList, heldLessons, wrongs, track, conduct],
 };

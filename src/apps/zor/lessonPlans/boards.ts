@@ -1,0 +1,5 @@
+import { handOver } from '@/core/storage';
+import type { PlannedResource } from './api';
+
+/** The pages of a plan's notes that are being read. */
+export const shownBoards = handOver<PlannedResource[][]>();

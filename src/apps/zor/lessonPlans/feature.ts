@@ -1,0 +1,26 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.lookLessons': '/lookLessons?view',
+  'main.lookMyLessons': '/lookMyLessons',
+  'main.lessonsDetail': '/lessonsDetail?title&id&index&type',
+  'main.lessonsNotes': '/lessonsNotes?title',
+  'main.prepareLessons': '/prepareLessons?type',
+  'main.addPrepareSource': '/addPrepareSource?key&type',
+  'main.addBlackboard': '/addBlackboard',
+  'main.editBlackboard': '/editBlackboard?index',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.lookLessons': () => import('./PlanListScreen.vue'),
+  'main.lookMyLessons': () => import('./OwnPlansScreen.vue'),
+  'main.lessonsDetail': () => import('./PlanScreen.vue'),
+  'main.lessonsNotes': () => import('./NotesScreen.vue'),
+  'main.prepareLessons': () => import('./EditorScreen.vue'),
+  'main.addPrepareSource': () => import('./SourceScreen.vue'),
+  'main.addBlackboard': () => import('./BoardListScreen.vue'),
+  'main.editBlackboard': () => import('./BoardEditorScreen.vue'),
+};
+
+/** Lessons as teachers prepare them. */
+export const lessonPlans = { states, screens };

@@ -1,0 +1,38 @@
+import { PhaseType, ResourceType, titles } from '@/features/classReview/phases';
+import type { PlanItem, PlannedResource } from './api';
+
+/** What belongs together in a plan: an item, or all items in which the class is asked something of one kind. */
+export interface PlanPart {
+  type: number;
+  title: string;
+  items: { resources: PlannedResource[]; boards: PlanItem['board'] }[];
+}
+
+const asksQuestions = (type: number) => type === PhaseType.interaction || type === PhaseType.exploration;
+const isOnBoard = (type: number) => type === PhaseType.introduction || type === PhaseType.summary;
+
+/** A plan in the order in which it is taught. Questions of one kind stand where the first of them comes. */
+export function partsOf(items: PlanItem[]): PlanPart[] {
+  const parts: PlanPart[] = [];
+  let waiting: PlanPart[] = [];
+  const place = () => {
+    parts.push(...waiting.sort((one, other) => one.type - other.type));
+    waiting = [];
+  };
+  for (const { type, resource, board } of items) {
+    const content = { resources: isOnBoard(type) ? board[0]?.resource ?? [] : resource, boards: board };
+    const known = asksQuestions(type) && [...parts, ...waiting].find((part) => part.type === type);
+    if (known) {
+      known.items.push(content);
+      continue;
+    }
+    if (!asksQuestions(type)) place();
+    (asksQuestions(type) ? waiting : parts).push({ type, title: titles[type] ?? '', items: [content] });
+  }
+  place();
+  return parts;
+}
+
+export const textsIn = (resources: PlannedResource[]) => resources.filter(({ type }) => type === ResourceType.text);
+export const questionsIn = (resources: PlannedResource[]) => resources.filter(({ type }) => type === ResourceType.exercise);
+export const othersIn = (resources: PlannedResource[]) => resources.filter(({ type }) => type !== ResourceType.text && type !== ResourceType.exercise);
