@@ -1,0 +1,17 @@
+import { expect, it } from 'vitest';
+import { subjectList } from '@/features/exams/exam';
+import { standingOf } from './standing';
+
+const scores = (own: unknown, inClass: string, inGrade: string) => ({
+  figures: [{ name: '我的成绩', value: own }, { name: '班级排名', value: inClass }, { name: '年级排名', value: inGrade }],
+});
+
+it.each<[string, number, object, object]>([
+  ['has no sheet yet', 2, { submitStatus: 1, self: null }, { text: '请在答题卡上作答' }],
+  ['never got a sheet', 2, { submitStatus: 2 }, { text: '未提交答题卡' }],
+  ['is being marked', 2, { submitStatus: 2, self: 0 }, { text: '已作答，正在批改试卷' }],
+  ['is marked before the others, with nothing right', 2, { self: 0, correctStatus: 1, myScore: '0', classRanking: 46, schoolRanking: 230 }, scores(0, '46', '230')],
+  ['was missed in an exam with results', 3, { submitStatus: 2 }, scores('--', '--', '--')],
+])('a subject that %s', (_what, status, record, standing) => {
+  expect(standingOf(subjectList({ recordList: [record] }).recordList[0]!, { status }, '我的成绩')).toEqual(standing);
+});
