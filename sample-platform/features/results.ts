@@ -23,10 +23,11 @@ const states = { new: 0, absent: 0, saved: 1, submitted: 2 };
 const testQueue = (school: School) => school.feature('sentResults', () => ({ aeids: [] as number[], deleted: [] as number[] }));
 
 const shenJiahe = 2006;
+const chenYuhang = 2001;
 
 /** Each as the child's uid with the exercise's id. */
 export const favoriteQuestions = (school: School) => school.feature('favoriteQuestions', () =>
-  new Set(exercisesFor(10, 2).slice(0, 4).map(({ id }) => `${shenJiahe}-${id}`)));
+  new Set([[shenJiahe, 10, 4], [chenYuhang, 8, 12]].flatMap(([pupil, gradeID, count]) => exercisesFor(gradeID!, 2).slice(0, count).map(({ id }) => `${pupil}-${id}`))));
 
 /** 1 right, 2 wrong, 3 not answered, 4 half right. */
 function statusOf(answers: ItemAnswer[], full: number) {

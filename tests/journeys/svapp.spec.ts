@@ -112,18 +112,22 @@ test.describe('alone', () => {
     await expect(page.getByRole('article').filter({ hasText: '数学服务计划（季度）' })).toBeVisible();
   });
 
-  test('a pupil plans to be through with all points next year, and practises one', async ({ app, page }) => {
+  test('a pupil plans to be through with all points next week, and practises one', async ({ app, page }) => {
     await app.openSubApp('svapp');
     await page.getByRole('button', { name: '登录' }).click();
     await signInPupil(page, 'chenyuhang');
     await page.getByRole('button', { name: '学习计划' }).click();
     await page.getByRole('button', { name: '创建学习计划' }).click();
     await page.getByRole('button', { name: /计划结束日期/ }).click();
-    await page.getByText(`${new Date().getFullYear() + 1}年`).click();
+    const end = new Date(Date.now() + 7 * 86_400_000);
+    for (const part of [`${end.getFullYear()}年`, `${end.getMonth() + 1}月`, `${end.getDate()}日`]) {
+      // Whatever the wheel hides can be chosen, too.
+      await page.getByRole('button', { name: part, exact: true }).dispatchEvent('click');
+    }
     await page.getByRole('button', { name: '确定' }).click();
     await page.getByRole('button', { name: '保存' }).click();
     await expect(page.getByRole('heading', { name: '学习计划' })).toBeVisible();
-    await expect(page.getByText(/^36[67]天$/).first()).toBeVisible();
+    await expect(page.getByText('8天', { exact: true }).first()).toBeVisible();
 
     await page.getByRole('button', { name: '所有考点' }).click();
     await page.getByRole('button', { name: /^全等三角形 .*共4个考点/ }).click();

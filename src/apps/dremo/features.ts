@@ -73,7 +73,7 @@ export const features = [
   wallet,
   profile(),
   ownTests,
-  favourites,
+  favourites(),
   messageCentre,
   coupon,
   update,

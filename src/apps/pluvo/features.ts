@@ -64,7 +64,7 @@ export const features = [
   profile(),
   ownTests,
   wrongs,
-  favourites,
+  favourites(),
   ownTutor(),
   messageCentre,
   orders({ types: '10' }),

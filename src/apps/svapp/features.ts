@@ -1,6 +1,5 @@
 import { wrongDetail } from '@/features/academyWrongs/detailFeature';
 import { entrance } from '@/features/entrance/feature';
-import { favourites } from '@/features/favourites/feature';
 import { passwordReset } from '@/features/passwordReset/feature';
 import { practice } from '@/features/practice/feature';
 import { signIn } from '@/features/pupilSignIn/feature';
@@ -9,6 +8,7 @@ import { update } from '@/features/update/feature';
 import { account } from './account/feature';
 import { achievements } from './achievements/feature';
 import { courseCard } from './courseCard/feature';
+import { ownFavourites } from './favourites/feature';
 import { home } from './home/feature';
 import { letters } from './letters/feature';
 import { photoMarking } from './photoMarking/feature';
@@ -40,8 +40,8 @@ export const features = [
   achievements,
   plannedStrengthening,
   wrongs,
-  wrongDetail({ practice: similarExercises }),
-  favourites,
+  wrongDetail({ practice: similarExercises, takesReports: true }),
+  ownFavourites,
   records,
   account,
   update,

@@ -11,6 +11,8 @@ export interface SimilarRun {
 export interface WrongDetailOptions {
   /** Where similar exercises are practised. */
   practice: (run: SimilarRun) => Link;
+  /** Pupils can tell what is wrong with the exercise itself. */
+  takesReports?: boolean;
 }
 
 export const wrongDetailOptions = featureOptions<WrongDetailOptions>();

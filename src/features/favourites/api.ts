@@ -1,12 +1,13 @@
 import { dataOf, flag, id, listOf, maybeNumber, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { favouritesOptions } from './options';
 
 const favourite = shape({ id, text, favoriteDate: maybeNumber, source: text });
 export const favouriteList = shape({ list: listOf(favourite) });
 export type Favourite = Clean<typeof favourite>;
 
 export const getFavourites = async (start: number, len: number) =>
-  dataOf(favouriteList, await requestSV.jsonp('study/exerFavoriteList', { start, len })).list;
+  dataOf(favouriteList, await requestSV.jsonp('study/exerFavoriteList', { ...favouritesOptions.chosen.filter?.(), start, len })).list;
 
 const found = shape({ exercises: listOf((exercise) => exercise as Record<string, unknown>) });
 

@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { favouritesOptions, type FavouritesOptions } from './options';
 
 const states = {
   'main.collections': '/collections',
@@ -11,4 +12,7 @@ const screens: Screens<typeof states> = {
 };
 
 /** The questions that a pupil has marked. */
-export const favourites = { states, screens };
+export function favourites(options: FavouritesOptions = {}) {
+  favouritesOptions.choose(options);
+  return { states, screens };
+}

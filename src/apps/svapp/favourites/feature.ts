@@ -1,0 +1,14 @@
+import type { Screens } from '@/core/navigation';
+import { favourites } from '@/features/favourites/feature';
+import { pupil } from '@/kits/pupil';
+
+const mathematics = 2;
+const shared = favourites({ filter: () => ({ schoolTypeID: pupil.record?.schoolTypeID, subjectID: mathematics }) });
+
+const screens: Screens<typeof shared.states> = {
+  ...shared.screens,
+  'main.collectionDetail': () => import('./FavouritesPagerScreen.vue'),
+};
+
+/** The questions that a pupil has marked, to page through. */
+export const ownFavourites = { states: shared.states, screens };
