@@ -29,6 +29,7 @@ import { openLesson } from './service/gate';
 import { studyFeatures } from './studyFeatures';
 import { textbook } from './textbook/feature';
 import { ownBooks } from './ownBooks/feature';
+import { testRecords } from './testRecords/feature';
 import { upcoming } from './upcoming';
 
 /** What zor consists of. */
@@ -60,6 +61,7 @@ export const features = [
   classes,
   update,
   ...studyFeatures,
+  testRecords,
   upcoming,
 ];
 

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { groupsOf, type GivenAnswer } from './answerGroups';
+import { hasAllRight, readMemberAnswers } from './memberAnswers';
 
 const itemOf = (type: number, right: string) => readQuestion({
   type, item: [{ type, score: 4, options: type === 3 ? undefined : [...'ABC'].map((id) => ({ id, text: id, isRight: right.includes(id) ? '1' : '0' })) }],
@@ -23,4 +24,16 @@ it.each([
   const sorted = (names: string) => [...names].sort().join('');
   const found = groupsOf(item, given, ['王芳']).map(({ title, isRight, students }) => `${title}${isRight ? '+' : ''}:${students.map(({ name }) => name).join('')}`);
   expect(found.map(sorted)).toEqual(expected.map(sorted));
+});
+
+it('reads who chose what where the platform lists them by option; exams forgive a wrong one beside the right ones', () => {
+  const people = (...names: string[]) => names.map((uname) => ({ uid: uname, uname }));
+  const exercise = {
+    type: 6, aliasname: '多选题', text: '哪些对？', item: [{
+      type: 6, score: 4, answer: 'AC', unfinish: [{ uname: '王芳' }],
+      option: [{ isRight: '1', member: people('李明', '张伟') }, { isRight: '0', member: people('张伟') }, { isRight: '1', member: people('李明', '张伟') }],
+    }],
+  };
+  const right = (...rule: [typeof hasAllRight?]) => readMemberAnswers(exercise, ...rule).groups[0]!.find(({ title }) => title === '正确答案AC')?.students.map(({ name }) => name);
+  expect([right(), right(hasAllRight)]).toEqual([['李明'], ['李明', '张伟']]);
 });

@@ -3,6 +3,7 @@ import {
   ChartNoAxesCombined,
   Clapperboard,
   ClipboardCheck,
+  ClipboardList,
   GraduationCap,
   Heart,
   History,
@@ -43,6 +44,7 @@ const ownLessons: HomeTile = {
 };
 
 const pushed: HomeTile = { title: '推送记录', icon: Send, to: () => link('main.teaHomework') };
+const testRecords: HomeTile = { title: '班测记录', icon: ClipboardList, tone: 'blue', to: () => link('main.teaCorrectRecord') };
 /** With the phone's own reader of answer cards. */
 const scanCards: HomeTile = { title: '扫卷', icon: ScanLine, to: () => link('main.cameraConfig', { type: 1 }) };
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
@@ -50,7 +52,13 @@ const plans: HomeTile = { title: '备课', icon: NotebookText, tone: 'blue', to:
 
 /** What lies in the classroom: inside another app there is none. */
 const atSchool: Record<Role, HomeTile[]> = {
-  [Role.teacher]: [pushed, assign, ...(iasPlugin.isThere() ? [scanCards] : []), plans],
+  [Role.teacher]: [
+    pushed,
+    assign,
+    testRecords,
+    ...(iasPlugin.isThere() ? [scanCards] : []),
+    plans,
+  ],
   [Role.pupil]: [examList, heldLessons, wrongs, track],
   [Role.parent]: [examList, heldLessons, wrongs, track, conduct],
 };

@@ -1,0 +1,104 @@
+import type { testDays, testRates, testRecords, testSituation } from '@/apps/zor/testRecords/api';
+import { teacherRoute } from '../classroomRoute';
+import { page } from '../page';
+import { classRecords, isAnswered, rateOf, scoreOfRecord, type Sitting } from '../school/answers';
+import { classWith } from '../school/classes';
+import { exerciseWith } from '../school/exercises';
+import { exercisesIn, typeNames } from '../school/papers';
+import type { School } from '../school/school';
+import { subjects } from '../school/subjects';
+import { TestKind } from '../school/tests';
+import type { Call, Reply, Routes } from '../types';
+import { exerciseDetail } from './questions';
+
+const testsIn = (school: School, classID: unknown) => school.classTests
+  .filter(({ sitting }) => sitting.classID === Number(classID) && sitting.given < Date.now())
+  .sort((one, other) => other.sitting.given - one.sitting.given);
+
+const isWithin = ({ given }: Sitting, from: unknown, to: unknown) => !Number(from) || (given >= Number(from) && given < Number(to));
+
+const typeOf = (kind: TestKind) => Number(kind === TestKind.online);
+
+const sittingOf = (school: School, { classId, examId }: Call['params']) =>
+  testsIn(school, classId).find(({ sitting }) => sitting.paper.id === Number(examId))?.sitting;
+
+const mean = (values: number[]) => Math.round(values.reduce((sum, value) => sum + value, 0) / Math.max(1, values.length) * 10) / 10;
+
+/** An exercise with who chose which option, and who wrote what. */
+export function exerciseWithMembers(school: School, sitting: Sitting, exerciseID: unknown) {
+  const exercise = exerciseWith(Number(exerciseID))!;
+  const records = classRecords(school, sitting);
+  const { item: details, ...detail } = exerciseDetail(exercise);
+  return {
+    ...detail, aliasname: typeNames[exercise.type], exerNo: exercisesIn(sitting.paper).findIndex(({ id }) => id === exercise.id) + 1,
+    item: exercise.items.map((item, index) => {
+      const given = records.map(({ pupil: { uid, name }, answers }) => ({ uid, uname: name, answer: answers.find((one) => one.item.id === item.id) }));
+      const answered = given.filter(({ answer }) => answer && isAnswered(answer));
+      return {
+        ...details[index]!, question: undefined, answer: item.questions.map(({ reference }) => reference).join('<br>'), score: item.score,
+        option: item.options.map(({ id, text, isRight }) => ({
+          text, isRight: isRight ? '1' : '0', member: answered.filter(({ answer }) => answer!.options.includes(id)).map(({ uid, uname }) => ({ uid, uname })),
+        })),
+        member: item.options.length ? [] : answered.map(({ uid, uname, answer }) => ({ uid, uname, score: answer!.score, answer: answer!.texts })),
+        unfinish: given.filter((one) => !answered.includes(one)).map(({ uname }) => ({ uname })),
+      };
+    }),
+  };
+}
+
+/** How well each exercise of a paper went. */
+export const ratesIn = (school: School, sitting: Sitting) => exercisesIn(sitting.paper).map(({ id, items }, index) => {
+  const full = items.reduce((sum, { score }) => sum + score, 0);
+  const scores = classRecords(school, sitting).map(({ answers }) => answers.filter(({ exercise }) => exercise.id === id).reduce((sum, { score = 0 }) => sum + score, 0));
+  return { number: index + 1, exerciseid: id, rate: Math.round(mean(scores) / full * 100), exerNo: String(index + 1) };
+});
+
+export const routes: Routes = {
+  'evaluation/scanExam/list': teacherRoute((_uid, { school, params }): Reply<typeof testRecords> => {
+    const own = testsIn(school, params.classID);
+    const found = own.filter(({ subject, kind, sitting }) => (!params.subjectID || subject === Number(params.subjectID))
+      && (Number(params.typeID) === -1 || typeOf(kind) === Number(params.typeID)) && isWithin(sitting, params.begin, params.end));
+    return {
+      data: {
+        ...(Number(params.subjectInit) && { subject: [...new Set(own.map(({ subject }) => subject))].sort().map((id) => ({ id, name: subjects[id] })) }),
+        list: page(found, params).map(({ id, kind, sitting }) => {
+          const records = classRecords(school, sitting);
+          const isWaiting = records.some(({ answers }) => answers.some(({ score }) => score === undefined));
+          return {
+            id, scanExamID: id, examID: sitting.paper.id, name: sitting.title, correctStatus: isWaiting ? 1 : 2, testDate: sitting.given, type: typeOf(kind),
+            ...(typeOf(kind) && { endDate: sitting.due, endStatus: sitting.due < Date.now() }),
+            submitNum: records.length, totalNum: classWith(sitting.classID)!.pupils.length, scoreRate: mean(records.map(rateOf)),
+          };
+        }),
+      },
+    };
+  }),
+  'evaluation/scanExam/del': teacherRoute((_uid, { school, params }) => {
+    school.classTests = school.classTests.filter(({ id }) => id !== Number(params.scanExamID));
+    return {};
+  }),
+  'evaluation/scanExam/situation': teacherRoute((_uid, { school, params }): Reply<typeof testDays> => ({
+    data: { situation: testsIn(school, params.classId).filter(({ sitting }) => isWithin(sitting, params.starttime, params.endtime)).map(({ sitting }) => ({ date: sitting.given })) },
+  })),
+  'evaluation/scanExam/examSituation': teacherRoute((_uid, { school, params }): Reply<typeof testSituation> => {
+    const sitting = sittingOf(school, params);
+    if (!sitting) return {};
+    const records = classRecords(school, sitting);
+    return {
+      data: {
+        examTotal: sitting.paper.score, scoreAvg: mean(records.map(scoreOfRecord)),
+        situation: records.map((record) => ({
+          uid: record.pupil.uid, uname: record.pupil.name, number: String(record.pupil.no), aeid: record.aeid, score: scoreOfRecord(record), scoreRate: rateOf(record),
+        })),
+      },
+    };
+  }),
+  'evaluation/scanExam/ExerciseRateSituation': teacherRoute((_uid, { school, params }): Reply<typeof testRates> => {
+    const sitting = sittingOf(school, params);
+    return sitting ? { data: { situation: ratesIn(school, sitting) } } : {};
+  }),
+  'dsapi/job/exerciseDetail': teacherRoute((_uid, { school, params }) => {
+    const sitting = school.sittings.get(Number(params.scanExamId));
+    return sitting ? { data: { exercise: exerciseWithMembers(school, sitting, params.exerciseId) } } : {};
+  }),
+};

@@ -1,0 +1,88 @@
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { resultOfScores, type ClassResult } from '@/features/classReports/classResult';
+import { readMemberAnswers } from '@/features/classReports/memberAnswers';
+import type { QuestionRate } from '@/features/classReports/QuestionRates.vue';
+import { enterClassroom } from '@/kits/pupil';
+
+const ask = async (route: string, params: Record<string, unknown>) =>
+  (await enterClassroom()).request.jsonp(route, { _host: 'CP_HOST', ...params });
+
+export const testRecords = shape({
+  subject: listOf(shape({ id, name: text })),
+  list: listOf(shape({
+    id: maybeId, scanExamID: maybeId, aeid: maybeId, examID: maybeId,
+    /** Markup. */
+    name: text,
+    /** 0 nothing to mark, 1 to be marked, 2 marked. */
+    correctStatus: number,
+    testDate: maybeNumber,
+    /** 1: it was given with a deadline. */
+    type: number,
+    endDate: maybeNumber,
+    /** The deadline has passed. */
+    endStatus: flag,
+    submitNum: number, totalNum: number, scoreRate: maybeNumber,
+  })),
+});
+export type TestRecord = Clean<typeof testRecords>['list'][number];
+
+export interface RecordQuery {
+  classID: ID;
+  subjectID?: ID;
+  typeID: number;
+  /** 1: with the subjects that there are tests in. */
+  subjectInit: 0 | 1;
+  start: number;
+  len: number;
+  begin?: number;
+  end?: number;
+}
+
+/** What a class has been tested on with scanned sheets. */
+export const getTestRecords = async (query: RecordQuery) => dataOf(testRecords, await ask('scanExam/list', { ...query }));
+
+export const testID = ({ scanExamID, aeid }: TestRecord) => scanExamID ?? aeid;
+
+export const deleteTest = (record: TestRecord) => ask('scanExam/del', { scanExamID: testID(record) });
+
+export const testDays = shape({ situation: listOf(shape({ date: number })) });
+
+/** When a class had tests between two moments. */
+export const getTestTimes = async (classId: ID | undefined, starttime: number, endtime: number) =>
+  dataOf(testDays, await ask('scanExam/situation', { classId, starttime, endtime })).situation.map(({ date }) => date);
+
+export const testSituation = maybe(shape({
+  situation: listOf(shape({ uid: id, uname: text, number: text, aeid: maybeId, score: maybeNumber, scoreRate: maybeNumber })),
+  examTotal: number, scoreAvg: number,
+}));
+
+/** A test given to a class: its paper and the occasion. */
+export interface ClassTest {
+  classId?: ID;
+  examId?: ID;
+  itemId?: ID;
+}
+
+export async function getSituation({ classId, examId }: ClassTest): Promise<ClassResult | undefined> {
+  const found = dataOf(testSituation, await ask('scanExam/examSituation', { classId, examId }));
+  return found && resultOfScores(found.situation, found.examTotal, found.scoreAvg);
+}
+
+export const testRates = shape({ situation: listOf(shape({ number, exerciseid: id, rate: number, exerNo: text })) });
+
+/** How each question went, with the paper's exercises in their order. */
+export async function getRates({ classId, examId }: ClassTest) {
+  const { situation } = dataOf(testRates, await ask('scanExam/ExerciseRateSituation', { classId, examId }));
+  const sorted = [...situation].sort((one, other) => one.number - other.number);
+  return {
+    exerciseIds: sorted.map(({ exerciseid }) => exerciseid),
+    rates: sorted.map(({ number: place, exerNo, rate }, position): QuestionRate => ({ position, label: exerNo || String(place), rate })),
+  };
+}
+
+export async function getAnswers({ classId, itemId }: ClassTest, exerciseId?: ID) {
+  const { request } = await enterClassroom();
+  const { data } = await request.jsonp('job/exerciseDetail', { classId, exerciseId, scanExamId: itemId });
+  const { exercise } = (data ?? {}) as { exercise?: unknown };
+  return exercise ? readMemberAnswers(exercise) : undefined;
+}
