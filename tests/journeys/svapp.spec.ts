@@ -134,4 +134,27 @@ test.describe('alone', () => {
     await page.getByRole('button', { name: /^勾股定理典型例题 / }).click();
     await expect(page.getByRole('heading', { name: '勾股定理典型例题（1/5）' })).toBeVisible();
   });
+
+  test('a pupil asks the tutor and answers a letter', async ({ app, page }) => {
+    await app.openSubApp('svapp');
+    await page.getByRole('button', { name: '登录' }).click();
+    await signInPupil(page, 'chenyuhang');
+    await page.getByRole('button', { name: /^导师服务 ?1$/ }).click();
+    const field = page.getByRole('textbox', { name: '消息' });
+    await field.fill('第三题为什么要作辅助线？');
+    await page.getByRole('button', { name: '发送' }).click();
+    await expect(page.getByRole('article').filter({ hasText: '辅助线' })).toBeVisible();
+    await expect(page.getByRole('status', { name: '正在发送' })).toBeHidden();
+    await page.getByRole('button', { name: '返回' }).click();
+    await expect(page.getByRole('button', { name: '导师服务', exact: true })).toBeVisible();
+
+    await page.getByRole('button', { name: '我的', exact: true }).click();
+    await page.getByRole('button', { name: '我的消息' }).click();
+    await page.getByRole('button', { name: /陈诗涵/ }).click();
+    await field.fill('晚上一起对答案');
+    await page.getByRole('button', { name: '发送' }).click();
+    await expect(page.getByRole('status', { name: '正在发送' })).toBeHidden();
+    await page.goBack();
+    await expect(page.getByRole('button', { name: /陈诗涵 晚上一起对答案/ })).toBeVisible();
+  });
 });

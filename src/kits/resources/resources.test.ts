@@ -54,6 +54,16 @@ it.each([
   expect(useOverlays().overlays).toEqual([]);
 });
 
+it.each([[0, 1, 0], [1, 0, 1]])('a document opens in the phone\'s reader, or in the app where that cannot (status %i)', async (status, outside, pages) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  useProfile().readsDocumentsOutside = true;
+  const device = fakeDevice({ 'OfficePlugin.canOpen': () => ({ status }) });
+  void openResource({ itype: 'file', url: 'https://media.test/a.docx' });
+  await vi.waitFor(() => expect(callsOf(device, 'OfficePlugin.openOffice').length + useOverlays().overlays.length).toBe(1));
+  expect([callsOf(device, 'OfficePlugin.openOffice').length, useOverlays().overlays.length]).toEqual([outside, pages]);
+  vi.restoreAllMocks();
+});
+
 it.each([
   ['plays a video in the phone\'s own player', () => ({ duration: 90_000 }), { position: 90 }, 0],
   ['plays it in the page when that one fails', () => Promise.reject(new Error('no codec')), { position: 0 }, 1],
