@@ -35,7 +35,9 @@ import { upcoming } from './upcoming';
 /** What zor consists of. */
 export const features = [
   entrance,
-  signIn({ app: 'Zor', withoutCodes: true, place: firstPlace }),
+  signIn({
+    app: 'Zor', heading: '使用Orvane账号登录', accountLabel: '邮箱/手机号/用户名', keepsAccount: true, withoutCodes: true, place: firstPlace,
+  }),
   passwordReset({ ...usualReset, host: 'T_HOST', sending: { tellsSending: true } }),
   registration({ invitedTitle: '注册Zor', byEmail: 'everybody', typesCode: true }),
   accountCheck,

@@ -95,6 +95,14 @@ export const useUser = defineStore('user', () => {
 
   const signinBySsk = async () => loginEnd(await requestP.jsonp(resumeRoute));
 
+  /** With a session from elsewhere: the present account stays until the platform has said whose it is, or if nobody wants it by then. */
+  async function signinWith(ssk: string, isWanted: () => boolean) {
+    const reply = await requestP.jsonp(resumeRoute, { ssk });
+    if (!isWanted()) return;
+    serviceManager.clearCache();
+    loginEnd({ ...reply, ssk: reply.ssk || ssk });
+  }
+
   /** With the token of a managed tablet's device manager. */
   const signinByUcToken = async (token: string) => loginEnd(await requestP.jsonp('user/signinByUcToken', { token }));
 
@@ -174,5 +182,5 @@ export const useUser = defineStore('user', () => {
   Object.assign(sessions, { ssk: user.value.ssk ?? '', bvssk: user.value.bvssk ?? '' });
   serviceManager.addService({ clearCache });
 
-  return { user, info, saveUser, useSession, deviceLogin, loginEnd, signinBySsk, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
+  return { user, info, saveUser, useSession, deviceLogin, loginEnd, signinBySsk, signinWith, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
 });

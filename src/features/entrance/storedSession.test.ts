@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { requestP, requestSV, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
+import { receiveSession, takeSession } from './handedSession';
 import { startSession } from './storedSession';
 
 const finish = vi.fn();
@@ -83,4 +84,30 @@ it.each([
   expect(exchange).toHaveBeenCalledTimes(1);
   delete window.deviceBridge;
   vi.useRealTimers();
+});
+
+it.each([
+  ['that the platform knows', { ssk: 'theirs', data: { uid: 9 } }, 9, 'theirs'],
+  ['that it does not know leaves the present account alone', new RequestFailure('reply', { status: 401, msg: '登录已失效' }), 1, 'kept'],
+])('a session that another app hands over, %s', async (_what, answer, uid, ssk) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: JSON.stringify({ ssk: 'theirs', uid }) }) };
+  remember();
+  vi.mocked(requestP.jsonp).mockImplementation(async (_route, params) => {
+    expect(params).toEqual({ ssk: 'theirs' });
+    if (answer instanceof Error) throw answer;
+    return answer as any;
+  });
+  await start();
+  expect(useUser().user).toMatchObject({ ssk, info: { uid } });
+  expect(finish).toHaveBeenCalledTimes(uid === 9 ? 1 : 0);
+});
+
+it('takes a session out of the address, and uses it once', async () => {
+  location.hash = '#/single/login?ssk=theirs%2B&reLogin=true';
+  receiveSession();
+  expect(location.hash).toBe('#/single/login?reLogin=true');
+  expect([takeSession(), takeSession()]).toEqual(['theirs+', undefined]);
+  window.handleOpenURL!('wkzor://?ssk=linked');
+  expect(takeSession()).toBe('linked');
 });

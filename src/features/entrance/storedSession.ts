@@ -7,6 +7,7 @@ import { requestSV, RequestFailure, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { wait } from '@/core/wait';
 import { openDeviceSession } from './deviceSession';
+import { sessionIn, takeSession } from './handedSession';
 
 const signingIn = '自动登录中...';
 const launcherPause = 5000;
@@ -57,13 +58,23 @@ async function exchange(bvssk: string, start: SessionStart) {
   await tryStoredSession(start);
 }
 
+/** Another of the maker's apps has opened this one for its own account, which counts once the platform knows it. */
+async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
+  await useUser().signinWith(ssk, () => !isLeft());
+  if (!isLeft()) await finish();
+}
+
 /** What the sign-in screen does by itself when it opens. */
 export async function startSession(start: SessionStart) {
   try {
+    const given = takeSession();
+    if (given) return await usePrompt().loading.during(enterWith(given, start), signingIn);
     if (start.reLogin) return await openDeviceSession();
     if (start.ssk) return;
     const handedOver = await launcherText();
-    if (handedOver) await usePrompt().loading.during(exchange(handedOver, start), signingIn);
+    const ssk = sessionIn(handedOver);
+    if (ssk) await usePrompt().loading.during(enterWith(ssk, start), signingIn);
+    else if (handedOver) await usePrompt().loading.during(exchange(handedOver, start), signingIn);
     else await resume(start);
   } catch (error) {
     showFailure(error);

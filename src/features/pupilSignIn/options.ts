@@ -5,6 +5,11 @@ import type { AccountInfo } from '@/core/session';
 export interface SignInOptions {
   /** The app's name, as its users know it. */
   app: string;
+  /** Where the sign-in has words of its own. */
+  heading?: string;
+  accountLabel?: string;
+  /** Who has signed in last need not type the account again. */
+  keepsAccount?: boolean;
   /** The school stages that it has courses for: 1 primary, 2 junior, 3 senior. Absent: all. */
   stages?: number[];
   /** Where each account begins, in an app that asks for something else than a grade or a subject, and an area. */

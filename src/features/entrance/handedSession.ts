@@ -1,0 +1,44 @@
+import { decoded } from '@/core/text/decoded';
+
+declare global {
+  interface Window {
+    /** Called by the phone with the address by which the app was opened. */
+    handleOpenURL?: (address: string) => void;
+  }
+}
+
+let handed: string | undefined;
+
+const inAddress = /^(#\/single\/login\?(?:.*&)?)ssk=([^&]*)&?/;
+const inLaunch = /[?&]ssk=([^&#]*)/;
+
+/**
+ * Keeps the session with which another app or page opens this one. It goes out of the
+ * address, so that it stays neither in sight nor in the history: call it before the start.
+ */
+export function receiveSession() {
+  window.handleOpenURL = (address) => {
+    handed = decoded(inLaunch.exec(address)?.[1] ?? '');
+  };
+  const [, , ssk = ''] = inAddress.exec(location.hash) ?? [];
+  if (!ssk) return;
+  handed = decoded(ssk);
+  history.replaceState(history.state, '', location.hash.replace(inAddress, '$1').replace(/[?&]$/, ''));
+}
+
+/** That session; only once. */
+export function takeSession() {
+  const taken = handed;
+  handed = undefined;
+  return taken;
+}
+
+/** The session in what one of the maker's apps says when it starts another; its launcher says something else. */
+export function sessionIn(text = ''): string | undefined {
+  try {
+    const { ssk } = JSON.parse(text) ?? {};
+    return typeof ssk === 'string' ? ssk : undefined;
+  } catch {
+    return undefined;
+  }
+}
