@@ -31,8 +31,8 @@ export interface AppProfile {
   admits?: number[];
   /** What the academy keeps of a played video: how often it was played, or where it was left. Absent: nothing. */
   keepsOfVideos?: 'plays' | 'position';
-  /** Documents open in the phone's own reader, where it has one. */
-  readsDocumentsOutside?: boolean;
+  /** What shows documents on a phone: its own reader, where it has one, or another app once they are fetched. Absent: a page of the web. */
+  documentsOpenIn?: 'phoneReader' | 'otherApp';
   terms: Terms;
   /** What is wrong with a question is told in words alone, without a list of problems. */
   reportsInWords?: boolean;

@@ -23,7 +23,7 @@ export const svapp: AppProfile = {
   push: undefined,
   tips: { noNetwork: '无法连接网络', pressAgain: '再按一次退出应用' },
   reportsInWords: true,
-  readsDocumentsOutside: true,
+  documentsOpenIn: 'phoneReader',
   admits: [pupil],
   followsServer: ['uploads'],
   features,

@@ -27,6 +27,7 @@ export const zor: AppProfile = {
   resourceService: async () => (await enterClassroom()).request,
   paperRoute: 'resource/examDetailV2',
   keepsOfVideos: undefined,
+  documentsOpenIn: 'otherApp',
   lessonsOf: 'pupil',
   admits: Object.values(Role),
   followsServer: ['uploads', 'push'],

@@ -16,7 +16,7 @@ export async function openSharePlayer(props: { lesson: ResourceRecord; record?: 
 }
 
 /** False where the document is to be shown in the app. */
-const readOutside = async (title: string, url: string) => useProfile().readsDocumentsOutside && await officePlugin.canOpen()
+const readOutside = async (title: string, url: string) => useProfile().documentsOpenIn === 'phoneReader' && await officePlugin.canOpen()
   && officePlugin.openOffice({ url, title: title || '查看' }).then(() => true, () => false);
 
 /**
@@ -47,6 +47,7 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   if (/\.swf$/i.test(address)) return void showTip('不能播放flash格式视频');
   if (!address || !isMediaAddress(address)) return void showTip('资源地址无效，无法打开');
 
+  let isRead = false;
   const startTime = Date.now();
   const visit = { elapsed: 0, position: 0, length: 0 };
   const watched = itype === 'video' && hasNativeVideo() ? await playNatively(title, address).catch(() => undefined) : undefined;
@@ -55,7 +56,10 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   } else if (itype !== 'file' || !await readOutside(title, address)) {
     const goesOn = keepsOfVideos === 'position' && itype === 'video' && Boolean(request.id);
     const props = {
-      title, view: itype, url: address, startAt, record: heart, task,
+      title, view: itype, url: address, startAt, record: heart, task, size: request.size,
+      onOpened: () => {
+        isRead = true;
+      },
       onProgress: (position: number, length: number) => Object.assign(visit, { position, length }),
     };
     let play: Awaited<ReturnType<typeof resumePlay>> | undefined;
@@ -72,7 +76,7 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   visit.elapsed = Date.now() - startTime;
 
   if (task && Number(task.status) !== 1) {
-    const isDone = isTaskDone(itype, visit.elapsed, Number(request.duration || task.duration || visit.length));
+    const isDone = isRead || isTaskDone(itype, visit.elapsed, Number(request.duration || task.duration || visit.length));
     if (isDone) finishItem?.();
     else if (isDone === false && finishItem) showTip('学习时间太短，该学习任务未完成');
   }

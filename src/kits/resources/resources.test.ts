@@ -163,3 +163,13 @@ it.each([['https://play.test/p', 1], ['https://elsewhere.test/p', 0], ['http://p
   await vi.dynamicImportSettled();
   expect(useOverlays().overlays).toHaveLength(players);
 });
+
+it('a document that another app has opened is studied, however short the visit', async () => {
+  const finishItem = vi.fn();
+  const visit = openResource({ itype: 'file', url: 'https://media.test/plan.doc', finishItem }, {});
+  await vi.waitFor(() => expect(overlayProps()).toBeTruthy());
+  (overlayProps()!.onOpened as () => void)();
+  useOverlays().closeAll();
+  await visit;
+  expect([finishItem.mock.calls.length, usePrompt().tips.length]).toEqual([1, 0]);
+});

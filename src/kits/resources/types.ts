@@ -15,6 +15,8 @@ export interface ResourceRecord {
   thumb?: string;
   /** In seconds. */
   duration?: number;
+  /** Of a document, in kilobytes. */
+  size?: ID;
   author?: string;
   playNum?: number;
   playnum?: number;
