@@ -1,13 +1,12 @@
 import { answerWith, recordOf, recordWith } from '../school/answers';
 import { classesOf } from '../school/classes';
-import { exerciseWith, type Exercise } from '../school/exercises';
+import type { Exercise } from '../school/exercises';
 import { progressOf } from '../school/homework';
 import { exercisesIn, typeNames, type Paper } from '../school/papers';
 import { takeSheet } from '../school/printedPapers';
 import type { School } from '../school/school';
 import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
 import type { Routes } from '../types';
-import { exerciseDetail } from './questions';
 
 /** How a paper numbers an exercise: one with several items leaves the numbers to these. */
 export function numbersOf(paper: Paper) {
@@ -155,16 +154,6 @@ export const routes: Routes = {
       const review = school.reviews.get(Number(wrongID));
       if (review) review.redone[exercise.exerciseID] = exercise;
       return { data: [{ aqid: -Number(exercise.exerciseID), type: true }] };
-    },
-  },
-
-  'esapi/exercise/detail': {
-    on: 'classroom', for: 'pupil',
-    answer({ params }) {
-      const exercise = isRedone(params.aqid) && exerciseWith(-params.aqid);
-      if (!exercise) return {};
-      const { item, ...detail } = exerciseDetail(exercise);
-      return { data: { ...detail, item: item.map((one) => ({ ...one, answerExerciseID: -one.exerciseItemID })) } };
     },
   },
 };

@@ -6,6 +6,7 @@ import { exercisesIn, typeNames } from '../school/papers';
 import type { School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
 import { exerciseDetail } from './questions';
+import { answeredPaperOf } from './results';
 
 const pileOf = (school: School, { assignmentItemID, scanExamID }: Call['params']) =>
   (assignmentItemID ? school.sittings.get(Number(assignmentItemID)) : school.classTests.find(({ id }) => id === Number(scanExamID))?.sitting);
@@ -23,6 +24,11 @@ const onAnswer = (id: string, change: (answer: NonNullable<ReturnType<typeof ans
     const found = answerWith(school, Number(params[id]));
     return found ? change(found.answer, params) ?? {} : gone;
   });
+
+const score = onAnswer('aexid', (answer, { score: given }) => {
+  if (Number(given) > answer.item.score) return { status: 1, msg: '分数超过满分' };
+  Object.assign(answer, { score: Number(given), isTeachers: true });
+});
 
 export const routes: Routes = {
   'dsapi/job/teachAppraiseSituation': teacherRoute((_uid, { school, params }): Reply<typeof gradingProgress> => {
@@ -61,10 +67,13 @@ export const routes: Routes = {
     };
   }),
 
-  'dsapi/job/teachAppraise': onAnswer('aexid', (answer, { score }) => {
-    if (Number(score) > answer.item.score) return { status: 1, msg: '分数超过满分' };
-    Object.assign(answer, { score: Number(score), isTeachers: true });
+  'dsapi/job/teachAppraise': score,
+  'esapi/exercise/teachAppraise': score,
+  'esapi/exercise/getExercise': teacherRoute((_uid, { params }) => {
+    const exercise = exerciseWith(params.eid);
+    return exercise ? { data: { ...exerciseDetail(exercise), aliasname: typeNames[exercise.type] } } : {};
   }),
+  'dsapi/exam/detailTopic': teacherRoute((_uid, { school, params }) => ({ data: { detail: answeredPaperOf(school, Number(params.aeid)) } })),
 
   'teachingV3/homework/replaceAnswerText': onAnswer('aexid', (answer, { text }) => void (answer.texts = [text])),
 

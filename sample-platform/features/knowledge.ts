@@ -1,5 +1,5 @@
 import type { knowledgeTree } from '@/features/knowledgeDiagnosis/api';
-import { classroomRoute } from '../classroomRoute';
+import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { classRecords, recordOf, recordWith, type AnswerRecord } from '../school/answers';
 import { treeOf } from '../school/knowledge';
 import type { School } from '../school/school';
@@ -19,17 +19,24 @@ function diagnosisOf(records: AnswerRecord[], diagnosis?: string): Reply<typeof 
 const sittingWith = (school: School, { scanExamID, examinationRecordID }: Record<string, unknown>) => school.sittings.get(Number(scanExamID ?? examinationRecordID));
 const submitted = (record?: AnswerRecord) => (record?.state === 'submitted' ? [record] : []);
 
-const ofClass = classroomRoute((_uid, { school, params }) => {
+const ofClass = schoolRoute((_uid, { school, params }) => {
   const sitting = sittingWith(school, params);
   return diagnosisOf(sitting ? classRecords(school, sitting) : []);
 });
 
+/** What teachers have written about answered papers. */
+const words = (school: School) => school.feature('teachersWords', () => ({} as Record<number, string>));
+
 /** How well the knowledge points of a paper are mastered. */
 export const routes: Routes = {
-  'evaluation/stat/studentKnowledgeRate': classroomRoute((uid, { school, params }) => {
-    if (params.aeid) return diagnosisOf(submitted(recordWith(school, Number(params.aeid))), '基础题完成得很好。\n综合题先画图，再列式。');
+  'evaluation/stat/studentKnowledgeRate': schoolRoute((uid, { school, params }) => {
+    if (params.aeid) return diagnosisOf(submitted(recordWith(school, Number(params.aeid))), words(school)[params.aeid] ?? '基础题完成得很好。\n综合题先画图，再列式。');
     const sitting = sittingWith(school, params);
     return diagnosisOf(submitted(sitting && recordOf(school, sitting, Number(params.uid) || uid)));
+  }),
+  'tms/diagnosis/saveReport': teacherRoute((_uid, { school, params }) => {
+    words(school)[params.aeid] = params.text;
+    return {};
   }),
   'evaluation/stat/classKnowledgeRate': ofClass,
   'evaluation/stat/schoolKnowledgeRate': ofClass,

@@ -2,7 +2,7 @@ import { exercisesFor } from '../school/exercises';
 import type { testList } from '@/features/classTests/classTests';
 import type { answeredPaper } from '@/features/results/answeredPaper';
 import type { pointLesson, wrongQuestion } from '@/features/wrongBook/wrongQuestion';
-import { classroomRoute } from '../classroomRoute';
+import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { page } from '../page';
 import { answeredInTest } from '../school/academyTests';
 import { answeredExercise, aqidOf, rateOf, recordWith, Scene, scoreOfRecord, wrongAnswers, type AnswerRecord, type ItemAnswer } from '../school/answers';
@@ -94,6 +94,24 @@ function wrongDetail(record: AnswerRecord, exercise: Exercise, answers: ItemAnsw
   };
 }
 
+/** What a pupil handed in, with how each question stands. */
+export function answeredPaperOf(school: School, aeid: number): NonNullable<Reply<typeof answeredPaper>['data']> | undefined {
+  const record = recordWith(school, aeid);
+  if (!record || record.state !== 'submitted') return undefined;
+  const { paper, scene } = record.sitting;
+  const numbers = numbersOf(paper);
+  const subject = school.exams.flatMap((exam) => exam.subjects).find(({ sitting }) => sitting === record.sitting);
+  return {
+    eid: paper.id, subjectId: paper.subject, title: paper.title, subheading: paper.subheading, date: record.submitted,
+    score: scoreOfRecord(record), scoreTotal: paper.score, scoreGrade: gradeOf(rateOf(record)), scanExamType: scene === Scene.classTest ? 2 : 1,
+    hadSend: Number(testQueue(school).aeids.includes(record.aeid)),
+    publicUserTypeObject: subject && [{ userTypeID: 3, status: subject.released }],
+    topic: paper.sections.map(({ title, score, exercises }) => ({
+      title, score, exercises: exercises.map((exercise) => exerciseResult(record, exercise, numbers.get(exercise)!)),
+    })),
+  };
+}
+
 export const routes: Routes = {
   'evaluation/stuScanExam/list': classroomRoute((uid, { school, params }): Reply<typeof testList> => {
     const { deleted } = testQueue(school);
@@ -128,24 +146,7 @@ export const routes: Routes = {
     return {};
   }),
 
-  'dsapi2/exam/answerExamSituation': classroomRoute((_uid, { school, params }): Reply<typeof answeredPaper> => {
-    const record = recordWith(school, Number(params.aeid));
-    if (!record || record.state !== 'submitted') return {};
-    const { paper, scene } = record.sitting;
-    const numbers = numbersOf(paper);
-    const subject = school.exams.flatMap((exam) => exam.subjects).find(({ sitting }) => sitting === record.sitting);
-    return {
-      data: {
-        eid: paper.id, subjectId: paper.subject, title: paper.title, subheading: paper.subheading, date: record.submitted,
-        score: scoreOfRecord(record), scoreTotal: paper.score, scoreGrade: gradeOf(rateOf(record)), scanExamType: scene === Scene.classTest ? 2 : 1,
-        hadSend: Number(testQueue(school).aeids.includes(record.aeid)),
-        publicUserTypeObject: subject && [{ userTypeID: 3, status: subject.released }],
-        topic: paper.sections.map(({ title, score, exercises }) => ({
-          title, score, exercises: exercises.map((exercise) => exerciseResult(record, exercise, numbers.get(exercise)!)),
-        })),
-      },
-    };
-  }),
+  'dsapi2/exam/answerExamSituation': classroomRoute((_uid, { school, params }) => ({ data: answeredPaperOf(school, Number(params.aeid)) })),
 
   'dsapi2/exam/answerExercise': classroomRoute((uid, { school, params }) => {
     const redone = Number(params.aqid) < 0 && exerciseWith(-params.aqid);
@@ -154,6 +155,16 @@ export const routes: Routes = {
     if (!found) return {};
     const isFavorite = Number(favoriteQuestions(school).has(`${uid}-${found.exercise.id}`));
     return { data: { ...answeredDetail(found.record, found.exercise, found.answers), isFavorite } };
+  }),
+
+  'esapi/exercise/detail': schoolRoute((_uid, { school, params }) => {
+    const found = answeredExercise(school, Number(params.aqid));
+    if (found) return { data: answeredDetail(found.record, found.exercise, found.answers) };
+    // What is redone belongs to no paper: its ids are those of the exercises, below 0.
+    const exercise = Number(params.aqid) < 0 && exerciseWith(-params.aqid);
+    if (!exercise) return {};
+    const { item, ...detail } = exerciseDetail(exercise);
+    return { data: { ...detail, item: item.map((one) => ({ ...one, answerExerciseID: -one.exerciseItemID })) } };
   }),
 
   'dsapi2/exam/getExercise': classroomRoute((_uid, { params }) => {

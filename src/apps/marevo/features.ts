@@ -104,7 +104,7 @@ export const features = [
   wallet,
   checkout,
   courses,
-  knowledgeDiagnosis,
+  knowledgeDiagnosis(),
   learningReports,
   mathCourse,
   liveCourse({ weekdayWord: '星期', refreshPurchase: refreshCourseFlags, openPaper: openLivePaper, page: livePage }),

@@ -19,7 +19,7 @@ export const studyFeatures = [
     'main.examList': '/stuExamList', 'main.examResult': '/stuExamResult', 'main.examDetail': '/stuExamDetail',
   }),
   markedExam,
-  knowledgeDiagnosis,
+  knowledgeDiagnosis({ writesWords: isTeacher }),
   atPaths(classReview({ title: '课堂回顾', emptyText: '暂无记录', writesNotes: isPupil }), {
     'main.classReview': '/stuClassReview',
     'main.classReviewDetail': '/stuClassReviewDetail/:uid/:teachingID/:title/:prepareID/:prepareType',

@@ -5,7 +5,7 @@ const states = {
   'main.teaCorrectReportCard': '/teaCorrectReportCard',
   'main.teaClassReportCard': '/teaClassReportCard?teachingID&examID',
   'main.personTestResults': '/personTestResults?index',
-  'main.personTestDetail': '/personTestDetail?index&eids&aqids&type&title',
+  'main.personTestDetail': '/personTestDetail?index',
 } as const;
 
 const reportCard = () => import('./ReportCardScreen.vue');
@@ -14,6 +14,8 @@ const screens: Screens<typeof states> = {
   'main.teaHomeworkReportCard': reportCard,
   'main.teaCorrectReportCard': reportCard,
   'main.teaClassReportCard': reportCard,
+  'main.personTestResults': () => import('./StudentSheetsScreen.vue'),
+  'main.personTestDetail': () => import('./StudentAnswersScreen.vue'),
 };
 
 /** What a teacher sees of a class's papers: the report card, and one student's answers. */

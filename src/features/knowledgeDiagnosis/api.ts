@@ -50,6 +50,9 @@ export interface Diagnosis {
   reason?: { title: string; text: string };
 }
 
+export const saveWords = ({ request }: Pick<Classroom, 'request'>, aeid: ID | undefined, words: string) =>
+  request.post('diagnosis/saveReport', { _host: 'TMS_HOST', text: words, aeid });
+
 export async function getDiagnosis({ request }: Pick<Classroom, 'request'>, subject: DiagnosisSubject): Promise<Diagnosis> {
   const [route, params] = routeOf(subject);
   try {

@@ -1,7 +1,18 @@
+import { featureOptions } from '@/core/featureOptions';
 import type { Screens } from '@/core/navigation';
 
 const states = { 'main.knowledgeDiagnosis': '/knowledgeDiagnosis?classID&id&uid&from&sceneID' } as const;
 
 const screens: Screens<typeof states> = { 'main.knowledgeDiagnosis': () => import('./DiagnosisScreen.vue') };
 
-export const knowledgeDiagnosis = { states, screens };
+interface DiagnosisOptions {
+  /** Whether who is signed in writes the teacher's words. */
+  writesWords?: () => boolean;
+}
+
+export const diagnosisOptions = featureOptions<DiagnosisOptions>();
+
+export function knowledgeDiagnosis(options: DiagnosisOptions = {}) {
+  diagnosisOptions.choose(options);
+  return { states, screens };
+}

@@ -56,9 +56,11 @@ export async function getAnsweredPaper({ request }: Pick<Classroom, 'request'>, 
 
 interface CardRules {
   /** Of a school exam: what nobody has scored yet is plain. */
-  isExam: boolean;
+  isExam?: boolean;
   /** Nothing tells right from wrong. */
-  isAnswersOnly: boolean;
+  isAnswersOnly?: boolean;
+  /** For a teacher: what a pupil has scored alone still waits. */
+  isTeachers?: boolean;
 }
 
 const looks: Record<number, CardLook> = { 1: 'right', 2: 'wrong', 3: 'unanswered', 4: 'half' };
@@ -69,11 +71,11 @@ const answerOf = ({ exercise, itemIndex }: ResultEntry) => (itemIndex === undefi
 const isAnswered = ({ exercise, itemIndex }: ResultEntry) =>
   (itemIndex === undefined ? exercise.item : [exercise.item[itemIndex]!]).every(({ aexid }) => aexid !== undefined);
 
-export function resultLook(entry: ResultEntry, { isExam, isAnswersOnly }: CardRules): CardLook | undefined {
+export function resultLook(entry: ResultEntry, { isExam, isAnswersOnly, isTeachers }: CardRules): CardLook | undefined {
   if (isAnswersOnly) return isAnswered(entry) ? 'answered' : 'unanswered';
   const { status, needSelf, needTself } = answerOf(entry);
   if (isExam) return status === 3 ? undefined : looks[status];
-  return needSelf && needTself && status !== 3 ? 'waiting' : looks[status];
+  return (isTeachers || needSelf) && needTself && status !== 3 ? 'waiting' : looks[status];
 }
 
 export const hasNote = (entry: ResultEntry) => answerOf(entry).isComment;
