@@ -1,6 +1,7 @@
 import express from 'express';
 import type { courses, schoolTypes } from '@/apps/marevo/famousTeachers/api';
 import { subjects, subjectsOfSchool } from '../school/subjects';
+import { keyOf, teachingShelf } from '../school/teachingResources';
 import type { Call, Reply, Routes } from '../types';
 
 const section = (id: number, title: string, origin: string) => ({ id, typeID: 25, title, url: `${origin}/files/lesson.mp4` });
@@ -11,7 +12,8 @@ const lectures = ({ origin }: Pick<Call, 'origin'>) => [
   { title: '二次函数与一元二次方程', lessons: [section(6, '图象与 <i>x</i> 轴的交点', origin)] },
 ];
 
-const kept = ({ school }: Call) => school.feature('resources', () => ({ favorites: [] as string[] }));
+/** What somebody keeps: "85-600". */
+const favourites = ({ school, asker }: Call) => teachingShelf(school).favourites[asker] ??= [];
 
 /** Courses of well-known teachers, by kind of school and subject. */
 const famousCourses = ['二次函数', '文言文阅读', '英语完形填空', '电路与欧姆定律', '几何证明', '记叙文写作', '函数的单调性', '时态与语态']
@@ -22,12 +24,12 @@ const famousCourses = ['二次函数', '文言文阅读', '英语完形填空', 
 /** Teaching resources: courses, hearts and play counts. */
 export const routes: Routes = {
   'dsapi/resource/favorite': {
-    on: 'classroom', for: 'pupil',
+    on: 'classroom', for: ['pupil', 'teacher'],
     answer(call) {
       const { type, id, action } = call.params;
-      const own = kept(call);
-      own.favorites = own.favorites.filter((one) => one !== `${type}-${id}`);
-      if (action === '1') own.favorites.push(`${type}-${id}`);
+      const key = keyOf({ type, id });
+      const others = favourites(call).filter((one) => one !== key);
+      teachingShelf(call.school).favourites[call.asker] = action === '1' ? [key, ...others] : others;
       return { msg: action === '1' ? '收藏成功' : '已取消收藏' };
     },
   },
@@ -49,7 +51,7 @@ export const routes: Routes = {
       return {
         data: {
           list: found.slice(Number(start), Number(start) + Number(len)).map(({ id, title, weikeNum, playNum }) => ({
-            id, type: 85, title, weikeNum, playNum, thumb: '{origin}/files/figures/lesson.svg', isfavorite: Number(kept(call).favorites.includes(`85-${id}`)),
+            id, type: 85, title, weikeNum, playNum, thumb: '{origin}/files/figures/lesson.svg', isfavorite: Number(favourites(call).includes(`85-${id}`)),
           })),
         },
       };
@@ -60,7 +62,7 @@ export const routes: Routes = {
     answer: (call) => ({ data: lectures(call).map(({ title, lessons }) => ({ title, subSections: lessons })) }),
   },
   'dsapi/resource/getCourse': {
-    on: 'classroom', for: 'pupil',
+    on: 'classroom', for: ['pupil', 'teacher'],
     answer: (call) => ({
       data: { course: { list: Number(call.params.courseId) ? lectures(call).map(({ title, lessons }) => ({ title, weike: lessons })) : [] } },
     }),
@@ -78,6 +80,12 @@ export const outsidePages = express.Router()
     const name = decodeURIComponent(String(request.query.src).split('/').at(-1) ?? '').replace(/[<>&]/g, '');
     response.send(page(`<article><h2>勾股定理 导学案</h2><p>一、学习目标：理解勾股定理，会用它求直角三角形的边长。</p>
 <p>二、自主学习：阅读课本第 22 至 24 页，完成下面的填空。</p><p>三、合作探究：用四个全等的直角三角形拼一拼。</p><small>${name}</small></article>`));
+  })
+  .get('/textbook-page/:number', (request, response) => {
+    const title = String(request.query.title).replace(/[<>&]/g, '');
+    const lines = Array.from({ length: 14 }, (_, line) => `<rect x="40" y="${150 + line * 28}" width="${line % 5 === 4 ? 180 : 320}" height="8" rx="4" fill="#dde3d8"/>`).join('');
+    response.type('svg').send(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 580" width="800" height="1160"><rect width="400" height="580" fill="#fffdf7"/>
+<text x="40" y="90" font-size="24" font-family="sans-serif" fill="#2f7d18">${title}</text>${lines}<text x="200" y="560" font-size="14" text-anchor="middle" fill="#777">${request.params.number}</text></svg>`);
   })
   .get('/growth-club', (_request, response) => {
     response.send(page('<article><h2>成长会</h2><p>本周话题：怎样和孩子聊学校里的事？</p><p>家长沙龙：周六上午 9:30，青禾实验学校报告厅。</p></article>'));

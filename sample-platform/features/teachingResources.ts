@@ -1,3 +1,4 @@
+import type { bookPages } from '@/apps/zor/textbook/ebook';
 import type { exerciseList, pageNumbers, resourceList } from '@/apps/zor/resources/api';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
@@ -13,11 +14,12 @@ const reply = (school: School, uid: number) => (resource: TeachingResource) => {
     id, type, title, url, thumb, author: authorOf(resource), playNum: 20 + id % 90, isfavorite: Number(teachingShelf(school).favourites[uid]?.includes(keyOf(resource)) ?? false),
     ...(url?.endsWith('.mp4') && { duration: 12 }),
     ...(exercise && { diff: String(exercise.difficulty), aliasname: typeNames[exercise.type] }),
+    ...(type === 27 && { weikeNum: 6 }),
     ...(paper && { exerNum: exercisesIn(paper).length, examType: '同步练习' }),
   };
 };
 
-const list = (choose: (uid: number, call: Call) => TeachingResource[]) => teacherRoute((uid, call): Reply<typeof resourceList> => {
+const list = (choose: (uid: number, call: Call) => TeachingResource[]) => schoolRoute((uid, call): Reply<typeof resourceList> => {
   const { etype, ediff } = call.params;
   const found = choose(uid, call).filter(({ exercise }) =>
     !exercise || ((!Number(etype) || exercise.type === Number(etype)) && (!Number(ediff) || exercise.difficulty === Number(ediff))));
@@ -35,6 +37,20 @@ export const routes: Routes = {
     const tag = Number(params.current) ? params.tagId : undefined;
     return Number(params.ownType) === 1 ? uploadedBy(uid, params.type, tag)
       : resourcesOf(params.type, tag).filter((one) => teachingShelf(school).favourites[uid]?.includes(keyOf(one)));
+  }),
+
+  'dsapi/system/getTextbookPage': schoolRoute((_uid, { params }): Reply<typeof bookPages> => {
+    const book = textbooks.find(({ id }) => id === Number(params.textbookID));
+    const hasPages = book && book.subject !== 4;
+    const parts = hasPages ? book.chapters.flatMap((chapter) => [chapter, ...chapter.sections]) : [];
+    return {
+      data: {
+        textbook: parts.flatMap(({ id, title }, index) => [1, 2].map((turn) => {
+          const number = index * 2 + turn;
+          return { page: String(number), url: `{origin}/textbook-page/${number}?title=${encodeURIComponent(title)}`, ...(turn === 1 && { tagID: id }) };
+        })),
+      },
+    };
   }),
 
   'dsapi/job/getTextbookExercisePage': teacherRoute((_uid, { params }): Reply<typeof pageNumbers> => {

@@ -55,7 +55,7 @@ export const lessonReply = ({ id, title, author, duration, playNum }: MicroLesso
 
 /** A textbook as the academy lists it, its chapters followed by their sections. */
 export const bookReply = ({ id, title, subject, chapters }: (typeof textbooks)[number]) => ({
-  id, title, subject: subjects[subject], version: '人教版',
+  id, title, subject: subjects[subject], version: '人教版', hasEbook: Number(subject !== 4),
   tag: chapters.flatMap((chapter) => [{ id: chapter.id, title: chapter.title, level: 2 }, ...chapter.sections.map((section) => ({ ...section, level: 3 }))]),
 });
 

@@ -22,6 +22,7 @@ export interface TeachingResource {
 
 const [file, video, figure] = ['{origin}/files/guide.docx', '{origin}/files/lesson.mp4', '{origin}/files/figures/lesson.svg'];
 const exerciseKind = 6;
+const courseKind = 27;
 
 const all: TeachingResource[] = textbooks.flatMap(({ gradeID, subject, chapters }) => chapters.flatMap((chapter) => chapter.sections.flatMap((section) => {
   const author = 3001 + (subject - 1) % 4;
@@ -37,6 +38,7 @@ const all: TeachingResource[] = textbooks.flatMap(({ gradeID, subject, chapters 
     of(ItemKind.slides, '课件', { url: file }),
     of(ItemKind.guide, '导学案', { url: file }),
     of(17, '教案', { url: file }),
+    of(courseKind, '专题', { thumb: figure }),
     ...(exercises.length ? [of(ItemKind.paper, '练习', { paper: paper(section.id * 100 + ItemKind.paper, subject, `${section.title} 练习`, exercises) })] : []),
     ...exercisesFor(gradeID, subject).filter(({ point }) => point === section.title)
       .map((exercise) => of(exerciseKind, '', { id: exercise.id, title: exercise.text, exercise })),

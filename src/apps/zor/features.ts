@@ -24,6 +24,7 @@ import { lessonPlans } from './lessonPlans/feature';
 import { messages } from './messages/feature';
 import { noticeTexts } from './noticeTexts';
 import { quiz } from './quiz/feature';
+import { resources } from './resources/feature';
 import { service } from './service/feature';
 import { openLesson } from './service/gate';
 import { studyFeatures } from './studyFeatures';
@@ -48,6 +49,7 @@ export const features = [
   grading,
   lessons,
   textbook,
+  resources,
   assignment,
   lessonPlans,
   quiz,

@@ -3,8 +3,6 @@
  * feature takes its rows from here.
  */
 const states = {
-  'main.resourceCourse': '/resourceCourse/:courseId',
-  'main.eTextbook': '/eTextbook',
   'main.stuHomework': '/stuHomework?uid&schoolTypeID',
   'main.stuHomeworkAll': '/stuHomeworkAll?uid&schoolTypeID',
   'main.stuHomeworkDetail': '/stuHomeworkDetail?assignmentId&name&uid',
@@ -43,7 +41,6 @@ const states = {
 } as const;
 
 const uncached = [
-  'main.eTextbook',
   'main.stuHomeworkCamera',
   'main.teaWeekPerformance',
   'main.lookCard',

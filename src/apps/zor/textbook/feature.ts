@@ -3,12 +3,14 @@ import type { Screens } from '@/core/navigation';
 const states = {
   'main.chapterSetting': '/chapterSetting',
   'main.textbookSelect': '/textbookSelect?from',
+  'main.eTextbook': '/eTextbook',
 } as const;
 
 const screens: Screens<typeof states> = {
   'main.chapterSetting': () => import('./ChapterScreen.vue'),
-  'main.textbookSelect': () => import('@/features/textbooks/TextbookScreen.vue'),
+  'main.textbookSelect': () => import('./TextbookSelectScreen.vue'),
+  'main.eTextbook': () => import('./ETextbookScreen.vue'),
 };
 
-/** The textbook and the chapter that teachers plan and assign for. */
-export const textbook = { states, screens };
+/** The textbook and the chapter that somebody works with, and its printed pages. */
+export const textbook = { states, screens, uncached: ['main.eTextbook'] };

@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest';
+import { useUser } from '@/core/session';
+import { fakeDevice } from '../../../../tests/fakeDevice';
+import { downloadBook, downloads, getCopy } from './ebook';
+
+const pages = [1, 2, 3].map((number) => ({ page: String(number), url: `https://media.test/${number}.jpg`, tagID: undefined }));
+const names = async () => (await getCopy(802))?.map(({ url }) => url.replace(/^.*ETextbook\/(\d+)-\d+/, '$1'));
+
+it('keeps the older copy until a new one is complete', async () => {
+  useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
+  let step = (_url: string) => {};
+  const device = fakeDevice({ 'FileTransferPlugin.download': ({ url, target }) => {
+    step(url);
+    device.files.set(target, url);
+    return { nativeURL: target };
+  } });
+  expect(await getCopy(802)).toBeUndefined();
+  expect(await downloadBook(802, pages.slice(0, 2))).toBe(true);
+  expect(await names()).toEqual(['802/1', '802/2']);
+
+  step = (url) => { if (url.endsWith('2.jpg')) throw { code: 3 }; };
+  await expect(downloadBook(802, pages)).rejects.toEqual({ code: 3 });
+  step = (url) => { if (url.endsWith('2.jpg')) downloads.running!.cancel(); };
+  expect(await downloadBook(802, pages)).toBe(false);
+  expect(await names()).toEqual(['802/1', '802/2']);
+  expect(downloads.running).toBeUndefined();
+
+  step = () => {};
+  await downloadBook(802, pages);
+  expect(await names()).toHaveLength(3);
+});

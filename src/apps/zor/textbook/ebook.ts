@@ -1,0 +1,83 @@
+import { reactive } from 'vue';
+import { appConf } from '@/core/config/appConf';
+import { dataOf, listOf, maybeId, shape, text, type Clean, type ID } from '@/core/requests';
+import { deviceStore } from '@/core/storage';
+import { createDir, deleteFile, fileDownload, fileIn } from '@/device/files';
+import { uniqueTime } from '@/device/uniqueTime';
+import { enterClassroom } from '@/kits/pupil';
+
+const page = shape({
+  /** The number printed on it. */
+  page: text,
+  url: text,
+  /** On the page where a chapter begins: the chapter's id. */
+  tagID: maybeId,
+});
+export const bookPages = shape({ textbook: listOf(page) });
+export type BookPage = Clean<typeof page>;
+
+export async function getPages(textbookID: ID) {
+  const { request } = await enterClassroom();
+  return dataOf(bookPages, await request.jsonp('system/getTextbookPage', { textbookID })).textbook;
+}
+
+/** A textbook's pages on the device, in a folder below the app's own. */
+interface Copy {
+  folder: string;
+  pages: BookPage[];
+}
+
+const copies = deviceStore<Copy>('ebooks');
+
+/** Ids of the textbooks that can be read without a network. */
+export const downloadedBooks = async () => (await copies.entries()).map(([id]) => id);
+
+/** Whatever the platform calls a page, its file stays in its folder. */
+const fileOf = ({ page: number }: BookPage, index: number) => (/^\w+$/.test(number) ? number : `no${index}`);
+
+/** The copy of a textbook, its pages with addresses on the device. */
+export async function getCopy(id: ID): Promise<BookPage[] | undefined> {
+  const copy = await copies.get(id);
+  if (!copy) return undefined;
+  const folder = await createDir(copy.folder).catch(() => undefined);
+  return folder && copy.pages.map((one, index) => ({ ...one, url: fileIn(folder.localURL, fileOf(one, index)) }));
+}
+
+interface Download {
+  book: ID;
+  done: number;
+  total: number;
+  cancel: () => void;
+}
+
+/** The download on its way, also when its screen has been left. There is one at a time. */
+export const downloads = reactive<{ running?: Download }>({});
+
+const removeFolder = async (folder: string) => deleteFile((await createDir(folder)).nativeURL).catch(() => {});
+
+/**
+ * Fetches all pages of a textbook, one after the other. An older copy is read until the
+ * new one is complete, and stays when that fails. Resolves with false when it was cancelled.
+ */
+export async function downloadBook(book: ID, pages: BookPage[]): Promise<boolean> {
+  if (!/^\w+$/.test(String(book))) throw new Error('A textbook without a usable id');
+  const stop = new AbortController();
+  downloads.running = { book, done: 0, total: pages.length, cancel: () => stop.abort() };
+  const folder = `${appConf.dataDirectory}/ETextbook/${book}-${uniqueTime()}`;
+  try {
+    for (const [index, one] of pages.entries()) {
+      await fileDownload({ url: one.url, dir: folder, name: fileOf(one, index) }, { signal: stop.signal });
+      downloads.running.done++;
+    }
+    const older = await copies.get(book);
+    await copies.set(book, { folder, pages });
+    if (older) void removeFolder(older.folder);
+    return true;
+  } catch (error) {
+    void removeFolder(folder);
+    if (stop.signal.aborted) return false;
+    throw error;
+  } finally {
+    downloads.running = undefined;
+  }
+}
