@@ -6,7 +6,7 @@ import { exercisesIn, typeNames, type Paper } from '../school/papers';
 import { takeSheet } from '../school/printedPapers';
 import type { School } from '../school/school';
 import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
-import type { Routes } from '../types';
+import type { Call, Reply, Routes } from '../types';
 
 /** How a paper numbers an exercise: one with several items leaves the numbers to these. */
 export function numbersOf(paper: Paper) {
@@ -20,7 +20,7 @@ export function numbersOf(paper: Paper) {
 }
 
 /** An exercise to answer: nothing in it tells what is right. */
-const questionOf = ({ id, type, text, items }: Exercise, { exerNo, hideExerNo, itemNo }: { exerNo: string; hideExerNo: number; itemNo: (index: number) => string }) => ({
+export const questionOf = ({ id, type, text, items }: Exercise, { exerNo, hideExerNo, itemNo }: { exerNo: string; hideExerNo: number; itemNo: (index: number) => string }) => ({
   id, type, text, exerNo, hideExerNo, aliasname: typeNames[type],
   item: items.map((item, index) => ({
     exerciseItemID: item.id, type: item.type, text: item.text, exerNo: itemNo(index),
@@ -38,7 +38,29 @@ const sittingOf = (school: School, uid: number, { examID, sceneID, examinationRe
 const savedAnswers = (school: School) => school.feature('savedAnswers', () => ({ byRecord: {} as Record<number, Submission> })).byRecord;
 
 /** What is redone belongs to no paper: its ids are those of the exercises, below 0. */
-const isRedone = (id: unknown) => Number(id) < 0;
+export const isRedone = (id: unknown) => Number(id) < 0;
+
+/** The record that answers belong to: apps may leave it to the platform to begin one. */
+function recordFor(school: School, uid: number, { exam, assignmentItemID, scanExamID }: Submission) {
+  if (exam.answerExamID) return recordWith(school, Number(exam.answerExamID));
+  const sitting = school.homework.flatMap(({ items }) => items).find(({ id }) => id === Number(assignmentItemID))?.sitting
+    ?? school.classTests.find(({ id }) => id === Number(scanExamID))?.sitting;
+  return sitting && recordOf(school, sitting, uid);
+}
+
+function handIn({ school, asker, params, server }: Call): Reply {
+  // Photographed sheets of the academy's papers come as fields of the form.
+  if (typeof params.data !== 'string') {
+    return takeSheet({ school, asker: school.children.find(({ classroom }) => classroom?.uid === asker)!.uid }, params.data);
+  }
+  const submission: Submission = JSON.parse(params.data);
+  const record = recordFor(school, asker, submission);
+  if (!record) return { status: 1, msg: '找不到作答记录' };
+  if (submission.sceneID === 5 && record.state === 'submitted') return { status: 72, msg: '已交卷' };
+  takeSubmission(record, submission, { keepsOthers: server === 'teaching' });
+  delete savedAnswers(school)[record.aeid];
+  return { data: { aeid: record.aeid, openAnswerType: Number(Boolean(record.sitting.isWithheld)), classOpenAnswerStatus: 0 } };
+}
 
 /** Answering papers, offline tasks and wrong questions. */
 export const routes: Routes = {
@@ -91,22 +113,8 @@ export const routes: Routes = {
 
   'submitExam/getHost': { on: 'classroom', for: 'pupil', answer: () => ({ data: { submitInterval: 300 } }) },
 
-  'dsapi/sjob/submitExam2': {
-    on: 'classroom', for: 'pupil',
-    answer({ school, asker, params }) {
-      // Photographed sheets of the academy's papers come as fields of the form.
-      if (typeof params.data !== 'string') {
-        return takeSheet({ school, asker: school.children.find(({ classroom }) => classroom?.uid === asker)!.uid }, params.data);
-      }
-      const submission: Submission = JSON.parse(params.data);
-      const record = recordWith(school, Number(submission.exam.answerExamID));
-      if (!record) return { status: 1, msg: '找不到作答记录' };
-      if (submission.sceneID === 5 && record.state === 'submitted') return { status: 72, msg: '已交卷' };
-      takeSubmission(record, submission);
-      delete savedAnswers(school)[record.aeid];
-      return { data: { aeid: record.aeid, openAnswerType: Number(Boolean(record.sitting.isWithheld)), classOpenAnswerStatus: 0 } };
-    },
-  },
+  'dsapi/sjob/submitExam2': { on: 'classroom', for: 'pupil', answer: handIn },
+  'evaluation/stuScanExam/submitExam2': { on: 'classroom', for: 'pupil', answer: handIn },
 
   'dsapi/exam/hasSave': {
     on: 'classroom', for: 'pupil',

@@ -6,7 +6,6 @@ import { exercisesIn, typeNames } from '../school/papers';
 import type { School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
 import { exerciseDetail } from './questions';
-import { answeredPaperOf } from './results';
 
 const pileOf = (school: School, { assignmentItemID, scanExamID }: Call['params']) =>
   (assignmentItemID ? school.sittings.get(Number(assignmentItemID)) : school.classTests.find(({ id }) => id === Number(scanExamID))?.sitting);
@@ -69,11 +68,6 @@ export const routes: Routes = {
 
   'dsapi/job/teachAppraise': score,
   'esapi/exercise/teachAppraise': score,
-  'esapi/exercise/getExercise': teacherRoute((_uid, { params }) => {
-    const exercise = exerciseWith(params.eid);
-    return exercise ? { data: { ...exerciseDetail(exercise), aliasname: typeNames[exercise.type] } } : {};
-  }),
-  'dsapi/exam/detailTopic': teacherRoute((_uid, { school, params }) => ({ data: { detail: answeredPaperOf(school, Number(params.aeid)) } })),
 
   'teachingV3/homework/replaceAnswerText': onAnswer('aexid', (answer, { text }) => void (answer.texts = [text])),
 

@@ -4,7 +4,7 @@ import type { questionList } from '@/features/homework/questions';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { recordOf, scoreOfRecord } from '../school/answers';
-import { homeworkOf, isItemDone, ItemKind, progressOf, unfinishedHomework, type Homework, type HomeworkItem } from '../school/homework';
+import { homeworkOf, isItemDone, ItemKind, progressOf, unfinishedHomework, type Homework, type HomeworkItem, type PupilHomework } from '../school/homework';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
 import { subjects } from '../school/subjects';
@@ -20,11 +20,11 @@ function itemOf(school: School, homework: Homework, item: HomeworkItem, uid: num
   const record = sitting && recordOf(school, sitting, uid);
   const isDone = isItemDone(school, homework, item, uid);
   return {
-    assignmentItemID: id, resourceType: kind, type: group, title, contentID: id, url, thumb, size, desc: text, status: Number(isDone),
+    assignmentItemID: id, resourceType: kind, type: group ?? (homework.kind === 'preview' ? 1 : 2), title, contentID: id, url, thumb, size, desc: text, status: Number(isDone),
     ...(kind === ItemKind.lecture && { duration: 12 }),
     ...(record && {
       examID: record.sitting.paper.id,
-      ...(isDone ? { aeid: record.aeid, score: scoreOfRecord(record) } : { doingAeid: record.aeid }),
+      ...(isDone ? { aeid: record.aeid, score: scoreOfRecord(record) } : record.state === 'saved' && { doingAeid: record.aeid }),
       openAnswerType: Number(Boolean(sitting.isWithheld)), classOpenAnswerStatus: 0,
       isOpenEachLook: Number(Boolean(isShared)), isSubmitOnce: Number(Boolean(isSubmittedOnce)),
       examCard: answerSheet ? { url: answerSheet } : null,
@@ -97,15 +97,19 @@ const finishItem = classroomRoute((uid, { school, params }) => {
   return {};
 });
 
+const openRow = ({ homework, finished }: PupilHomework) => ({
+  id: homework.id, title: homework.title, subject: subjects[homework.subject], date: homework.due,
+  finishItem: finished, unfinishItem: homework.items.length - finished,
+});
+
+const todaysHomework = classroomRoute((uid, { school }) => ({
+  systime: Date.now(), data: { list: unfinishedHomework(school, uid).map(openRow) },
+}));
+
 export const routes: Routes = {
   'teachingV3/stuhomework/term': classroomRoute((uid, { school, params }): Reply<typeof termHomework> => ({
     systime: Date.now(),
-    data: {
-      list: page(unfinishedHomework(school, uid), params).map(({ homework, finished }) => ({
-        id: homework.id, title: homework.title, subject: subjects[homework.subject], date: homework.due, sceneType: scenes[homework.kind],
-        finishItem: finished, unfinishItem: homework.items.length - finished,
-      })),
-    },
+    data: { list: page(unfinishedHomework(school, uid), params).map((one) => ({ ...openRow(one), sceneType: scenes[one.homework.kind] })) },
   })),
 
   'teachingV3/stuhomework/list': classroomRoute((uid, { school, params }): Reply<typeof classHomework> => {
@@ -126,6 +130,21 @@ export const routes: Routes = {
     };
   }),
 
+  'teachingV3/stuhomework/today': todaysHomework,
+  'dsapi/sjob/todayList': todaysHomework,
+
+  'dsapi/sjob/list': classroomRoute((uid, { school, params }) => {
+    const all = homeworkOf(school, uid);
+    return {
+      systime: Date.now(),
+      data: {
+        subject: [...new Set(all.map(({ homework }) => homework.subject))].sort().map((id) => ({ id, name: subjects[id] })),
+        list: page(homeworkOf(school, uid, { subject: Number(params.subject) }), params)
+          .map(({ homework: { id, title, due, subject } }) => ({ id, title, date: due, subject: subjects[subject] })),
+      },
+    };
+  }),
+
   'dsapi/pjob/remind': classroomRoute(() => ({})),
 
   'teachingV3/stuhomework/detail': classroomRoute((uid, { school, params }): Reply<typeof homeworkDetail> => {
@@ -135,7 +154,8 @@ export const routes: Routes = {
     return {
       data: {
         detail: {
-          type: homework.kind === 'online' ? 6 : 2, title: homework.title, classID: homework.classID, description: homework.description,
+          type: homework.kind === 'online' ? 6 : 2, title: homework.title, classID: homework.classID, description: homework.kind === 'preview' ? '' : homework.description,
+          descriptionPreview: homework.kind === 'preview' ? homework.description : '',
           descriptionFinish: Number(isDescriptionRead),
           ...(homework.wantsSignature && { signStatus: Number(Boolean(signature)), signUrl: signature }),
           items: homework.items.map((item) => itemOf(school, homework, item, uid)),

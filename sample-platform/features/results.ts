@@ -2,7 +2,7 @@ import { exercisesFor } from '../school/exercises';
 import type { testList } from '@/features/classTests/classTests';
 import type { answeredPaper } from '@/features/results/answeredPaper';
 import type { pointLesson, wrongQuestion } from '@/features/wrongBook/wrongQuestion';
-import { classroomRoute, schoolRoute } from '../classroomRoute';
+import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { answeredInTest } from '../school/academyTests';
 import { answeredExercise, aqidOf, rateOf, recordWith, Scene, scoreOfRecord, wrongAnswers, type AnswerRecord, type ItemAnswer } from '../school/answers';
@@ -94,10 +94,8 @@ function wrongDetail(record: AnswerRecord, exercise: Exercise, answers: ItemAnsw
   };
 }
 
-/** What a pupil handed in, with how each question stands. */
-export function answeredPaperOf(school: School, aeid: number): NonNullable<Reply<typeof answeredPaper>['data']> | undefined {
-  const record = recordWith(school, aeid);
-  if (!record || record.state !== 'submitted') return undefined;
+/** A paper with what became of it. */
+export function resultOf(school: School, record: AnswerRecord) {
   const { paper, scene } = record.sitting;
   const numbers = numbersOf(paper);
   const subject = school.exams.flatMap((exam) => exam.subjects).find(({ sitting }) => sitting === record.sitting);
@@ -110,6 +108,12 @@ export function answeredPaperOf(school: School, aeid: number): NonNullable<Reply
       title, score, exercises: exercises.map((exercise) => exerciseResult(record, exercise, numbers.get(exercise)!)),
     })),
   };
+}
+
+/** What a pupil handed in, with how each question stands. */
+export function answeredPaperOf(school: School, aeid: number): NonNullable<Reply<typeof answeredPaper>['data']> | undefined {
+  const record = recordWith(school, aeid);
+  return record?.state === 'submitted' ? resultOf(school, record) : undefined;
 }
 
 export const routes: Routes = {
@@ -155,16 +159,6 @@ export const routes: Routes = {
     if (!found) return {};
     const isFavorite = Number(favoriteQuestions(school).has(`${uid}-${found.exercise.id}`));
     return { data: { ...answeredDetail(found.record, found.exercise, found.answers), isFavorite } };
-  }),
-
-  'esapi/exercise/detail': schoolRoute((_uid, { school, params }) => {
-    const found = answeredExercise(school, Number(params.aqid));
-    if (found) return { data: answeredDetail(found.record, found.exercise, found.answers) };
-    // What is redone belongs to no paper: its ids are those of the exercises, below 0.
-    const exercise = Number(params.aqid) < 0 && exerciseWith(-params.aqid);
-    if (!exercise) return {};
-    const { item, ...detail } = exerciseDetail(exercise);
-    return { data: { ...detail, item: item.map((one) => ({ ...one, answerExerciseID: -one.exerciseItemID })) } };
   }),
 
   'dsapi2/exam/getExercise': classroomRoute((_uid, { params }) => {

@@ -5,7 +5,7 @@ import { itemsIn } from './papers';
 export interface Submission {
   exam: {
     examID: number;
-    answerExamID: number;
+    answerExamID: number | null;
     submit: number;
     exercises: {
       exerciseID: number;
@@ -17,6 +17,8 @@ export interface Submission {
   save: number;
   sceneID: number;
   used?: number;
+  assignmentItemID?: number;
+  scanExamID?: number;
 }
 
 /** What has been saved of a record, as the app sent it. */
@@ -47,15 +49,19 @@ export function submissionOf({ aeid, sitting, answers, state, submitted, used }:
 
 const isSame = (one: number[], other: number[]) => one.length === other.length && one.every((id) => other.includes(id));
 
-/** Puts what the app sent into a record: choices are marked at once, written answers wait for the teacher. */
-export function takeSubmission(record: AnswerRecord, { exam, save, used }: Submission) {
-  const sent = new Map(exam.exercises.flatMap(({ items }) => items).map((item) => [Number(item.exerciseItemID), item]));
+/**
+ * Puts what the app sent into a record: choices are marked at once, written answers wait
+ * for the teacher. Some apps send only what has changed.
+ */
+export function takeSubmission(record: AnswerRecord, { exam, save, used }: Submission, { keepsOthers = false } = {}) {
+  const sent = new Map(exam.exercises.filter(Boolean).flatMap(({ items }) => items).map((item) => [Number(item.exerciseItemID), item]));
   record.answers = itemsIn(record.sitting.paper).flatMap(({ exercise, item }, position): ItemAnswer[] => {
     const given = sent.get(item.id);
-    if (!given) return [];
+    if (!given) return keepsOthers ? record.answers.filter((answer) => answer.item.id === item.id) : [];
     const options = (given.option ?? []).map(Number);
     const texts = item.questions.map(({ id }) => given.answers?.find(({ subjectiveID }) => Number(subjectiveID) === id)?.answer ?? '');
     const right = item.options.filter(({ isRight }) => isRight).map(({ id }) => id);
+    if (!options.length && !texts.some(Boolean)) return [];
     return [{
       aexid: record.aeid * 100 + position + 1, exercise, item, options, texts,
       ...(item.options.length && { score: isSame(options, right) ? item.score : 0 }),

@@ -1,12 +1,12 @@
 /**
  * What an app decides about a feature where it lists it in its `features.ts`, such as
- * `orders({ types: '2,10' })`. The feature's screens read it.
+ * `orders({ types: '2,10' })`. The feature's screens read it; `usual` holds until then.
  */
-export function featureOptions<Options extends object>() {
-  let chosen: Options | undefined;
+export function featureOptions<Options extends object>(usual?: Options) {
+  let chosen = usual;
   return {
     choose(options: Options) {
-      chosen = options;
+      chosen = { ...usual, ...options };
     },
     get chosen(): Options {
       if (!chosen) throw new Error('No app has listed this feature: call it in the app\'s features.ts');

@@ -8,7 +8,7 @@ import { classReview } from '@/features/classReview/feature';
 import { classTests } from '@/features/classTests/feature';
 import { exams } from '@/features/exams/feature';
 import { releasedExam } from '@/features/exams/releasedFeature';
-import { homework } from '@/features/homework/feature';
+import { homework, homeworkBoard, openHomework } from '@/features/homework/feature';
 import { invitation } from '@/features/invitation/feature';
 import { knowledgeDiagnosis } from '@/features/knowledgeDiagnosis/feature';
 import { liveCourse } from '@/features/liveCourse/feature';
@@ -33,6 +33,7 @@ import { welcome } from '@/features/welcome/feature';
 import { wrongBook } from '@/features/wrongBook/feature';
 import { account } from './account/feature';
 import { addChild } from './addChild/feature';
+import { answerLinks } from './children/answerLinks';
 import { childAnswers } from './children/childAnswers';
 import { childCourse } from './children/childCourse';
 import { childReports } from './children/childReports';
@@ -72,15 +73,17 @@ export const features = [
   home,
   account,
   growth,
-  homework,
-  classTests,
+  homework(),
+  openHomework('main.homework', '/homework?uid&schoolTypeID'),
+  homeworkBoard,
+  classTests(),
   classReview(),
   studyTrack({ withMonths: true }),
   classAlbum,
   exams(),
   releasedExam,
   examAnalysis,
-  results,
+  results(answerLinks),
   classmates,
   addChild,
   children,
@@ -89,7 +92,7 @@ export const features = [
   update,
   password,
   forgottenPassword,
-  answerSheet,
+  answerSheet(),
   similarPractice({ isScored: true }),
   appraisals(),
   messageHub,

@@ -23,6 +23,7 @@ import { lessons } from './lessons/feature';
 import { lessonPlans } from './lessonPlans/feature';
 import { messages } from './messages/feature';
 import { noticeTexts } from './noticeTexts';
+import { pupilWork } from './pupilWork/features';
 import { quiz } from './quiz/feature';
 import { resources } from './resources/feature';
 import { service } from './service/feature';
@@ -64,6 +65,7 @@ export const features = [
   notices(noticeTexts),
   classes,
   update,
+  ...pupilWork,
   ...studyFeatures,
   testRecords,
   upcoming,

@@ -38,7 +38,7 @@ it.each([[1, ['老师已经开始上课']], [2, []], [3, []]])('a lesson that be
 
 it.each([
   [2, homework, 'main.teaHomeworkClass', { id: 5, name: '数学作业' }],
-  [1, homework, 'main.stuHomeworkDetail', { assignmentId: 5, name: '数学作业', uid: 3 }],
+  [1, homework, 'main.homeworkDetail', { assignmentId: 5, name: '数学作业', uid: 3 }],
   [1, lesson, 'main.video', { id: 7, assignmentItemID: 8 }],
 ])('a tap of account %i on %o leads to it', (utype, { mtype, content }, state, params) => {
   signIn(utype);

@@ -35,7 +35,7 @@ function notificationLink(mtype: number, told: unknown) {
   if (mtype !== homework || !assignmentID) return undefined;
   return roleOf() === Role.teacher
     ? link('main.teaHomeworkClass', { id: assignmentID, name })
-    : link('main.stuHomeworkDetail', { assignmentId: assignmentID, name, uid: pupil.current()?.uid });
+    : link('main.homeworkDetail', { assignmentId: assignmentID, name, uid: pupil.current()?.uid });
 }
 
 export const push: PushProfile = {

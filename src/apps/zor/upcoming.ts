@@ -3,16 +3,7 @@
  * feature takes its rows from here.
  */
 const states = {
-  'main.stuHomework': '/stuHomework?uid&schoolTypeID',
-  'main.stuHomeworkAll': '/stuHomeworkAll?uid&schoolTypeID',
-  'main.stuHomeworkDetail': '/stuHomeworkDetail?assignmentId&name&uid',
-  'main.stuHomeworkAnswer': '/stuHomeworkAnswer?itemid&examID&aeid&type&method',
   'main.stuHomeworkCamera': '/stuHomeworkCamera?src&classId&itemId&examID&examTitle',
-  'main.stuTestResults': '/stuTestResults?aeid&view&type',
-  'main.stuTestDetail': '/stuTestDetail?aeid&index&subjectId&exerciseIds&aqids&title&view',
-  'main.stuCorrectRecord': '/stuCorrectRecord?uid&schoolTypeID',
-  'main.parHomework': '/parHomework?uid',
-  'main.parHomeworkAll': '/parHomeworkAll?uid',
   'main.teaClassReview': '/teaClassReview',
   'main.teaClassReviewDetail': '/teaClassReviewDetail?teachingID&title&prepareID&prepareType',
   'main.teaClassExploreDetail': '/teaClassExploreDetail?title&teachingID&answerMode&prepareItemID&exerciseID',

@@ -1,8 +1,8 @@
 import { appConf } from '@/core/config/appConf';
-import { dataOf, flag, maybe, maybeId, RequestFailure, sameId, shape, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, maybe, maybeId, RequestFailure, sameId, shape, type Clean } from '@/core/requests';
 import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/questions/answering/submission';
 import type { SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
-import { isHandedIn, type LoadedSheet, type SheetParams } from './loadSheet';
+import { isHandedIn, type LoadedSheet, type Outcome, type SheetParams } from './loadSheet';
 import { openedTest } from './openedTest';
 import { submitAnswers } from './submitHosts';
 
@@ -17,12 +17,6 @@ const receiptRecord = shape({
 });
 
 type Receipt = Clean<typeof receiptRecord>;
-
-export interface Outcome {
-  /** The record that the answers went to. */
-  aeid?: ID;
-  isWithheld: boolean;
-}
 
 const isOutOfReach = (error: unknown) => error instanceof RequestFailure && error.kind === 'transport';
 export const isRefusedAsSecond = (error: unknown) => error instanceof RequestFailure && error.status === alreadyHandedIn;

@@ -1,7 +1,8 @@
 import type { Screens } from '@/core/navigation';
+import { answerSheetOptions, type AnswerSheetOptions } from './options';
 
 const states = {
-  'main.stuHomeworkAnswer': '/stuHomeworkAnswer?classID&assignmentItemID&isOpenEachLook&itemid&examID&aeid&type&method&examinationRecordID&id&openTest&scanExamID',
+  'main.stuHomeworkAnswer': '/stuHomeworkAnswer?classID&assignmentItemID&isOpenEachLook&itemid&examID&aeid&assignmentId&type&method&examinationRecordID&id&openTest&scanExamID',
   'main.stuHomeworkAnswer.exam': '/exam',
   'main.stuHomeworkAnswer.do': '/do',
   'main.stuHomeworkTaskDo': '/stuHomeworkTaskDo?itemID&description&answer',
@@ -12,4 +13,8 @@ const screens: Screens<typeof states> = {
   'main.stuHomeworkTaskDo': () => import('./TaskAnswerScreen.vue'),
 };
 
-export const answerSheet = { states, screens, uncached: Object.keys(states) };
+/** Papers and tasks that are answered on the phone. */
+export function answerSheet(options: AnswerSheetOptions = {}) {
+  answerSheetOptions.choose(options);
+  return { states, screens, uncached: Object.keys(states) };
+}

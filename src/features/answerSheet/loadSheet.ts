@@ -4,6 +4,7 @@ import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { withAnswers, type AnswerEntry } from '@/kits/questions/answering/answers';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
+import type { SheetPlatform } from '@/kits/questions/answering/useSheet';
 import { exerciseNumber, sectionsOf, type PaperExercise, type PaperSection } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
@@ -12,16 +13,18 @@ import { getSavedAnswers } from './savedAnswers';
 import type { ClassroomScene } from './submitHosts';
 
 export type SheetParams = Partial<Record<
-  'examID' | 'aeid' | 'type' | 'itemid' | 'method' | 'examinationRecordID' | 'openTest' | 'classID' | 'assignmentItemID' | 'isOpenEachLook', string
+  'examID' | 'aeid' | 'assignmentId' | 'type' | 'itemid' | 'method' | 'examinationRecordID' | 'openTest' | 'classID' | 'assignmentItemID' | 'isOpenEachLook', string
 >>;
 
-const paperRecord = maybe(shape({
+export const paperRecord = maybe(shape({
   eid: maybeId,
   id: maybeId,
   title: text,
   subheading: text,
   notice: text,
   score: text,
+  /** What is to be heard before it is answered. */
+  listen: maybeText,
   /** The time for it, in seconds. */
   spend: maybeNumber,
   topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
@@ -66,6 +69,17 @@ export interface LoadedSheet {
   interval?: number;
   draft?: Draft;
   drafts?: DraftStore;
+  /** A name for what is answered, where its record may still be to come. */
+  record?: string;
+  /** How it is saved and handed in; absent: as most papers of a school. */
+  platform?: SheetPlatform<unknown, Outcome>;
+}
+
+/** What has become of a paper. */
+export interface Outcome {
+  /** The record that the answers went to. */
+  aeid?: ID;
+  isWithheld: boolean;
 }
 
 export function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomScene {
@@ -77,10 +91,10 @@ export function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomSc
 const drafts = deviceStore<Draft>('answerSheets');
 
 /** A pupil's record of a paper, by a name that no other has. */
-export const recordName = ({ uid }: Classroom, aeid?: ID) => `${uid}/${aeid}`;
+export const recordName = ({ uid }: Classroom, record?: ID) => `${uid}/${record}`;
 
-export function draftsOf(classroom: Classroom, aeid: ID): DraftStore {
-  const key = recordName(classroom, aeid);
+export function draftsOf(classroom: Classroom, record: ID): DraftStore {
+  const key = recordName(classroom, record);
   // They belong to who opened the sheet, also when the last ones are written at the sign-out.
   const own = drafts.of(currentAccount());
   return { read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };

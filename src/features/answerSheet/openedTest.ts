@@ -5,6 +5,8 @@ import { handOver } from '@/core/storage';
 export interface OpenedTest {
   examID?: ID;
   aeid?: ID;
+  /** 0: begun by the pupil or scanned in a lesson; others were given. */
+  type?: number;
   /** The scanned test that it belongs to. */
   scanid?: ID;
   /** 0 not begun, 1 answers saved, 2 handed in. */

@@ -1,4 +1,5 @@
 import type { ClassroomHost } from '@/core/config/hosts';
+import { useProfile } from '@/core/profile';
 import { createService, dataOf, maybeNumber, maybeText, RequestFailure, shape, type Clean, type ID, type Params } from '@/core/requests';
 import { trustHost } from '@/core/session';
 import { wait } from '@/core/wait';
@@ -21,6 +22,8 @@ export type SubmitHosts = Clean<typeof submitHosts>;
 const known = new Map<string | undefined, SubmitHosts>();
 
 export async function loadSubmitHosts({ account, request }: Classroom): Promise<SubmitHosts> {
+  // Some apps send everything to the platform itself.
+  if (!useProfile().hosts.some(({ name }) => name === 'BARE_HOST')) return {};
   const school = account.host;
   const cached = known.get(school);
   if (cached) return cached;

@@ -6,9 +6,9 @@ import type { QuestionAnswer } from '@/kits/questions/answering/answers';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { uploadBy } from '@/kits/questions/answering/uploadPieces';
 import { useExamClock } from '@/kits/questions/answering/useExamClock';
-import { askForTheRest, closeAllDialogs, useSheet } from '@/kits/questions/answering/useSheet';
-import { classroomPaper, isRefusedAsSecond, type Outcome } from './classroomPaper';
-import { recordName, type LoadedSheet, type SheetParams } from './loadSheet';
+import { askForTheRest, closeAllDialogs, useSheet, type SheetPlatform } from '@/kits/questions/answering/useSheet';
+import { classroomPaper, isRefusedAsSecond } from './classroomPaper';
+import { recordName, type LoadedSheet, type Outcome, type SheetParams } from './loadSheet';
 import { openedTest } from './openedTest';
 import { loadSubmitHosts } from './submitHosts';
 
@@ -69,7 +69,8 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     if (isOver || await prompt.confirm({ body, ok: '重新提交' })) await submit({ isForced: true });
   }
 
-  const platform = classroomPaper(sheet, params);
+  const platform = (sheet.platform ?? classroomPaper(sheet, params)) as SheetPlatform<unknown, Outcome>;
+  const isSavedByHand = Boolean(sheet.platform);
   const { phase, submit, save, close, saveEvery, stopSaving, saveLine, hasSaveFailed, answers, upload } = useSheet({
     ...platform,
     async save(work) {
@@ -78,7 +79,8 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     },
   }, {
     questions: sheet.questions,
-    record: recordName(classroom, aeid),
+    record: recordName(classroom, sheet.record ?? aeid),
+    isSavedByHand,
     draft: sheet.draft,
     drafts: sheet.drafts,
     marksHandIn: !sheet.wasHandedIn,
@@ -135,7 +137,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     if (isExam) stopCheck = setInterval(() => void checkStop(), seconds * 1000);
   }
 
-  if (!isPreview) {
+  if (!isPreview && !isSavedByHand) {
     startTimers(sheet.interval || usualInterval);
     loadSubmitHosts(classroom).then(({ submitInterval }) => {
       if (submitInterval && phase.value !== 'over' && !isStopped.value) startTimers(submitInterval);
@@ -154,7 +156,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   }
 
   return {
-    answers, upload, phase, isExam, hasSaveFailed, save, submit,
+    answers, upload, phase, isExam, isSavedByHand, hasSaveFailed, save, submit,
     saveLine: computed(() => (isPreview ? '此处显示学生作答时手动或自动保存答案的时间' : saveLine.value)),
     /** Undefined where the paper is not timed. */
     minutes: computed(() => (clock ? Math.max(0, clock.minutes.value) : undefined)),

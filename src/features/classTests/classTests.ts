@@ -1,5 +1,6 @@
 import { dataOf, flag, id, listOf, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
+import { classTestsOptions } from './options';
 
 /** Taken in a lesson from a scanned sheet, given to be done on the phone, begun by the pupil, or written with a pen that records. */
 export const enum TestKind { scanned, online, self, pen }
@@ -39,20 +40,19 @@ export interface TestQuery {
   /** Only tests from one moment to another. */
   begin?: number;
   end?: number;
-  uid?: ID;
 }
 
 type Asking = Pick<Classroom, 'request'>;
 
 /** A pupil's class tests, with the subjects that there are some in. */
 export const getClassTests = async ({ request }: Asking, query: TestQuery) =>
-  dataOf(testList, await request.jsonp('stuScanExam/list', { _host: 'E_HOST', subjectInit: 1, ...query }));
+  dataOf(testList, await request.jsonp('stuScanExam/list', { _host: 'E_HOST', subjectInit: 1, ...query, ...classTestsOptions.chosen.wanted?.() }));
 
 export const deleteClassTest = ({ request }: Asking, aeid?: ID) => request.jsonp('exam/deleteRecord', { _host: 'IAS_HOST', aeid });
 
 /** When there were tests between two moments. */
-export const getTestTimes = async ({ request }: Asking, starttime: number, endtime: number) =>
-  dataOf(testMarks, await request.jsonp('exam/situation', { _host: 'IAS_HOST', starttime, endtime })).situation.map(({ date }) => date);
+export const getTestTimes = async ({ request }: Asking, span: { starttime: number; endtime: number; type: number }) =>
+  dataOf(testMarks, await request.jsonp(...classTestsOptions.chosen.times(span))).situation.map(({ date }) => date);
 
 /** Handed in, but the teacher keeps the answers back. */
 export const isWithheld = ({ openAnswerType, openAnswerStatus }: ClassTest) => openAnswerType && !openAnswerStatus;

@@ -1,17 +1,32 @@
-import type { Screens } from '@/core/navigation';
+import type { ScreenLoader, Screens } from '@/core/navigation';
+import { homeworkOptions, type HomeworkOptions } from './options';
 
 const states = {
-  'main.homework': '/homework?uid&schoolTypeID',
   'main.homeworkAll': '/homeworkAll?uid&schoolTypeID&type',
   'main.homeworkDetail': '/homeworkDetail?assignmentId&name&uid',
-  'main.homeworkTalk': '/homeworkTalk?assignmentID&classID&type',
 } as const;
 
 const screens: Screens<typeof states> = {
-  'main.homework': () => import('./OpenHomeworkScreen.vue'),
   'main.homeworkAll': () => import('./AllHomeworkScreen.vue'),
   'main.homeworkDetail': () => import('./HomeworkScreen.vue'),
-  'main.homeworkTalk': () => import('./QuestionsScreen.vue'),
 };
 
-export const homework = { states, screens };
+/** Homework with its parts, and all of a class. */
+export function homework(options: Partial<HomeworkOptions> = {}) {
+  homeworkOptions.choose({ ...homeworkOptions.chosen, ...options });
+  return { states, screens };
+}
+
+const openScreen: ScreenLoader = () => import('./OpenHomeworkScreen.vue');
+
+/** What is still to be done. */
+export const openHomework = <Name extends string, Address extends string>(name: Name, address: Address) => ({
+  states: { [name]: address } as Record<Name, Address>,
+  screens: { [name]: openScreen } as Record<Name, ScreenLoader>,
+});
+
+const boardStates = { 'main.homeworkTalk': '/homeworkTalk?assignmentID&classID&type' } as const;
+const boardScreens: Screens<typeof boardStates> = { 'main.homeworkTalk': () => import('./QuestionsScreen.vue') };
+
+/** What parents ask the teacher about a homework. */
+export const homeworkBoard = { states: boardStates, screens: boardScreens };

@@ -12,7 +12,7 @@ export const classHomework = shape({
   list: listOf(shape({ ...row, status: flag, signStatus: maybeNumber })),
 });
 
-export type TermHomework = Clean<typeof termHomework>['list'][number] & TimeLeft;
+export type OpenHomework = Clean<typeof termHomework>['list'][number] & TimeLeft;
 export type ClassHomework = Clean<typeof classHomework>['list'][number] & TimeLeft;
 
 interface TimeLeft {
@@ -25,16 +25,17 @@ const withTimeLeft = <Row extends { date: number }>(rows: Row[], { systime = Dat
 
 type Asking = Pick<Classroom, 'request'>;
 
+/** What a reply tells of homework that is not finished. */
+export const openHomeworkIn = (reply: ReplyEnvelope): OpenHomework[] => withTimeLeft(dataOf(termHomework, reply).list, reply);
+
 /** What a pupil has not finished this term. */
-export async function getTermHomework({ request }: Asking, params: { uid: ID; start: number; len: number }): Promise<TermHomework[]> {
-  const reply = await request.jsonp('stuhomework/term', { _host: 'BV3_HOST', ...params });
-  return withTimeLeft(dataOf(termHomework, reply).list, reply);
-}
+export const getTermHomework = async ({ request }: Asking, params: { uid: ID; start: number; len: number }) =>
+  openHomeworkIn(await request.jsonp('stuhomework/term', { _host: 'BV3_HOST', ...params }));
 
 export interface ClassHomeworkQuery {
   uid: ID;
-  /** Also the id of a group in a class. */
-  classID: ID;
+  /** Also the id of a group in a class; absent for all classes. */
+  classID?: ID;
   subjectID?: ID;
   /** 1: the subjects are wanted too. */
   subjectInt: 0 | 1;
@@ -44,13 +45,15 @@ export interface ClassHomeworkQuery {
   len: number;
 }
 
+/** Homework that is done and that is not. */
+export const homeworkIn = (reply: ReplyEnvelope): ClassHomework[] => withTimeLeft(dataOf(classHomework, reply).list, reply);
+
 /** All homework of a class, with the subjects that there is some in. */
 export async function getClassHomework({ request }: Asking, params: ClassHomeworkQuery) {
   const reply = await request.jsonp('stuhomework/list', { _host: 'BV3_HOST', ...params });
-  const { list, subject } = dataOf(classHomework, reply);
   return {
-    subjects: subject.map(({ subjectID, subject: name }) => ({ id: subjectID, name })),
-    homework: withTimeLeft(list, reply),
+    subjects: dataOf(classHomework, reply).subject.map(({ subjectID, subject: name }) => ({ id: subjectID, name })),
+    homework: homeworkIn(reply),
   };
 }
 

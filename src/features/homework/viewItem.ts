@@ -3,8 +3,8 @@ import type { HomeworkItem } from './detail';
 import { kindOf, resourceOf } from './items';
 
 /** Shows what an item holds; `finished` is called once it counts as studied. */
-export async function viewItem(item: HomeworkItem, finished: () => void) {
-  if (kindOf(item) === 'text') return finished();
+export async function viewItem(item: HomeworkItem, finished?: () => void) {
+  if (kindOf(item) === 'text') return finished?.();
   const { contentID, thumb, title, duration, isFavorite } = item;
   const url = item.url as string | string[] | undefined;
   const view = resourceOf(item)?.view;

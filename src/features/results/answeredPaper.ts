@@ -1,7 +1,8 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
+import { resultsOptions } from './options';
 
 /** How an answer stands: 1 right, 2 wrong, 3 not answered, 4 half right. Both needs: somebody has to score it. */
 const answer = { exerNo: maybeText, status: number, needSelf: flag, needTself: flag, isComment: flag };
@@ -41,6 +42,9 @@ export type AnsweredPaper = NonNullable<Clean<typeof answeredPaper>>;
 export type AnsweredExercise = AnsweredPaper['topic'][number]['exercises'][number];
 export type ResultEntry = CardEntry<AnsweredExercise>;
 
+/** Some routes have more to tell than the paper. */
+const wrapped = shape({ detail: anything });
+
 /** What a school shows of an exam: nothing, the grade, the score, or both. */
 export const enum Release { nothing, grade, score, both }
 
@@ -51,7 +55,8 @@ export const releasedToParents = (releases: { userTypeID: number; status?: numbe
   releases.find(({ userTypeID }) => userTypeID === parents)?.status;
 
 export async function getAnsweredPaper({ request }: Pick<Classroom, 'request'>, params: { aeid?: ID; sceneID?: ID; uid?: ID }) {
-  return dataOf(answeredPaper, await request.jsonp('exam/answerExamSituation', { _host: 'DS2_HOST', ...params }));
+  const { data } = await request.jsonp(...resultsOptions.chosen.routes.paper(params));
+  return answeredPaper(wrapped(data).detail ?? data);
 }
 
 interface CardRules {

@@ -2,6 +2,7 @@ import { maybeId, maybeNumber, shape, listOf, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { resultsOptions } from './options';
 
 const extras = shape({ aeid: maybeId, wrongID: maybeId, item: listOf(shape({ likeNum: maybeNumber })) });
 
@@ -25,9 +26,8 @@ export interface WantedQuestion {
 
 export async function getAnsweredQuestion({ request }: Pick<Classroom, 'request'>, { aqid, id, examID, uid }: WantedQuestion): Promise<AnsweredQuestion | undefined> {
   if (!aqid && !id) return undefined;
-  const { data } = await (aqid
-    ? request.jsonp('exam/answerExercise', { _host: 'DS2_HOST', aqid, uid })
-    : request.jsonp('exam/getExercise', { _host: 'DS2_HOST', exid: id, examID, uid }));
+  const { answer, exercise } = resultsOptions.chosen.routes;
+  const { data } = await request.jsonp(...(aqid ? answer({ aqid, uid }) : exercise({ id, examID, uid })));
   if (!data) return undefined;
   const { aeid, wrongID, item } = extras(data);
   return { ...readQuestion(data), aeid, wrongID: Number(wrongID) ? wrongID : undefined, likes: item.map(({ likeNum = 0 }) => likeNum) };

@@ -1,8 +1,9 @@
 import type { Screens } from '@/core/navigation';
+import { resultsOptions, type ResultsOptions } from './options';
 
 const states = {
   'main.testResults':
-    '/testResults?classID&assignmentItemID&uid&aeid&view&type&sceneID&examinationRecordID&isOpenEachLook&openStatus&hideAnswer',
+    '/testResults?classID&assignmentItemID&uid&aeid&view&type&title&sceneID&examinationRecordID&isOpenEachLook&openStatus&hideAnswer',
   'main.testDetail':
     '/testDetail?classID&assignmentItemID&uid&aeid&index&subjectId&exerciseIds&sceneID&aqids&title&view&isOpenEachLook&itemIndex&examID&hideAnswer',
 } as const;
@@ -12,4 +13,8 @@ const screens: Screens<typeof states> = {
   'main.testDetail': () => import('./AnswersScreen.vue'),
 };
 
-export const results = { states, screens };
+/** What became of a paper: its answer card, and each question with its answer. */
+export function results(options: Partial<ResultsOptions> = {}) {
+  resultsOptions.choose({ ...resultsOptions.chosen, ...options });
+  return { states, screens };
+}

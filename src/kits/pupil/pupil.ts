@@ -1,7 +1,7 @@
 import type { Link } from '@/core/navigation';
 import { useProfile, type PupilWords } from '@/core/profile';
 import { createService, sameId, type ID, type RequestService } from '@/core/requests';
-import { sessions, type ChildRecord } from '@/core/session';
+import { sessions, useUser, type ChildRecord } from '@/core/session';
 
 /** What somebody is called at school, else at home. */
 export const childName = (child?: ChildRecord) => child?.bvinfo?.realName ?? child?.realName ?? child?.name ?? child?.bvinfo?.uname ?? '';
@@ -29,6 +29,8 @@ export interface Pupil {
   /** On the academy platform. */
   readonly uid?: ID;
   readonly name: string;
+  /** Nobody else holds the phone: the pupil is signed in. */
+  readonly isSelf: boolean;
   readonly request: RequestService;
   /** The academy's score-raising course is the pupil's. */
   readonly hasBought: boolean;
@@ -49,6 +51,7 @@ export const pupil: Pupil = {
   get record() { return useProfile().pupil.current(); },
   get uid() { return this.record?.uid; },
   get name() { return childName(this.record); },
+  get isSelf() { return sameId(useUser().info?.uid, this.uid); },
   request: requestPV,
   get hasBought() { return Boolean(this.record?.isBuyCourse); },
   get offer() { return useProfile().pupil.offer; },

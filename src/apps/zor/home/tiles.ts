@@ -8,6 +8,7 @@ import {
   Heart,
   History,
   MessageSquareHeart,
+  NotebookPen,
   NotebookText,
   PencilLine,
   Presentation,
@@ -18,6 +19,7 @@ import { edition } from '@/core/config/edition';
 import { link, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { iasPlugin } from '@/device/plugins/iasPlugin';
+import { pupil } from '@/kits/pupil';
 import type { IconTile } from '@/ui/list/IconTiles.vue';
 import { Role } from '../roles';
 
@@ -29,6 +31,9 @@ const favourites: HomeTile = { title: '我的收藏', icon: Heart, tone: 'orange
 const watched: HomeTile = { title: '我的浏览', icon: History, tone: 'blue', to: () => link('main.browsingHistory') };
 const learning: HomeTile = { title: '学习记录', icon: History, tone: 'blue', to: () => link('main.homework') };
 const quizzes: HomeTile = { title: '小测记录', icon: ClipboardCheck, to: () => link('main.examRecord') };
+const homework: HomeTile = { title: '作业', icon: NotebookPen, to: () => link('main.stuHomework') };
+const childsHomework: HomeTile = { ...homework, title: '今日作业', to: () => link('main.stuHomework', { uid: pupil.record?.bvinfo?.uid }) };
+const classTests: HomeTile = { title: '班测', icon: ClipboardList, tone: 'orange', to: () => link('main.correctRecord') };
 const examList: HomeTile = { title: '考试', icon: GraduationCap, tone: 'orange', to: () => link('main.examList') };
 const heldLessons: HomeTile = { title: '课堂回顾', icon: Presentation, tone: 'blue', to: () => link('main.classReview') };
 const wrongs: HomeTile = { title: '错题本', icon: BookX, tone: 'orange', to: () => link('main.wrongQuestion') };
@@ -59,8 +64,8 @@ const atSchool: Record<Role, HomeTile[]> = {
     ...(iasPlugin.isThere() ? [scanCards] : []),
     plans,
   ],
-  [Role.pupil]: [examList, heldLessons, wrongs, track],
-  [Role.parent]: [examList, heldLessons, wrongs, track, conduct],
+  [Role.pupil]: [homework, classTests, examList, heldLessons, wrongs, track],
+  [Role.parent]: [childsHomework, classTests, examList, heldLessons, wrongs, track, conduct],
 };
 
 const always: Record<Role, HomeTile[]> = {

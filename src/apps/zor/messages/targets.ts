@@ -13,7 +13,7 @@ export const assignedLesson = 107;
 /** What a system message speaks of. Everything else is dealt with in a browser. */
 export const targets: readonly MessageTarget[] = [
   { typeID: 101, subTypeID: 10107, to: () => link('main.stuHomework') },
-  { typeID: 101, to: ({ value }) => link('main.stuHomeworkDetail', { assignmentId: value }) },
+  { typeID: 101, to: ({ value }) => link('main.homeworkDetail', { assignmentId: value }) },
   {
     typeID: 102,
     to: ({ message: msg, examinationID }) =>

@@ -46,6 +46,8 @@ export interface SheetOptions<Outcome> {
   /** How long the paper has taken by now, in milliseconds. */
   used: () => number;
   upload: UploadPiece;
+  /** Nothing is saved but on the person's wish; until then it stays on this device. */
+  isSavedByHand?: boolean;
   /** Answers can be tried, and nothing is sent. */
   isPreview?: boolean;
   /** Nobody can wait any longer: what is not uploaded stays behind. */
@@ -70,7 +72,7 @@ export const closeAllDialogs = () => [...usePrompt().dialogs].forEach((dialog) =
 
 /** A paper being answered: kept on the device, saved now and then, handed in once. */
 export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outcome>, options: SheetOptions<Outcome>) {
-  const { questions, isPreview = false, isTimeUp = () => false, mayHandIn = askForTheRest, upload, used } = options;
+  const { questions, isPreview = false, isSavedByHand = false, isTimeUp = () => false, mayHandIn = askForTheRest, upload, used } = options;
   const prompt = usePrompt();
 
   /** Only one of these at a time: while it is handed in, nothing is saved, asked or left. */
@@ -100,7 +102,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
 
   // A device without room would lose everything with the page.
   watch([changes, isKept], () => {
-    if (isKept.value || isSaved()) return;
+    if (isSavedByHand || isKept.value || isSaved()) return;
     soon ??= setTimeout(async () => {
       await saving.settled();
       soon = undefined;
@@ -202,7 +204,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (isPreview || !isLeft || isSaved()) return;
     void keep();
     // One under way may lack the last answers.
-    void saving.settled().then(saving.saveSilently);
+    if (!isSavedByHand) void saving.settled().then(saving.saveSilently);
   });
 
   return {

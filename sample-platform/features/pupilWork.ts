@@ -1,0 +1,80 @@
+import { classroomRoute, schoolRoute } from '../classroomRoute';
+import { answeredExercise, recordWith, type AnswerRecord, type ItemAnswer } from '../school/answers';
+import { exerciseWith, type Exercise } from '../school/exercises';
+import { typeNames } from '../school/papers';
+import { testsOf } from '../school/tests';
+import type { Routes } from '../types';
+import { isRedone, numbersOf, questionOf } from './answering';
+import { exerciseDetail } from './questions';
+import { answeredDetail, resultOf } from './results';
+
+/** An exercise that is still being answered: nothing in it tells what is right. */
+function openExercise({ sitting }: AnswerRecord, exercise: Exercise, answers: ItemAnswer[]) {
+  const question = questionOf(exercise, numbersOf(sitting.paper).get(exercise)!);
+  return {
+    ...question,
+    item: question.item.map((item) => {
+      const given = answers.find((answer) => answer.item.id === item.exerciseItemID);
+      return {
+        ...item, answerExerciseID: given?.aexid,
+        question: item.question.map((part, place) => ({ ...part, myAnswer: given && (item.options.length ? given.options : given.texts[place]) })),
+      };
+    }),
+  };
+}
+
+/** Papers as the teaching assistant asks for them: one exercise at a time. */
+export const routes: Routes = {
+  'teachingV3/class/getExam': classroomRoute((_uid, { school, params }) => {
+    const paper = [...school.sittings.values()].find((sitting) => sitting.paper.id === Number(params.examID))?.paper;
+    if (!paper) return { status: 1, msg: '找不到这份试卷' };
+    const numbers = numbersOf(paper);
+    return {
+      data: {
+        eid: paper.id, title: paper.title, score: paper.score,
+        topic: paper.sections.map(({ title, score, exercises }) => ({
+          title, score, exercises: exercises.map((exercise) => questionOf(exercise, numbers.get(exercise)!)),
+        })),
+      },
+    };
+  }),
+
+  'dsapi/exam/detailTopic': schoolRoute((_uid, { school, params }) => {
+    const record = recordWith(school, Number(params.aeid));
+    if (!record) return {};
+    const { title, ...detail } = resultOf(school, record);
+    return { data: { detail: { ...detail, ...(record.state !== 'submitted' && { title, fdUsed: record.used }) } } };
+  }),
+
+  'dsapi/sjob/getExerciseDetail': classroomRoute((_uid, { school, params }) => {
+    const found = answeredExercise(school, Number(params.aqid));
+    if (found) return { data: openExercise(found.record, found.exercise, found.answers) };
+    const exercise = exerciseWith(params.exerciseId);
+    return exercise ? { data: questionOf(exercise, { exerNo: '', hideExerNo: 0, itemNo: () => '' }) } : {};
+  }),
+
+  'esapi/exercise/detail': schoolRoute((_uid, { school, params }) => {
+    const redone = isRedone(params.aqid) && exerciseWith(-params.aqid);
+    if (redone) {
+      const { item, ...detail } = exerciseDetail(redone);
+      return { data: { ...detail, item: item.map((one) => ({ ...one, answerExerciseID: -one.exerciseItemID })) } };
+    }
+    const found = answeredExercise(school, Number(params.aqid));
+    if (!found) return {};
+    const { record, exercise, answers } = found;
+    if (record.state !== 'submitted') return { data: openExercise(record, exercise, answers) };
+    return { data: { ...answeredDetail(record, exercise, answers), wrongID: undefined } };
+  }),
+
+  'esapi/exercise/getExercise': schoolRoute((_uid, { params }) => {
+    const exercise = exerciseWith(params.eid);
+    return exercise ? { data: { ...exerciseDetail(exercise), aliasname: typeNames[exercise.type] } } : {};
+  }),
+
+  'evaluation/scanExam/situation': classroomRoute((uid, { school, params }) => ({
+    data: {
+      situation: testsOf(school, uid).filter(({ test }) => test.kind === Number(params.type)).map(({ test }) => ({ date: test.sitting.given }))
+        .filter(({ date }) => date >= Number(params.starttime) && date < Number(params.endtime)).reverse(),
+    },
+  })),
+};

@@ -1,0 +1,51 @@
+import type { ClassroomHost } from '@/core/config/hosts';
+import { useMySocket } from '@/core/push/mySocket';
+import { dataOf, id, listOf, shape, text } from '@/core/requests';
+import type { HomeworkDetail, HomeworkItem } from '@/features/homework/detail';
+import { kindOf, resourceOf } from '@/features/homework/items';
+import { getClassHomework, homeworkIn, openHomeworkIn } from '@/features/homework/lists';
+import type { HomeworkOptions, OpenList, WholeList } from '@/features/homework/options';
+import { pupil } from '@/kits/pupil';
+
+/** The whole day comes at once, what is due first on top. */
+const today = (route: string, _host: ClassroomHost): OpenList['load'] => async ({ request }, { uid, start, len }) =>
+  openHomeworkIn(await request.jsonp(route, { _host, uid: pupil.isSelf ? undefined : uid }))
+    .sort((one, other) => one.date - other.date).slice(start, start + len);
+
+const ownList: OpenList = { title: '待完成作业', emptyText: '已完成所有作业~', load: today('stuhomework/today', 'BV3_HOST') };
+const childsList: OpenList = { title: '今日作业', emptyText: '呵呵哒，今天没有作业', load: today('sjob/todayList', 'BV_HOST') };
+
+const subjectsOfChild = shape({ subject: listOf(shape({ id, name: text })) });
+
+/** Parents see all classes in one list. */
+const childsHomework: WholeList['load'] = async ({ request }, { uid, subjectID: subject, start, len }) => {
+  const reply = await request.jsonp('sjob/list', { uid, subject, subjectInt: 1, start, len });
+  return { subjects: dataOf(subjectsOfChild, reply).subject, homework: homeworkIn(reply) };
+};
+
+const preview = 1;
+
+/** A lecture that brings a paper is watched and answered. */
+function worksOf(item: HomeworkItem): HomeworkItem[] {
+  const lecture = { ...item, examID: undefined };
+  return [...(resourceOf(item) ? [lecture] : []), ...(kindOf(item) === 'paper' ? [item] : [])];
+}
+
+/** What comes after the lesson, then what comes before it. */
+export function groupsOf({ items, description, descriptionPreview }: HomeworkDetail) {
+  const isPreview = ({ type }: HomeworkItem) => type === preview;
+  return [
+    { title: '课后作业', description, items: items.filter((item) => !isPreview(item)).flatMap(worksOf) },
+    { title: '预习作业', description: descriptionPreview, items: items.filter(isPreview).flatMap(worksOf) },
+  ].filter((group) => group.items.length);
+}
+
+export const homeworkWork: Partial<HomeworkOptions> = {
+  openList: () => (pupil.isSelf ? ownList : childsList),
+  wholeList: () => (pupil.isSelf ? { isByClass: true, load: getClassHomework } : { isByClass: false, load: childsHomework }),
+  groupsOf,
+  wantsSignature: false,
+  boardType: 4,
+  // The child's own app counts anew.
+  reminded: (peerID) => useMySocket().send('message', { Type: 'Banvo_APP', peerID }),
+};

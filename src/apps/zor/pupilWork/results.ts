@@ -1,0 +1,17 @@
+import { sameId } from '@/core/requests';
+import { openedTest } from '@/features/answerSheet/openedTest';
+import type { ResultsOptions } from '@/features/results/options';
+import { childAsked } from './whose';
+
+export const resultsWork: Partial<ResultsOptions> = {
+  routes: {
+    paper: ({ aeid, uid }) => ['exam/detailTopic', { ...childAsked(), aeid, ...(uid && { uid }) }],
+    answer: ({ aqid, uid }) => ['exercise/detail', { _host: 'IAS_HOST', ...childAsked(), aqid, ...(uid && { uid }) }],
+    exercise: ({ id: eid, uid }) => ['exercise/getExercise', { _host: 'IAS_HOST', ...childAsked(), eid, ...(uid && { uid }) }],
+  },
+  // Only what is known to be a practice of the pupil's own.
+  canSend: (_paper, aeid) => sameId(openedTest.value?.aeid, aeid) && openedTest.value?.type === 0,
+  isTitled: true,
+  hasDiagnosis: true,
+  scoresOnce: true,
+};

@@ -1,0 +1,19 @@
+import type { ClassroomHost } from '@/core/config/hosts';
+import { featureOptions } from '@/core/featureOptions';
+import type { ID, Params } from '@/core/requests';
+
+export interface ClassTestsOptions {
+  /** By their numbers. */
+  kinds: string[];
+  /** On tests that have been handed in. */
+  handedIn?: string;
+  /** What else every question names, such as whose tests are meant. */
+  wanted?: () => { uid?: ID };
+  /** Where the platform tells when there were tests. */
+  times: (span: { starttime: number; endtime: number; type: number }) => [route: string, params: Params<ClassroomHost>];
+}
+
+export const classTestsOptions = featureOptions<ClassTestsOptions>({
+  kinds: ['扫卷测试', '在线测试', '自主测试', '点阵测试'],
+  times: ({ starttime, endtime }) => ['exam/situation', { _host: 'IAS_HOST', starttime, endtime }],
+});
