@@ -2,7 +2,6 @@ import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { answeredExercise, recordWith, type AnswerRecord, type ItemAnswer } from '../school/answers';
 import { exerciseWith, type Exercise } from '../school/exercises';
 import { typeNames } from '../school/papers';
-import { testsOf } from '../school/tests';
 import type { Routes } from '../types';
 import { isRedone, numbersOf, questionOf } from './answering';
 import { exerciseDetail } from './questions';
@@ -70,11 +69,4 @@ export const routes: Routes = {
     const exercise = exerciseWith(params.eid);
     return exercise ? { data: { ...exerciseDetail(exercise), aliasname: typeNames[exercise.type] } } : {};
   }),
-
-  'evaluation/scanExam/situation': classroomRoute((uid, { school, params }) => ({
-    data: {
-      situation: testsOf(school, uid).filter(({ test }) => test.kind === Number(params.type)).map(({ test }) => ({ date: test.sitting.given }))
-        .filter(({ date }) => date >= Number(params.starttime) && date < Number(params.endtime)).reverse(),
-    },
-  })),
 };

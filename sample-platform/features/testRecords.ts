@@ -7,7 +7,7 @@ import { exerciseWith } from '../school/exercises';
 import { exercisesIn, typeNames } from '../school/papers';
 import type { School } from '../school/school';
 import { subjects } from '../school/subjects';
-import { TestKind } from '../school/tests';
+import { TestKind, testsOf } from '../school/tests';
 import type { Call, Reply, Routes } from '../types';
 import { exerciseDetail } from './questions';
 
@@ -77,9 +77,16 @@ export const routes: Routes = {
     school.classTests = school.classTests.filter(({ id }) => id !== Number(params.scanExamID));
     return {};
   }),
-  'evaluation/scanExam/situation': teacherRoute((_uid, { school, params }): Reply<typeof testDays> => ({
-    data: { situation: testsIn(school, params.classId).filter(({ sitting }) => isWithin(sitting, params.starttime, params.endtime)).map(({ sitting }) => ({ date: sitting.given })) },
-  })),
+  // A teacher's classes, or a pupil's own tests of one kind.
+  'evaluation/scanExam/situation': {
+    on: 'classroom', for: ['teacher', 'pupil'],
+    answer({ school, person, asker, params }): Reply<typeof testDays> {
+      const tests = person === 'teacher'
+        ? testsIn(school, params.classId)
+        : testsOf(school, asker).map(({ test }) => test).filter(({ kind }) => kind === Number(params.type)).reverse();
+      return { data: { situation: tests.filter(({ sitting }) => isWithin(sitting, params.starttime, params.endtime)).map(({ sitting }) => ({ date: sitting.given })) } };
+    },
+  },
   'evaluation/scanExam/examSituation': teacherRoute((_uid, { school, params }): Reply<typeof testSituation> => {
     const sitting = sittingOf(school, params);
     if (!sitting) return {};
