@@ -56,7 +56,7 @@ it.each([
 
 it.each([[0, 1, 0], [1, 0, 1]])('a document opens in the phone\'s reader, or in the app where that cannot (status %i)', async (status, outside, pages) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
-  useProfile().readsDocumentsOutside = true;
+  useProfile().documentsOpenIn = 'phoneReader';
   const device = fakeDevice({ 'OfficePlugin.canOpen': () => ({ status }) });
   void openResource({ itype: 'file', url: 'https://media.test/a.docx' });
   await vi.waitFor(() => expect(callsOf(device, 'OfficePlugin.openOffice').length + useOverlays().overlays.length).toBe(1));
