@@ -12,6 +12,7 @@ export interface PasswordResetOptions {
   host?: HostName;
   /** What the form says to no account, and to one that is neither a phone number nor an e-mail address. */
   complaints: { missing: string; wrong: string };
+  title?: string;
   /** What the user hears once it is set. */
   doneTip?: string;
   /** Where that leads, if not back to the sign-in form. */

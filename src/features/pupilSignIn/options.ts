@@ -10,6 +10,8 @@ export interface SignInOptions {
   accountLabel?: string;
   /** Who has signed in last need not type the account again. */
   keepsAccount?: boolean;
+  /** What the form says to an empty field. */
+  missing?: { account: string; password: string };
   /** The school stages that it has courses for: 1 primary, 2 junior, 3 senior. Absent: all. */
   stages?: number[];
   /** Where each account begins, in an app that asks for something else than a grade or a subject, and an area. */

@@ -4,6 +4,8 @@ import type { PasswordRule } from '@/kits/people/verification/passwordRule';
 export interface RegistrationOptions {
   /** The title for who has been invited. */
   invitedTitle: string;
+  /** What the form says to something that is neither a phone number nor an e-mail address. */
+  wrongAccount?: string;
   /** Says that it worked, before the profile is asked for. */
   success?: { title: string; action: string };
   /** Where the password has a length of its own. */
