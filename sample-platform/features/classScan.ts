@@ -5,7 +5,7 @@ import { pupilWith } from '../school/pupils';
 import type { Reply, Routes } from '../types';
 
 /** Six digits: what a pupil fills in on cards of exams. */
-const examNoOf = (uid: number) => `3${uid}`;
+export const examNoOf = (uid: number) => `3${uid}`;
 
 const numbersOf = (pupils: number[]): Reply<typeof examNumbers> =>
   ({ data: { list: pupils.map((uid) => ({ examNo: examNoOf(uid), uid, uname: pupilWith(uid)!.name })) } });

@@ -17,6 +17,7 @@ import { firstPlace } from './accountCheck/firstPlace';
 import { assignment } from './assignment/feature';
 import { classScan } from './classScan/feature';
 import { classes } from './classes/feature';
+import { examResults } from './examResults/feature';
 import { home } from './home/feature';
 import { homeworkRecords } from './homeworkRecords/feature';
 import { lessons } from './lessons/feature';
@@ -68,6 +69,7 @@ export const features = [
   ...pupilWork,
   ...studyFeatures,
   testRecords,
+  examResults,
   upcoming,
 ];
 

@@ -1,0 +1,36 @@
+import { sameId, type ID } from '@/core/requests';
+import { handOver } from '@/core/storage';
+import { allClasses, type ExamResults } from './api';
+
+export interface Score {
+  uid: ID;
+  score: number;
+}
+
+/** All scores of the subject whose results were opened last: places in the grade follow from them. */
+export const openedScores = handOver<Score[]>();
+
+export const scoresOf = ({ result }: ExamResults, classID: ID) => (classID === allClasses ? result : result.filter((one) => sameId(one.classID, classID)));
+
+/** One more than there are better ones, so that equal scores share a place. */
+export const placeIn = (scores: Score[], score: number) => scores.filter((one) => one.score > score).length + 1;
+
+export interface Examinee {
+  id: ID;
+  name: string;
+  class: string;
+  examNo: string;
+  /** Missing for who has no result. */
+  score?: number;
+  gradePlace?: number;
+  classPlace?: number;
+}
+
+/** The examinees with their scores and places, the best first. */
+export function standingsOf(examinees: Examinee[], scores: Score[]): Examinee[] {
+  const scored = examinees.map((one) => ({ ...one, score: scores.find(({ uid }) => sameId(uid, one.id))?.score }));
+  const present = scored.flatMap(({ id, score }) => (score === undefined ? [] : { uid: id, score }));
+  return scored
+    .map((one) => (one.score === undefined ? one : { ...one, gradePlace: placeIn(scores, one.score), classPlace: placeIn(present, one.score) }))
+    .sort((one, other) => (other.score ?? -1) - (one.score ?? -1));
+}
