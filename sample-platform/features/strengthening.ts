@@ -81,14 +81,15 @@ export const routes: Routes = {
       const practised = server === 'study' ? 2 : 1;
       return {
         data: {
-          tagList: studyOf(school, asker).tags.map(({ id, name, groups }) => ({
-            id, name,
-            childNode: groups.map((group) => ({
+          tagList: studyOf(school, asker).tags.map(({ id, name, groups }, place) => ({
+            // On the study platform the first point can be tried by everybody.
+            id, name, isFree: Number(server === 'study' && !place),
+            childNode: groups.map((group, index) => ({
               parentID: id, name: group.name,
-              childNode: group.points.map((point) => {
+              childNode: group.points.map((point, first) => {
                 const last = runsOf(school, asker, point).filter(({ run }) => isOver(run)).at(-1);
                 const lastScoreRate = last && totalOf(resultsOf(school, last.run)).scoreRate;
-                return { tagID: point.id, name: point.name, scheduleID: point.id, status: lastScoreRate === undefined ? 0 : practised, lastScoreRate };
+                return { tagID: point.id, name: point.name, scheduleID: point.id, status: lastScoreRate === undefined ? 0 : practised, lastScoreRate, isFree: Number(server === 'study' && !place && !index && !first) };
               }),
             })),
           })),

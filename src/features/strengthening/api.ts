@@ -1,14 +1,14 @@
-import { dataOf, id, listOf, maybe, maybeId, maybeNumber, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import type { DateValue } from '@/core/text/time';
 import { requestPV } from '@/kits/pupil';
 import { strengtheningOptions } from './options';
 
 /** How a point stands: 0 not begun, 1 practised. */
-const point = shape({ tagID: id, name: text, status: number, scheduleID: maybeId, lastScoreRate: maybeNumber });
+const point = shape({ tagID: id, name: text, status: number, scheduleID: maybeId, lastScoreRate: maybeNumber, isFree: flag });
 export type StrengthenPoint = Clean<typeof point>;
 
 const group = shape({ parentID: maybeId, name: text, childNode: listOf(point) });
-const area = shape({ id: maybeId, name: text, childNode: listOf(group) });
+const area = shape({ id: maybeId, name: text, isFree: flag, childNode: listOf(group) });
 export const pointTree = shape({ tagList: listOf(area) });
 
 /** An area of the subject with its points in groups. */

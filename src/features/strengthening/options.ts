@@ -9,8 +9,8 @@ export interface StrengtheningOptions {
   startRoute: string;
   module: number;
   isFinished: (point: StrengthenPoint) => boolean;
-  /** Called by a screen while that is set up. The result says on a tap whether the pupil may go on; if not, it has told what to do. */
-  useAdmission: () => () => Promise<boolean>;
+  /** Called by a screen while that is set up. The result says on a tap whether the pupil may go on to an area or point; if not, it has told what to do. */
+  useAdmission: () => (wanted: { isFree: boolean }) => Promise<boolean>;
   /** Where a point's earlier practices are listed. */
   records: (point: StrengthenPoint) => Link;
   /** Stars rate points and areas. A tap practises a point, and its records have a button of their own. */

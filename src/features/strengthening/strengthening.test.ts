@@ -22,7 +22,7 @@ test('an area counts its own points, those practised and those done', async () =
 
 test('stars come in halves, and an area has the mean of its points', () => {
   expect([0, 4, 5, 74, 75, 100].map(starsOf)).toEqual([0, 0, 0.5, 3.5, 4, 5]);
-  const point = (lastScoreRate?: number) => ({ tagID: 1, name: '', status: 1, scheduleID: 1, lastScoreRate });
-  const area = (...points: ReturnType<typeof point>[]) => ({ id: 1, name: '', childNode: [{ parentID: 1, name: '', childNode: points }] });
+  const point = (lastScoreRate?: number) => ({ tagID: 1, name: '', status: 1, scheduleID: 1, lastScoreRate, isFree: false });
+  const area = (...points: ReturnType<typeof point>[]) => ({ id: 1, name: '', isFree: false, childNode: [{ parentID: 1, name: '', childNode: points }] });
   expect([area(point(100), point(0)), area(point(100), point()), area()].map(areaStars)).toEqual([2.5, 2.5, undefined]);
 });

@@ -1,4 +1,4 @@
-import { dataOf, maybe, maybeId, maybeNumber, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, maybe, maybeId, maybeNumber, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
 export const planHome = shape({
@@ -6,7 +6,7 @@ export const planHome = shape({
   scheduleID: maybeId,
   /** In milliseconds; `cur` is the platform's time. */
   plan: maybe(shape({ start: number, end: number, cur: number })),
-  recomment: listOf(shape({ scheduleID: maybeId, name: text, lastScoreRate: maybeNumber })),
+  recomment: listOf(shape({ scheduleID: maybeId, name: text, lastScoreRate: maybeNumber, isFree: flag })),
 });
 export type PlanHome = Clean<typeof planHome>;
 

@@ -12,7 +12,7 @@ export const ownStrengthening: StrengtheningOptions = {
   startRoute: 'passer/study',
   module: StudyKind.strengthening,
   isFinished: ({ status }) => status === finished,
-  useAdmission: () => async () => isAdmitted(),
+  useAdmission: () => async ({ isFree }) => isFree || isAdmitted(),
   records: ({ tagID }) => link('main.srList', { type: StudyKind.strengthening, tagID }),
   hasStars: true,
   answers: (aeid) => link('main.reviewDetail', { tagID: aeid, module: StudyKind.strengthening }),
