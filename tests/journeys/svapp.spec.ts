@@ -72,7 +72,7 @@ test.describe('alone', () => {
     await signInPupil(page, 'chenyuhang');
     const screen = page.locator('.page:not([inert])').first();
     const strengthening = page.getByRole('article').filter({ hasText: '逐个强化本章的考点' });
-    await strengthening.getByRole('listitem').first().getByRole('button').click();
+    await strengthening.getByRole('button', { name: /角平分线的性质/ }).click();
     for (const [index, label] of ['下一题', '下一题', '看报告'].entries()) {
       await expect(page.getByRole('heading', { name: `考点强化（${index + 1}/3）` })).toBeVisible();
       await screen.getByRole('button', { name: /^A / }).click();
