@@ -1,10 +1,11 @@
 import type { examinees, examInfo, examTotals, markedScores, subjectList } from '@/features/exams/exam';
 import type { examList, termList } from '@/features/exams/lists';
-import { classroomRoute } from '../classroomRoute';
+import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { page } from '../page';
 import { rankOf, rateOf, recordOf, recordWith, scoreOfRecord, type AnswerRecord } from '../school/answers';
 import { classWith } from '../school/classes';
 import { itemsIn } from '../school/papers';
+import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
 import { subjects } from '../school/subjects';
 import { examsOf, type Exam, type ExamSubject } from '../school/tests';
@@ -116,10 +117,10 @@ export const routes: Routes = {
     data: { aeStatus: Number(recordWith(school, Number(params.aeid))?.state === 'submitted') },
   })),
 
-  'tms/exam/getExamReport': classroomRoute((uid, { school, params }) => {
+  'tms/exam/getExamReport': schoolRoute((uid, { school, params }) => {
     const subject = school.exams.flatMap((exam) => exam.subjects).find(({ id }) => id === Number(params.examinationRecordID));
     if (!subject) return {};
-    const record = recordOf(school, subject.sitting, uid);
+    const record = recordOf(school, subject.sitting, pupilWith(params.uid)?.uid ?? uid);
     const { paper } = subject.sitting;
     return {
       data: {

@@ -73,8 +73,8 @@ function pointsByDay(call: Call) {
 }
 
 export const routes: Routes = {
-  'traceV3/stuExercise/getRecord': { on: 'classroom', for: 'pupil', answer: (call) => ({ data: { records: testRecords(call) } }) },
-  'traceV3/stuHomework/submitSituation': { on: 'classroom', for: 'pupil', answer: (call) => ({ data: homeworkSituation(call) }) },
-  'traceV3/stuInclass/situation': { on: 'classroom', for: 'pupil', answer: (call) => ({ data: inClass(call) }) },
-  'traceV3/stuInclass/scoreByDay': { on: 'classroom', for: 'pupil', answer: (call) => ({ data: { record: pointsByDay(call) } }) },
+  'traceV3/stuExercise/getRecord': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call) => ({ data: { records: testRecords(call) } }) },
+  'traceV3/stuHomework/submitSituation': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call) => ({ data: homeworkSituation(call) }) },
+  'traceV3/stuInclass/situation': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call) => ({ data: inClass(call) }) },
+  'traceV3/stuInclass/scoreByDay': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call) => ({ data: { record: pointsByDay(call) } }) },
 };
