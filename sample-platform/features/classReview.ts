@@ -1,15 +1,18 @@
+import type { explorations, scanTitles, subjectsTaught } from '@/apps/zor/taughtLessons/api';
 import type {
-  exploreAnswers, extension, heldLesson, lessonList, memberCount, performance, practiceResult, recordings, stuNote, testTitles, titles,
+  exploreAnswers, extension, heldLesson, lessonList, lessonMembers, performance, practiceResult, recordings, stuNote, testTitles, titles,
 } from '@/features/classReview/api';
-import { classroomRoute } from '../classroomRoute';
+import { classroomRoute, schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classRecords, rateOf, recordOf, scoreOfRecord } from '../school/answers';
 import { classesOf, classWith } from '../school/classes';
 import { operationsIn, questionsIn, type PlanResource } from '../school/lessonPlans';
-import { pointsIn } from '../school/lessons';
+import { pointsIn, type Lesson } from '../school/lessons';
+import { exercisesIn } from '../school/papers';
 import { teacherWith, titleOf } from '../school/people';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
+import { subjects } from '../school/subjects';
 import type { Call, Reply, Routes } from '../types';
 import { exerciseDetail } from './questions';
 
@@ -41,32 +44,76 @@ const splitIDs = (ids: unknown) => String(ids).split(',').map(Number);
 const notesOf = (school: School) => school.feature('lessonNotes', () => ({} as Record<string, string>));
 const firstNote = '今天的例题我都听懂了，最后一道练习做得有点慢。\n回家再做两道同类的题。';
 
-/** The lessons that were held, as pupils and parents look back at them. */
+const listed = ({ id, kind, title, period, start, teacher, classID }: Lesson) => ({
+  teachingID: id, prepareID: id, prepareType: kind, title, period, start, teacherName: titleOf(teacherWith(teacher)), className: classWith(classID)!.name,
+});
+
+const more = (_uid: number, call: Call): Reply<typeof extension> => ({
+  data: {
+    video: ['拓展练习', '易错点'].map((title) => ({
+      type: 26, title: `${asked(call).section} ${title}`, url: '{origin}/files/lesson.mp4', thumb: '{origin}/files/figures/lesson.svg',
+    })),
+  },
+});
+
+/** The lessons that were held, as everybody looks back at them. */
 export const routes: Routes = {
+  'teachingV3/review/record': teacherRoute((_uid, { school, params }): Reply<typeof lessonList> & Reply<typeof subjectsTaught> => {
+    const held = school.lessons.filter(({ classID }) => classID === Number(params.classID));
+    return {
+      data: {
+        ...(Number(params.subjectInt) && { subjectList: [...new Set(held.map(({ subject }) => subject))].map((subjectID) => ({ subjectID, subject: subjects[subjectID] })) }),
+        record: page(held.filter(({ subject }) => !params.subjectID || subject === Number(params.subjectID)), params).map(listed),
+      },
+    };
+  }),
+  'teachingV3/review/getNote': teacherRoute((uid, call): Reply<typeof stuNote> => ({ data: { note: notesOf(call.school)[`${uid}/${asked(call).id}`] ?? '' } })),
+  'teachingV3/review/submitNote': teacherRoute((uid, call) => {
+    notesOf(call.school)[`${uid}/${asked(call).id}`] = String(call.params.note ?? '');
+    return {};
+  }),
+  'teachingV3/review/getPerformance': teacherRoute((_uid, call): Reply<typeof performance> => {
+    const lesson = asked(call);
+    return {
+      data: {
+        interactionCount: 3, explorationCount: 1,
+        userScore: classWith(lesson.classID)!.pupils.map((uid) => ({ uid, score: pointsIn(lesson, pupilWith(uid)!).total })),
+      },
+    };
+  }),
+  'teachingV3/review/getExpendWeike': teacherRoute(more),
+  'teachingV3/review/reviewExplore': teacherRoute((_uid, call): Reply<typeof explorations> => {
+    const sitting = questionsIn(asked(call));
+    const prepareItemID = Number(call.params['prepareItemID[]'] ?? call.params.prepareItemID);
+    return {
+      data: {
+        explores: exercisesIn(sitting.paper).map(({ id }) => ({ answerMode: 1, prepareItemID, exerciseID: id, answerCount: classRecords(call.school, sitting).length })),
+      },
+    };
+  }),
+
   'teachingV3/review/stuRecord': classroomRoute((uid, { school, params }): Reply<typeof lessonList> => {
     const classIDs = classesOf(uid).map(({ id }) => id);
     const held = school.lessons.filter(({ classID, subject }) =>
       classIDs.includes(classID) && classID === Number(params.classID) && (!params.subjectID || subject === Number(params.subjectID)));
     return {
       data: {
-        record: page(held, params).map(({ id, kind, title, period, start, teacher, classID }) => ({
-          teachingID: id, prepareID: id, prepareType: kind, title, period, start, teacherName: titleOf(teacherWith(teacher)), className: classWith(classID)!.name,
-        })),
+        record: page(held, params).map(listed),
       },
     };
   }),
-  'teachingV3/review/review': classroomRoute((_uid, call): Reply<typeof heldLesson> => {
+  'teachingV3/review/review': schoolRoute((_uid, call): Reply<typeof heldLesson> => {
     const lesson = asked(call);
     const { name, pupils } = classWith(lesson.classID)!;
     const { start, end } = lesson;
     return {
       data: {
-        start, end, teacherName: titleOf(teacherWith(lesson.teacher)), className: name, studentInClass: pupils.length - lesson.id % 3,
+        start, end, classID: lesson.classID, teacherName: titleOf(teacherWith(lesson.teacher)), className: name, studentInClass: pupils.length - lesson.id % 3,
         operations: operationsIn(call.school, lesson),
       },
     };
   }),
-  'teachingV3/class/getAllStudent': classroomRoute((_uid, call): Reply<typeof memberCount> => ({
+  'teachingV3/class/getAllStudent': schoolRoute((_uid, call): Reply<typeof lessonMembers> => ({
     data: { members: classWith(asked(call).classID)!.pupils.map((uid) => ({ uid, uname: pupilWith(uid)!.name })) },
   })),
   'teachingV3/review/getStuNote': classroomRoute((uid, call): Reply<typeof stuNote> => {
@@ -82,18 +129,12 @@ export const routes: Routes = {
     const lesson = asked(call);
     return { data: { userScore: classWith(lesson.classID)!.pupils.map((uid) => ({ uid, score: pointsIn(lesson, pupilWith(uid)!).total })) } };
   }),
-  'teachingV3/review/getStuExpendWeike': classroomRoute((_uid, call): Reply<typeof extension> => ({
-    data: {
-      video: ['拓展练习', '易错点'].map((title) => ({
-        type: 26, title: `${asked(call).section} ${title}`, url: '{origin}/files/lesson.mp4', thumb: '{origin}/files/figures/lesson.svg',
-      })),
-    },
-  })),
+  'teachingV3/review/getStuExpendWeike': classroomRoute(more),
   'teachingV3/class/getReviewVideo': classroomRoute((_uid, call): Reply<typeof recordings> => {
     const { id, title } = asked(call);
     return { data: id % 2 ? [] : [{ title, url: '{origin}/files/lesson.mp4', thumb: '{origin}/files/figures/lesson.svg' }] };
   }),
-  'teachingV3/classStat/examResult': classroomRoute((_uid, call): Reply<typeof practiceResult> => {
+  'teachingV3/classStat/examResult': schoolRoute((_uid, call): Reply<typeof practiceResult> => {
     const { practice } = asked(call);
     if (!practice) return { data: [] };
     return {
@@ -117,18 +158,19 @@ export const routes: Routes = {
       },
     };
   }),
-  'teachingV3/homework/getTitle': classroomRoute((_uid, { school, params }): Reply<typeof titles> => ({
+  'teachingV3/homework/getTitle': schoolRoute((_uid, { school, params }): Reply<typeof titles> => ({
     data: Object.fromEntries(school.homework.filter(({ id }) => splitIDs(params.assigmentIDs).includes(id)).map(({ id, title }) => [id, title])),
   })),
-  'tms/scanExam/getTitle': classroomRoute((_uid, { school, params }): Reply<typeof testTitles> => ({
+  'tms/scanExam/getTitle': schoolRoute((_uid, { school, params, person }): Reply<typeof testTitles> | Reply<typeof scanTitles> => ({
     data: {
-      list: school.classTests.filter(({ id }) => splitIDs(params.scanExamIDs).includes(id)).map(({ sitting }) => {
+      list: school.classTests.filter(({ id }) => splitIDs(params.scanExamIDs).includes(id)).map(({ id, sitting }) => {
+        if (person === 'teacher') return { exam: sitting.title, scanExamID: id };
         const record = recordOf(school, sitting, Number(params.uid));
         return { exam: sitting.title, ...(record.state === 'submitted' && { aeid: record.aeid }) };
       }),
     },
   })),
-  'tms/exam/getTitle': classroomRoute((_uid, { school, params }): Reply<typeof titles> => ({
+  'tms/exam/getTitle': schoolRoute((_uid, { school, params }): Reply<typeof titles> => ({
     data: Object.fromEntries(school.exams.filter(({ id }) => splitIDs(params.examinationRecordIDs).includes(id)).map(({ id, title }) => [id, title])),
   })),
 };

@@ -30,6 +30,7 @@ import { resources } from './resources/feature';
 import { service } from './service/feature';
 import { openLesson } from './service/gate';
 import { studyFeatures } from './studyFeatures';
+import { taughtLessons } from './taughtLessons/feature';
 import { textbook } from './textbook/feature';
 import { ownBooks } from './ownBooks/feature';
 import { testRecords } from './testRecords/feature';
@@ -54,6 +55,7 @@ export const features = [
   resources,
   assignment,
   lessonPlans,
+  taughtLessons,
   quiz,
   microLessons({ open: openLesson, authorRoute: 'resource/MyWeike', extras: () => import('./lessons/LessonExtras.vue') }),
   service,

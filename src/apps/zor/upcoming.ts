@@ -4,8 +4,6 @@
  */
 const states = {
   'main.stuHomeworkCamera': '/stuHomeworkCamera?src&classId&itemId&examID&examTitle',
-  'main.teaClassReview': '/teaClassReview',
-  'main.teaClassReviewDetail': '/teaClassReviewDetail?teachingID&title&prepareID&prepareType',
   'main.teaClassExploreDetail': '/teaClassExploreDetail?title&teachingID&answerMode&prepareItemID&exerciseID',
   'main.teaClassSituation': '/teaClassSituation?title&teachingID&examID',
   'main.teaClassScoreRate': '/teaClassScoreRate?teachingID&examID',

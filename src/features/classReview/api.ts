@@ -39,6 +39,7 @@ export const heldLesson = maybe(shape({
   end: maybeNumber,
   teacherName: text,
   className: text,
+  classID: maybeId,
   /** How many children were there. */
   studentInClass: number,
   /** What the teacher showed and gave out, in order. */
@@ -49,6 +50,8 @@ export const heldLesson = maybe(shape({
     /** What it was about, and the kind of that. */
     value: id,
     type: number,
+    /** Of a class test. */
+    examID: maybeId,
   })),
 }));
 export type HeldLesson = NonNullable<Clean<typeof heldLesson>>;
@@ -91,9 +94,13 @@ export interface PlanStep {
 
 const onBoards: number[] = [PhaseType.introduction, PhaseType.summary];
 
-export const memberCount = shape({ members: listOf(anything) });
+export const lessonMembers = shape({ members: listOf(shape({ uid: id, uname: text })) });
 export const stuNote = shape({ note: text });
-export const performance = shape({ userScore: listOf(shape({ uid: id, score: number })) });
+export const performance = shape({
+  userScore: listOf(shape({ uid: id, score: number })),
+  /** How often the class was asked something; only teachers are told. */
+  interactionCount: number, explorationCount: number,
+});
 export const extension = shape({ video: listOf(resource) });
 export const recordings = listOf(shape({ title: text, url: text, thumb: maybeText }));
 
@@ -108,29 +115,47 @@ const neverNoted = 18;
 const planDeleted = 1;
 const notInClass = 1;
 
+/** What pupils and teachers ask under names of their own. */
+const routes = {
+  pupil: { note: 'review/getStuNote', scores: 'review/getStuPerformance', extension: 'review/getStuExpendWeike' },
+  teacher: { note: 'review/getNote', scores: 'review/getPerformance', extension: 'review/getExpendWeike' },
+};
+
 /** Everything that a lesson's review begins with; undefined when the lesson or its plan is gone. */
-export async function getReview({ request }: Classroom, { teachingID, prepareID }: { teachingID: ID; prepareID: ID }) {
+export async function getReview({ request }: Classroom, { teachingID, prepareID }: { teachingID: ID; prepareID: ID }, asks: keyof typeof routes = 'pupil') {
+  const route = routes[asks];
+  let isGone = false;
+  const noNote = () => {
+    if (asks === 'pupil') return;
+    isGone = true;
+    usePrompt().showTip('课堂记录不存在，不能查看课堂回顾详情！');
+  };
   const ask = (route: string, params = {}) => request.jsonp(route, { _host: 'BV3_HOST', teachingID, ...params });
   const [members, lesson, plan, note, scores, more] = await Promise.all([
     ask('class/getAllStudent'),
     ask('review/review'),
     request.jsonp('prepare/view', { _host: 'BV3_HOST', prepareID })
       .catch(unless(planDeleted, () => usePrompt().showTip('备课已被删除，不能查看课堂回顾详情！'))),
-    ask('review/getStuNote').catch(unless(neverNoted)),
-    ask('review/getStuPerformance'),
-    ask('review/getStuExpendWeike', { len: 4 }),
+    ask(route.note).catch(unless(neverNoted, noNote)),
+    ask(route.scores),
+    ask(route.extension, { len: 4 }),
   ]);
   const steps = dataOf(lessonPlan, plan)?.items;
   const held = dataOf(heldLesson, lesson);
-  return steps && held && {
+  if (!steps || !held || isGone) return undefined;
+  const { userScore, interactionCount, explorationCount } = dataOf(performance, scores);
+  return {
     lesson: held,
     steps: steps.map((step): PlanStep => ({
       id: step.prepareItemID, resources: onBoards.includes(step.type) ? step.board[0]?.resource ?? [] : step.resource,
     })),
-    /** How many children are in the class. */
-    members: dataOf(memberCount, members).members.length,
+    /** The children of the class. */
+    members: dataOf(lessonMembers, members).members,
     note: dataOf(stuNote, note).note,
-    scores: dataOf(performance, scores).userScore,
+    scores: userScore,
+    questions: interactionCount + explorationCount,
+    /** As it came, for who reads all of it. */
+    plan: (plan as { data?: unknown }).data,
     extension: dataOf(extension, more).video,
   };
 }

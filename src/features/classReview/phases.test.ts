@@ -38,7 +38,7 @@ it('elsewhere only what was tapped is shown, after the texts of the first step',
 
 it('homework comes before tests, whatever was tapped first', () => {
   const [phase] = phasesOf(lesson([operation(8, 0, { type: 105, value: 7 }), operation(8, 5, { type: 104, value: 8 }), operation(8, 9, { type: 104, value: 9 })]), []);
-  expect(phase!.handedOut).toEqual([{ kind: 'homework', ids: [8, 9] }, { kind: 'classTest', ids: [7] }]);
+  expect(phase!.handedOut).toMatchObject([{ kind: 'homework', ids: [8, 9] }, { kind: 'classTest', ids: [7] }]);
 });
 
 it('equal points share a rank', () => {

@@ -27,7 +27,7 @@ export interface Phase {
   /** What was shown; questions are in groups, each with what it is about. */
   groups: ShownResource[][];
   /** Homework, tests and exams that were given out or gone over. */
-  handedOut: { kind: HandedOutKind; ids: ID[] }[];
+  handedOut: { kind: HandedOutKind; ids: ID[]; operations: Operation[] }[];
 }
 
 const shortest = 10;
@@ -75,7 +75,8 @@ function shownIn(run: Operation[], steps: PlanStep[]): ShownResource[][] {
 }
 
 const handedOutIn = (run: Operation[]) => handedOutKinds
-  .map(([code, kind]) => ({ kind, ids: run.filter(({ type }) => type === code).map(({ value }) => value) }))
+  .map(([code, kind]) => ({ kind, operations: run.filter(({ type }) => type === code) }))
+  .map(({ kind, operations }) => ({ kind, operations, ids: operations.map(({ value }) => value) }))
   .filter(({ ids }) => ids.length);
 
 /** The lesson as it went: what the teacher tapped, put together with the plan. */

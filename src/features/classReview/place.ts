@@ -5,7 +5,8 @@ import type { Classroom } from '@/kits/pupil';
 /** The lesson that is looked back at, and the child who does so. */
 export interface ReviewPlace {
   classroom: Classroom;
-  uid: ID;
+  /** Absent for who taught it. */
+  uid?: ID;
   teachingID: ID;
 }
 

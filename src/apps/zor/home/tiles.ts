@@ -54,6 +54,7 @@ const testRecords: HomeTile = { title: '班测记录', icon: ClipboardList, tone
 const scanCards: HomeTile = { title: '扫卷', icon: ScanLine, to: () => link('main.cameraConfig', { type: 1 }) };
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
 const plans: HomeTile = { title: '备课', icon: NotebookText, tone: 'blue', to: () => link('main.lookLessons') };
+const taught: HomeTile = { title: '课堂回顾', icon: Presentation, tone: 'blue', to: () => link('main.teaClassReview') };
 
 /** What lies in the classroom: inside another app there is none. */
 const atSchool: Record<Role, HomeTile[]> = {
@@ -62,6 +63,7 @@ const atSchool: Record<Role, HomeTile[]> = {
     assign,
     testRecords,
     ...(iasPlugin.isThere() ? [scanCards] : []),
+    taught,
     plans,
   ],
   [Role.pupil]: [homework, classTests, examList, heldLessons, wrongs, track],

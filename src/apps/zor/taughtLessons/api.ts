@@ -1,0 +1,38 @@
+import { dataOf, id, listOf, maybeId, number, sameId, shape, text, type ID } from '@/core/requests';
+import { resultOfScores } from '@/features/classReports/classResult';
+import { lessonList, practiceResult } from '@/features/classReview/api';
+import type { Operation } from '@/features/classReview/api';
+import type { Classroom } from '@/kits/pupil';
+
+export const subjectsTaught = shape({ subjectList: listOf(shape({ subjectID: id, subject: text })) });
+
+/** The lessons that a class had, and on the first time the subjects they were of. */
+export async function getTaught({ request }: Classroom, params: { classID: ID; subjectID?: ID; subjectInt: number; start: number; len: number }) {
+  const reply = await request.jsonp('review/record', { _host: 'BV3_HOST', ...params });
+  return { lessons: dataOf(lessonList, reply).record, subjects: dataOf(subjectsTaught, reply).subjectList };
+}
+
+export const saveReflection = ({ request }: Classroom, teachingID: ID, note: string) =>
+  request.jsonp('review/submitNote', { _host: 'BV3_HOST', teachingID, note });
+
+/** How a class did in a practice of the lesson. */
+export async function getClassPractice({ request }: Classroom, teachingID: ID, examID: ID) {
+  const { total, result } = dataOf(practiceResult, await request.jsonp('classStat/examResult', { _host: 'BV3_HOST', teachingID, examID }));
+  return resultOfScores(result.map((one) => ({ ...one, uname: '', number: 0 })), total);
+}
+
+export const explorations = shape({ explores: listOf(shape({ answerMode: maybeId, prepareItemID: id, exerciseID: id, answerCount: number })) });
+
+/** How many answered a question of the lesson. */
+export async function getExploration({ request }: Classroom, teachingID: ID, prepareItemID: ID, exerciseID?: ID) {
+  const { explores } = dataOf(explorations, await request.jsonp('review/reviewExplore', { _host: 'BV3_HOST', teachingID, 'prepareItemID[]': prepareItemID }));
+  return explores.find((one) => sameId(one.exerciseID, exerciseID));
+}
+
+export const scanTitles = shape({ list: listOf(shape({ exam: text, scanExamID: id })) });
+
+/** The class tests that were gone over; each is asked for by itself. */
+export const getTestTitles = ({ request }: Classroom, operations: Operation[]) =>
+  Promise.all(operations.map(async ({ value, examID }) =>
+    dataOf(scanTitles, await request.jsonp('scanExam/getTitle', { _host: 'TMS_HOST', scanExamIDs: value })).list.map((one) => ({ ...one, examID }))))
+    .then((lists) => lists.flat());
