@@ -18,6 +18,8 @@ export const planOrder = shape({
   coinTotal: number,
   /** Something is sent by post. */
   post: flag,
+  /** Absent: not paid. */
+  payFinishTime: maybeNumber,
 });
 export type PlanOrder = Clean<typeof planOrder>;
 
