@@ -1,9 +1,10 @@
 import type { examinees, examInfo, examTotals, markedScores, subjectList } from '@/features/exams/exam';
 import type { examList, termList } from '@/features/exams/lists';
-import { classroomRoute, schoolRoute } from '../classroomRoute';
+import type { gradeList, subjectProgress, submitInfo } from '@/apps/zor/schoolExams/api';
+import { classroomRoute, schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
-import { rankOf, rateOf, recordOf, recordWith, scoreOfRecord, type AnswerRecord } from '../school/answers';
-import { classWith } from '../school/classes';
+import { classRate, classRecords, rankOf, rateOf, recordOf, recordWith, scoreOfRecord, type AnswerRecord } from '../school/answers';
+import { classesTaughtBy, classWith } from '../school/classes';
 import { itemsIn } from '../school/papers';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
@@ -11,6 +12,7 @@ import { subjects } from '../school/subjects';
 import { examsOf, type Exam, type ExamSubject } from '../school/tests';
 import { at, day } from '../school/time';
 import type { Reply, Routes } from '../types';
+import { hasTask } from './examMarking';
 import { answeredDetail, gradeOf } from './results';
 
 const types = ['', '周考', '月考', '单元考', '期中', '期末', '学业水平模拟考试', '升学模拟考试', '联考'];
@@ -47,9 +49,27 @@ function subjectOf(school: School, subject: ExamSubject, uid: number) {
 const sumOf = (school: School, { subjects: all }: Exam, uid: number) =>
   all.reduce((sum, { sitting }) => sum + scoreOfRecord(recordOf(school, sitting, uid)), 0);
 
-/** The school's exams, as it shows them to parents. */
+const grades = [{ id: 8, title: '八年级' }, { id: 10, title: '高一' }];
+
+const taughtBy = (school: School, teacher: number) => school.exams.filter(({ classID }) => classesTaughtBy(teacher).some(({ id }) => id === classID));
+
+/** How far a subject is, for a teacher. */
+function progressOf(school: School, subject: ExamSubject, teacher: number) {
+  const { id, sitting, phase } = subject;
+  const { paper } = sitting;
+  const isDone = phase === 'over' && !sitting.isUnmarked;
+  return {
+    id, subject: subjects[subject.subject], subjectID: subject.subject, examID: paper.id, title: paper.title, quesNumber: itemsIn(paper).length, score: paper.score,
+    submitNumber: classRecords(school, sitting).length, submitStatus: phases[phase], correctStatus: Number(isDone), hasTask: Number(hasTask(subject, teacher)),
+    ...(isDone && { avg: Math.round(classRate(school, sitting) * paper.score / 10) / 10 }),
+  };
+}
+
+/** The school's exams, as it shows them to parents, pupils and teachers. */
 export const routes: Routes = {
-  'tms/exam/getTermList': classroomRoute((): Reply<typeof termList> => ({
+  'tms/exam/getGradeList': schoolRoute((): Reply<typeof gradeList> => ({ data: { list: grades } })),
+
+  'tms/exam/getTermList': schoolRoute((): Reply<typeof termList> => ({
     systime: Date.now(),
     data: {
       isOpenTms: 1,
@@ -57,10 +77,11 @@ export const routes: Routes = {
     },
   })),
 
-  'tms/exam/getExaminationList': classroomRoute((uid, { school, params }): Reply<typeof examList> => {
+  'tms/exam/getExaminationList': schoolRoute((uid, { school, params, person }): Reply<typeof examList> => {
     const isOver = Number(params.status) === 3;
-    const list = Number(params.termID) !== 72 ? [] : examsOf(school, uid)
-      .filter(({ state, type }) => (state === 'over') === isOver && (!params.typeID || type === Number(params.typeID)));
+    const list = Number(params.termID) !== 72 ? [] : (person === 'teacher' ? taughtBy(school, uid) : examsOf(school, uid))
+      .filter(({ state, type }) => (state === 'over') === isOver && (!params.typeID || type === Number(params.typeID)))
+      .filter(({ grade }) => !params.gradeID || grades.some(({ id, title }) => title === grade && String(params.gradeID).split(',').includes(String(id))));
     return {
       data: {
         total: list.length,
@@ -72,22 +93,38 @@ export const routes: Routes = {
     };
   }),
 
-  'tms/exam/getExaminationInfo': classroomRoute((_uid, { school, params }): Reply<typeof examInfo> => {
+  'tms/exam/getExaminationInfo': schoolRoute((_uid, { school, params }): Reply<typeof examInfo> => {
     const exam = examWith(school, params.examinationID);
     if (!exam) return {};
     const { state, title, type, grade, begin, end } = exam;
     return { data: { status: examStates[state], title, type: types[type], grade, begin, ...(state === 'over' && { realStart: begin, realEnd: end }) } };
   }),
 
-  'tms/exam/getExamineeClassList': classroomRoute((_uid, { school, params }): Reply<typeof examinees> => {
+  'tms/exam/getExamineeClassList': schoolRoute((_uid, { school, params }): Reply<typeof examinees> => {
     const exam = examWith(school, params.examinationID);
     const own = exam && classWith(exam.classID);
     return { data: { classList: own && [{ title: own.name, total: own.pupils.length }] } };
   }),
 
-  'tms/exam/getExaminationRecordList': classroomRoute((uid, { school, params }): Reply<typeof subjectList> => ({
-    data: { recordList: examWith(school, params.examinationID)?.subjects.map((subject) => subjectOf(school, subject, uid)) },
-  })),
+  'tms/exam/getExaminationRecordList': schoolRoute((uid, { school, params, person }): Reply<typeof subjectList> | Reply<typeof subjectProgress> => {
+    const all = examWith(school, params.examinationID)?.subjects;
+    return person === 'teacher'
+      ? { data: { recordList: all?.map((subject) => progressOf(school, subject, uid)) } }
+      : { data: { recordList: all?.map((subject) => subjectOf(school, subject, uid)) } };
+  }),
+
+  'tms/exam/getSubmitInfo': teacherRoute((_uid, { school, params }): Reply<typeof submitInfo> => {
+    const sitting = school.sittings.get(Number(params.examinationRecordID));
+    const own = sitting && classWith(sitting.classID);
+    return !own ? {} : {
+      data: {
+        classUserList: [{
+          title: own.name,
+          userList: own.pupils.map((uid) => recordOf(school, sitting, uid)).map(({ pupil, state }) => ({ uname: pupil.name, AlreadySubmit: Number(state === 'submitted') })),
+        }],
+      },
+    };
+  }),
 
   'tms/exam/studentExaminationSubmitViewAuth': classroomRoute((uid, { school, params }): Reply<typeof markedScores> => {
     const ids = String(params.examinationRecordID).split(',').map(Number);

@@ -17,6 +17,7 @@ import { firstPlace } from './accountCheck/firstPlace';
 import { assignment } from './assignment/feature';
 import { classScan } from './classScan/feature';
 import { classes } from './classes/feature';
+import { examMarking } from './examMarking/feature';
 import { examResults } from './examResults/feature';
 import { home } from './home/feature';
 import { homeworkRecords } from './homeworkRecords/feature';
@@ -27,6 +28,7 @@ import { noticeTexts } from './noticeTexts';
 import { pupilWork } from './pupilWork/features';
 import { quiz } from './quiz/feature';
 import { resources } from './resources/feature';
+import { schoolExams } from './schoolExams/feature';
 import { service } from './service/feature';
 import { openLesson } from './service/gate';
 import { studyFeatures } from './studyFeatures';
@@ -50,6 +52,8 @@ export const features = [
   homeworkRecords,
   classReports,
   grading,
+  schoolExams,
+  examMarking,
   lessons,
   textbook,
   resources,

@@ -41,13 +41,15 @@ export interface ExamQuery {
   termID: ID;
   /** Absent: all kinds. */
   typeID?: ID;
+  /** Teachers choose one or more, joined by commas; pupils have the exams of their own. */
+  gradeID?: ID;
   status: ExamPhase;
   start: number;
   len: number;
   uid?: ID;
 }
 
-export const getExams = async ({ request, account, schoolTypeID }: Pick<Classroom, 'request' | 'account' | 'schoolTypeID'>, query: ExamQuery) =>
-  dataOf(examList, await request.jsonp('exam/getExaminationList', {
-    _host: 'TMS_HOST', access: 1, year: account.userYear, schoolTypeID, totalInt: 1, ...query,
-  }));
+export async function getExams({ request, account, schoolTypeID }: Pick<Classroom, 'request' | 'account' | 'schoolTypeID'>, query: ExamQuery) {
+  const whose = query.gradeID === undefined ? { year: account.userYear, schoolTypeID } : { termID: query.termID || undefined };
+  return dataOf(examList, await request.jsonp('exam/getExaminationList', { _host: 'TMS_HOST', access: 1, totalInt: 1, ...query, ...whose }));
+}

@@ -30,8 +30,11 @@ export const isGraded = ({ finish, submitNum }: GradedExercise) => finish >= sub
 
 const withParts = [4, 6, 7, 8];
 
-export const labelOf = ({ exerNo, number: position, subNo, exerciseType }: GradedExercise) =>
-  `${exerNo || position}${subNo && withParts.includes(exerciseType) ? `-${subNo}` : ''}`;
+/** Its parts have numbers of their own. */
+export const hasParts = ({ subNo, exerciseType }: Pick<GradedExercise, 'subNo' | 'exerciseType'>) => subNo !== '' && withParts.includes(exerciseType);
+
+export const labelOf = ({ exerNo, number: position, ...rest }: Pick<GradedExercise, 'exerNo' | 'number' | 'subNo' | 'exerciseType'>) =>
+  `${exerNo || position}${hasParts(rest) ? `-${rest.subNo}` : ''}`;
 
 export const studentAnswers = maybe(shape({
   exerNo: text,

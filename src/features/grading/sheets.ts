@@ -15,16 +15,23 @@ export interface SheetAnswer {
   score?: number;
   /** The teacher's comment, as markup. */
   comment: string;
+  /** Counts as odd: scored later, by whoever looks into it. */
+  isAside?: boolean;
+  /** Waits for a score also when it was left out. */
+  isDue?: boolean;
 }
 
 /** One student's answers to a question, or to several that are marked together. */
 export interface Sheet {
   name: string;
+  /** Above the answers in place of the name. */
+  heading?: string;
   answers: SheetAnswer[];
 }
 
-/** The one rule for who is still to be scored: what was written and has no score. What was left out never waits. */
-export const isOpen = ({ id, text, choice, score }: SheetAnswer) => !choice && id !== undefined && text !== '' && score === undefined;
+/** The one rule for who is still to be scored: what was written and has no score. What was left out waits only where it is due. */
+export const isOpen = ({ id, text, choice, score, isAside, isDue }: SheetAnswer) =>
+  !choice && id !== undefined && (text !== '' || Boolean(isDue)) && score === undefined && !isAside;
 
 export const waits = ({ answers }: Sheet) => answers.some(isOpen);
 

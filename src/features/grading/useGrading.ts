@@ -1,10 +1,13 @@
 import { computed, ref, watch } from 'vue';
 import { usePrompt } from '@/core/prompt';
+import { RequestFailure } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { isOpen, waits, type Sheet, type SheetAnswer } from './sheets';
 
 /** Resolves with the score that holds, where somebody else was faster. */
 export type SendScore = (answer: SheetAnswer, score: number) => Promise<number | void>;
+
+type Mark = Pick<SheetAnswer, 'score' | 'isAside'>;
 
 /** Whoever wants to leave is not held up longer; a score that fails later is still told. */
 const longestStay = 8000;
@@ -28,17 +31,18 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   const underWay = ref(0);
   let refused = 0;
   /** By answer: what the platform has, and the latest score on its way. */
-  const known = new Map<SheetAnswer, { accepted?: number; latest?: symbol }>();
+  const known = new Map<SheetAnswer, { accepted: Mark; latest?: symbol }>();
 
-  async function deliver(owner: Sheet, scored: SheetAnswer, score: number, own: symbol) {
-    const state = known.get(scored)!;
+  async function deliver(owner: Sheet, marked: SheetAnswer, mark: Mark, own: symbol, sendMark: (answer: SheetAnswer) => Promise<number | void>) {
+    const state = known.get(marked)!;
     try {
-      state.accepted = (await send(scored, score)) ?? score;
-    } catch {
+      const score = await sendMark(marked);
+      state.accepted = score === undefined ? mark : { score, isAside: false };
+    } catch (error) {
       refused++;
-      usePrompt().showTip(`${owner.name}：复评分失败`);
+      if (!(error instanceof RequestFailure && error.kind === 'silent')) usePrompt().showTip(`${owner.name}：复评分失败`);
     }
-    if (state.latest === own) scored.score = state.accepted;
+    if (state.latest === own) Object.assign(marked, state.accepted);
     underWay.value--;
   }
 
@@ -48,24 +52,27 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     if (after) index.value = all.indexOf(after);
   }
 
-  // Another batch has come for whoever had nothing left to do.
-  watch(() => sheets().length, () => {
-    if (sheet.value && !waits(sheet.value)) goOn();
+  // Another batch has come for whoever had nothing left to do; whoever looks back is not disturbed.
+  watch(() => sheets().length, (_total, before) => {
+    if (!sheets().slice(0, before).some(waits)) goOn();
   });
 
-  function give(score: number) {
-    const [owner, scored] = [sheet.value, answer.value];
-    if (!owner || !scored) return;
-    const own = Symbol('score');
-    known.set(scored, { accepted: scored.score, ...known.get(scored), latest: own });
-    const isFirst = scored.score === undefined;
-    scored.score = score;
+  function put(mark: Mark, sendMark: (answer: SheetAnswer) => Promise<number | void>) {
+    const [owner, marked] = [sheet.value, answer.value];
+    if (!owner || !marked) return;
+    const own = Symbol('mark');
+    const { score, isAside } = marked;
+    known.set(marked, { accepted: { score, isAside }, ...known.get(marked), latest: own });
+    Object.assign(marked, mark);
     chosen.value = undefined;
     underWay.value++;
-    line = line.then(() => deliver(owner, scored, score, own));
+    line = line.then(() => deliver(owner, marked, mark, own, sendMark));
     // Whoever changes a score stays to look at it.
-    if (isFirst && !waits(owner)) goOn();
+    if (score === undefined && !waits(owner)) goOn();
   }
+
+  const give = (score: number) => put({ score, isAside: false }, (marked) => send(marked, score));
+  const putAside = (sendAside: (answer: SheetAnswer) => Promise<void>) => put({ score: undefined, isAside: true }, sendAside);
 
   /** Waits for what is under way; false when some of it was refused meanwhile. */
   async function settle() {
@@ -74,5 +81,5 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     return refused === before;
   }
 
-  return { index, sheet, answer, chosen, graded, give, settle };
+  return { index, sheet, answer, chosen, graded, give, putAside, settle };
 }

@@ -52,6 +52,7 @@ const pushed: HomeTile = { title: '推送记录', icon: Send, to: () => link('ma
 const testRecords: HomeTile = { title: '班测记录', icon: ClipboardList, tone: 'blue', to: () => link('main.teaCorrectRecord') };
 /** With the phone's own reader of answer cards. */
 const scanCards: HomeTile = { title: '扫卷', icon: ScanLine, to: () => link('main.cameraConfig', { type: 1 }) };
+const schoolExams: HomeTile = { title: '考试', icon: GraduationCap, tone: 'orange', to: () => link('main.teaExamList') };
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
 const plans: HomeTile = { title: '备课', icon: NotebookText, tone: 'blue', to: () => link('main.lookLessons') };
 const taught: HomeTile = { title: '课堂回顾', icon: Presentation, tone: 'blue', to: () => link('main.teaClassReview') };
@@ -62,6 +63,7 @@ const atSchool: Record<Role, HomeTile[]> = {
     pushed,
     assign,
     testRecords,
+    schoolExams,
     ...(iasPlugin.isThere() ? [scanCards] : []),
     taught,
     plans,

@@ -1,0 +1,79 @@
+import { expect, it } from 'vitest';
+import { useProfile } from '@/core/profile';
+import { useUser } from '@/core/session';
+import type { Sheet } from '@/features/grading/sheets';
+import { platform } from '../../../../tests/platform';
+import { pupil } from '../pupil';
+import { Stage, type MarkingItem } from './api';
+import { useBatches } from './batches';
+import { groupOf, headingOf, nextItem } from './items';
+import { createMarks } from './marks';
+
+const item = (exerNo: string, subNo = '1', rest: Partial<MarkingItem> = {}): MarkingItem => ({
+  exerciseItemID: `${exerNo}/${subNo}`, exerciseID: exerNo, exerNo, exerciseNo: '', subNo, exerciseType: 2,
+  submitNum: 40, correctNum: 0, blurNum: 0, myCorrectNum: 0, userList: [], ...rest,
+});
+const part = { exerciseType: 4 };
+
+it.each([
+  [[item('3'), item('4'), item('5')], '题组评分：第3~5题'],
+  [[item('7', '1', part), item('7', '2', part)], '题组评分：第7-1~7-2题'],
+  [[item('3'), item('6')], '题组评分：第3题、第6题'],
+  [[item('3'), item('4', '1', part)], '题组评分：第3题、第4-1题'],
+])('names what is marked together', (items, heading) => expect(headingOf(items)).toBe(heading));
+
+it('marks an item with its group, or with what of its exercise is in none', () => {
+  const items = [item('1', '1'), item('1', '2'), item('1', '3'), item('2')];
+  const own = { items, group: [{ exerciseItems: [{ exerciseItemID: '1/3' }, { exerciseItemID: '2/1' }] }] };
+  expect(groupOf(own, items[0]!)).toEqual(items.slice(0, 2));
+  expect(groupOf(own, items[3]!)).toEqual(items.slice(2));
+});
+
+it('goes on behind the present item, then from the first', () => {
+  const done = { correctNum: 38, blurNum: 2 };
+  const items = [item('1'), item('2'), item('3', '1', done), item('4')];
+  expect([nextItem(items, '2/1'), nextItem(items, '4/1'), nextItem([items[0]!], '1/1')]).toEqual([items[3], items[0], undefined]);
+});
+
+const sheet = (id: number): Sheet => ({ name: '', answers: [{ id, label: '', text: '答', full: 4, comment: '' }] });
+const give = ({ sheets }: ReturnType<typeof useBatches>, index: number) => Object.assign(sheets[index]!.answers[0]!, { score: 1 });
+
+it('fetches a few students ahead', async () => {
+  let id = 0;
+  const batches = useBatches(async () => (id < 4 ? sheet(++id) : undefined));
+  await batches.fill();
+  expect(batches.sheets).toHaveLength(3);
+  for (const index of [0, 1, 2]) give(batches, index);
+  await batches.fill();
+  expect([batches.sheets.length, batches.isOver.value]).toEqual([4, false]);
+  give(batches, 3);
+  await batches.fill();
+  expect(batches.isOver.value).toBe(true);
+});
+
+it('has every student once where the platform hands out the same one until it is scored', async () => {
+  let id = 1;
+  const batches = useBatches(async () => sheet(id));
+  await batches.fill();
+  expect(batches.sheets).toHaveLength(1);
+  give(batches, 0);
+  id++;
+  await batches.fill();
+  expect(batches.sheets.map(({ answers }) => answers[0]!.id)).toEqual([1, 2]);
+});
+
+it('tells how an answer stood, and keeps the score of a faster colleague', async () => {
+  useProfile().pupil = pupil;
+  useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
+  const before: Stage[] = [];
+  const marks = createMarks((stage) => before.push(stage));
+  const answer = sheet(5).answers[0]!;
+  platform.answer('tms/correct/markAsBlur');
+  platform.answer('tms/correct/submitScore', Object.assign({ status: 1 }, { score: 3 }));
+  await marks.aside(answer);
+  expect(await marks.score(answer, 4)).toBe(3);
+  platform.answer('tms/correct/submitScore');
+  expect(await marks.score(answer, 2)).toBeUndefined();
+  expect(platform.calls.filter(({ route }) => /submitScore/.test(route)).map(({ params }) => Number(params.status))).toEqual([Stage.aside, Stage.scored]);
+  expect(before).toEqual([Stage.open, Stage.aside, Stage.scored]);
+});

@@ -1,0 +1,42 @@
+import { sameId, type ID } from '@/core/requests';
+import { hasParts, labelOf } from '@/features/grading/api';
+import type { MarkingItem, OwnItems } from './api';
+
+export const numberOf = ({ exerNo, exerciseNo, subNo, exerciseType }: MarkingItem) =>
+  labelOf({ exerNo: exerNo || exerciseNo, number: 0, subNo, exerciseType });
+
+/** How many answers have been scored or set aside. */
+export const dealtWith = ({ correctNum, blurNum }: MarkingItem) => correctNum + blurNum;
+
+export const isDone = (item: MarkingItem) => dealtWith(item) >= item.submitNum;
+
+/** The items that are marked together with one, itself among them: its group, or what of its exercise is in none. */
+export function groupOf({ items, group }: OwnItems, item: MarkingItem) {
+  const groups = group.map(({ exerciseItems }) => exerciseItems.map(({ exerciseItemID }) => String(exerciseItemID)));
+  const groupWith = ({ exerciseItemID }: MarkingItem) => groups.find((ids) => ids.includes(String(exerciseItemID)));
+  const own = groupWith(item);
+  return items.filter((one) => (own ? groupWith(one) === own : !groupWith(one) && sameId(one.exerciseID, item.exerciseID)));
+}
+
+/** Where marking goes on: the next item from this one on that somebody waits in, or else the first. */
+export function nextItem(items: MarkingItem[], current?: ID) {
+  const place = items.findIndex(({ exerciseItemID }) => sameId(exerciseItemID, current));
+  const open = items.filter((item, index) => index !== place && !isDone(item));
+  return open.find((item) => items.indexOf(item) > place) ?? open[0];
+}
+
+function follows(before: MarkingItem, item: MarkingItem) {
+  const step = Number(item.exerNo || item.exerciseNo) - Number(before.exerNo || before.exerciseNo);
+  return step === 0 ? Number(item.subNo) === Number(before.subNo) + 1 : step === 1 && !hasParts(item);
+}
+
+/** "题组评分：第3~5题、第7-1~7-2题" */
+export function headingOf(items: MarkingItem[]) {
+  if (items.length === 1) return `第${numberOf(items[0]!)}题`;
+  const ranges: MarkingItem[][] = [];
+  for (const [index, item] of items.entries()) {
+    if (index && follows(items[index - 1]!, item)) ranges.at(-1)!.push(item);
+    else ranges.push([item]);
+  }
+  return `题组评分：${ranges.map((range) => `第${[...new Set([range[0]!, range.at(-1)!])].map(numberOf).join('~')}题`).join('、')}`;
+}

@@ -1,0 +1,51 @@
+import { usePrompt } from '@/core/prompt';
+import { maybeNumber, RequestFailure, type ID } from '@/core/requests';
+import type { SheetAnswer } from '@/features/grading/sheets';
+import { markAsBlur, Stage, submitScore, type GivenAnswer } from './api';
+
+/** Somebody else has scored the answer meanwhile. */
+const isColleagues = (error: unknown): error is RequestFailure => error instanceof RequestFailure && error.kind === 'reply' && error.status === 1;
+
+const tellFaster = () => usePrompt().showTip('已被其他老师评分');
+
+/** Sends marks, each with how the answer stood before. `taken` hears of every one that the platform has. */
+export function createMarks(taken: (before: Stage) => void) {
+  const stages = new Map<string, Stage>();
+  const stageOf = (id?: ID) => stages.get(String(id)) ?? Stage.open;
+
+  function become(id: ID, stage: Stage) {
+    const before = stageOf(id);
+    stages.set(String(id), stage);
+    taken(before);
+  }
+
+  async function score({ id }: SheetAnswer, given: number) {
+    let held: number | undefined;
+    try {
+      await submitScore(id!, given, stageOf(id));
+    } catch (error) {
+      if (!isColleagues(error)) throw error;
+      held = maybeNumber((error.reply as { score?: unknown }).score);
+      tellFaster();
+    }
+    become(id!, Stage.scored);
+    return held;
+  }
+
+  async function aside({ id }: SheetAnswer) {
+    try {
+      await markAsBlur(id!);
+    } catch (error) {
+      if (!isColleagues(error)) throw error;
+      tellFaster();
+      throw new RequestFailure('silent');
+    }
+    become(id!, Stage.aside);
+  }
+
+  /** An answer as it comes from the platform. */
+  const know = ({ aexid, tscore, isBlur }: GivenAnswer) =>
+    void stages.set(String(aexid), tscore !== undefined ? Stage.scored : isBlur ? Stage.aside : Stage.open);
+
+  return { score, aside, know };
+}

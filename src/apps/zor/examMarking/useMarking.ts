@@ -1,0 +1,86 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue';
+import { sameId, showFailure, type ID } from '@/core/requests';
+import { waits, type Sheet } from '@/features/grading/sheets';
+import { getAside, getBatch, getOwnItems, getScored, Stage, type GivenAnswer, type MarkingItem, type OwnItems } from './api';
+import { useBatches } from './batches';
+import { dealtWith, groupOf, headingOf, numberOf } from './items';
+import { createMarks } from './marks';
+
+/** What a teacher has to do in one item of an exam's subject, with the items that are marked together with it. */
+export function useMarking(examinationRecordID?: ID) {
+  const own = shallowRef<OwnItems>({ items: [], group: [] });
+  const itemWith = (id?: ID) => own.value.items.find(({ exerciseItemID }) => sameId(exerciseItemID, id));
+  const itemID = ref<ID>();
+  const item = computed(() => itemWith(itemID.value));
+  const group = computed(() => (item.value ? groupOf(own.value, item.value) : []));
+  const place = () => ({ examinationRecordID, exerciseItemID: itemID.value! });
+
+  async function loadOwn() {
+    own.value = await getOwnItems(examinationRecordID);
+  }
+
+  /** Something has been marked since the item was begun. */
+  const hasMarked = ref(false);
+  const marks = createMarks((before) => {
+    hasMarked.value = true;
+    fresh.value.fill().catch(showFailure);
+    // Only counts: they may fail.
+    loadOwn().catch(() => {});
+    if (before !== Stage.scored) countAside();
+  });
+
+  function sheetOf(answers: GivenAnswer[], name: string, heading?: string): Sheet {
+    answers.forEach(marks.know);
+    const items = answers.flatMap(({ exerciseItemID }) => itemWith(exerciseItemID) ?? []);
+    return {
+      name,
+      heading: heading ?? (items.length ? headingOf(items) : undefined),
+      answers: answers.map(({ aexid, answer, score, tscore }, index) => ({
+        id: aexid, text: answer.filter(Boolean).join('<br>'), full: score, score: tscore, comment: '', isDue: true,
+        label: answers.length > 1 && items[index] ? numberOf(items[index]) : '',
+      })),
+    };
+  }
+
+  /** The latest student's number among all who handed it in: the other teachers' count too. */
+  let last = 0;
+  async function nextStudent() {
+    const answers = await getBatch(place());
+    if (!answers.length) return undefined;
+    const before = Math.min(...group.value.map(dealtWith)) + fresh.value.sheets.filter(waits).length;
+    last = Math.min(item.value!.submitNum, Math.max(last, before) + 1);
+    return sheetOf(answers, `第${last}/${item.value!.submitNum}份`);
+  }
+  const fresh = shallowRef(useBatches(nextStudent));
+  onScopeDispose(() => fresh.value.close());
+
+  const scored = ref<Sheet[]>([]);
+  async function loadScored() {
+    const found = await getScored(place());
+    scored.value = found.map((answers, index) => sheetOf(answers, `第${index + 1}/${found.length}份`));
+  }
+
+  const aside = ref<Sheet[]>([]);
+  /** How many odd answers wait for a score. */
+  const asideCount = ref(0);
+  async function loadAside() {
+    aside.value = (await getAside(place())).map((answer) => {
+      const name = `${answer.class} 考号${answer.examNo}`;
+      const own = itemWith(answer.exerciseItemID);
+      return sheetOf([answer], name, own && `${name} 第${numberOf(own)}题`);
+    });
+    asideCount.value = aside.value.filter(waits).length;
+  }
+  const countAside = () => void getAside(place()).then((found) => { asideCount.value = found.filter(({ tscore }) => tscore === undefined).length; }, () => {});
+
+  function begin(next?: MarkingItem) {
+    fresh.value.close();
+    fresh.value = useBatches(nextStudent);
+    last = 0;
+    hasMarked.value = false;
+    itemID.value = next?.exerciseItemID;
+    if (next) countAside();
+  }
+
+  return { own, item, group, fresh, scored, aside, asideCount, marks, hasMarked, loadOwn, loadScored, loadAside, begin };
+}

@@ -1,0 +1,42 @@
+import type { Page } from '@playwright/test';
+import { signInPupil } from '../../scripts/signIn';
+import { expect, test } from './app';
+
+test.use({ signedInAs: 'nobody' });
+
+async function openQuestion(page: Page, account: string) {
+  await signInPupil(page, account);
+  await page.getByRole('button', { name: '考试' }).click();
+  await page.getByRole('tab', { name: /正在进行/ }).click();
+  await page.getByRole('button', { name: /八年级第二次月考/ }).click();
+  await page.getByRole('button', { name: '点击批改' }).click();
+  await page.getByRole('row', { name: /^2 王慧等/ }).click();
+}
+
+test('two teachers mark an exam side by side, and the faster one\'s score holds', async ({ app, page, browser }) => {
+  await app.openSubApp('zor');
+  await openQuestion(page, 'lizhiqiang');
+  await expect(page.getByRole('heading', { name: /^第1\// })).toBeVisible();
+  await page.getByRole('button', { name: '满分5分' }).click();
+  await expect(page.getByRole('heading', { name: /^第2\// })).toBeVisible();
+  await page.getByRole('button', { name: '异常答案' }).click();
+  await expect(page.getByRole('heading', { name: /^第3\// })).toBeVisible();
+
+  // What one has set aside, both see.
+  const other = await browser.newPage();
+  await other.goto(`${app.origin}/module/zor/www/`);
+  await openQuestion(other, 'wanghui');
+  for (const teacher of [page, other]) await teacher.getByRole('tab', { name: '异常答案 1' }).click();
+  await expect(page.getByText(/考号\d+/)).toBeVisible();
+  await other.getByRole('button', { name: '0分' }).click();
+  await expect(other.getByRole('button', { name: '0分（点击重评）' })).toBeVisible();
+  await other.getByRole('button', { name: '返回' }).click();
+  await expect(other.getByRole('heading', { name: '批改试卷-语文' })).toBeVisible();
+
+  await page.getByRole('button', { name: '满分5分' }).click();
+  await expect(page.getByText('已被其他老师评分')).toBeVisible();
+  await expect(page.getByRole('button', { name: '0分（点击重评）' })).toBeVisible();
+
+  await page.getByRole('tab', { name: '我已评' }).click();
+  await expect(page.getByRole('heading', { name: '我已批改 1 份' })).toBeVisible();
+});
