@@ -5,7 +5,7 @@ import { typeNames } from '../school/papers';
 import type { Routes } from '../types';
 import { isRedone, numbersOf, questionOf } from './answering';
 import { exerciseDetail } from './questions';
-import { answeredDetail, resultOf } from './results';
+import { answeredDetail, redoneDetail, resultOf } from './results';
 
 /** An exercise that is still being answered: nothing in it tells what is right. */
 function openExercise({ sitting }: AnswerRecord, exercise: Exercise, answers: ItemAnswer[]) {
@@ -52,12 +52,9 @@ export const routes: Routes = {
     return exercise ? { data: questionOf(exercise, { exerNo: '', hideExerNo: 0, itemNo: () => '' }) } : {};
   }),
 
-  'esapi/exercise/detail': schoolRoute((_uid, { school, params }) => {
+  'esapi/exercise/detail': schoolRoute((uid, { school, params }) => {
     const redone = isRedone(params.aqid) && exerciseWith(-params.aqid);
-    if (redone) {
-      const { item, ...detail } = exerciseDetail(redone);
-      return { data: { ...detail, item: item.map((one) => ({ ...one, answerExerciseID: -one.exerciseItemID })) } };
-    }
+    if (redone) return { data: redoneDetail(school, uid, redone) };
     const found = answeredExercise(school, Number(params.aqid));
     if (!found) return {};
     const { record, exercise, answers } = found;

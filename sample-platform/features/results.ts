@@ -82,6 +82,29 @@ export function answeredDetail(record: AnswerRecord, exercise: Exercise, answers
   };
 }
 
+interface RedoneItem {
+  exerciseItemID: number | string;
+  option?: (number | string)[];
+  answers?: { subjectiveID: number | string; answer: string }[];
+}
+
+/** A similar exercise with what the pupil gave for it. */
+export function redoneDetail(school: School, uid: number, exercise: Exercise) {
+  const own = [...school.reviews].filter(([id]) => Math.floor(id / 10_000) === pupilWith(uid)?.no);
+  const given = own.map(([, { redone }]) => redone[exercise.id] as { items?: RedoneItem[] } | undefined).find(Boolean);
+  const { item, ...detail } = exerciseDetail(exercise);
+  return {
+    ...detail, aliasname: typeNames[exercise.type],
+    item: item.map((one) => {
+      const answer = given?.items?.find(({ exerciseItemID }) => Number(exerciseItemID) === one.exerciseItemID);
+      return {
+        ...one, answerExerciseID: answer && -one.exerciseItemID, myOptions: answer?.option?.map(Number),
+        question: one.question.map((part) => ({ ...part, myAnswer: answer?.answers?.find(({ subjectiveID }) => Number(subjectiveID) === part.id)?.answer })),
+      };
+    }),
+  };
+}
+
 /** The book of wrong questions has names of its own for answers and scores. */
 function wrongDetail(record: AnswerRecord, exercise: Exercise, answers: ItemAnswer[]) {
   const { item, ...detail } = answeredDetail(record, exercise, answers);
@@ -154,7 +177,7 @@ export const routes: Routes = {
 
   'dsapi2/exam/answerExercise': classroomRoute((uid, { school, params }) => {
     const redone = Number(params.aqid) < 0 && exerciseWith(-params.aqid);
-    if (redone) return { data: { ...exerciseDetail(redone), aliasname: typeNames[redone.type] } };
+    if (redone) return { data: redoneDetail(school, uid, redone) };
     const found = answeredInTest(school, params.aqid) ?? answeredExercise(school, Number(params.aqid));
     if (!found) return {};
     const isFavorite = Number(favoriteQuestions(school).has(`${uid}-${found.exercise.id}`));
