@@ -1,13 +1,12 @@
-import type { HostName } from '@/core/config/hosts';
-import { dataOf, requestP, requestSV } from '@/core/requests';
+import { dataOf, requestP, requestSV, type RequestService } from '@/core/requests';
 import { readAccount, useUser } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
 import { keepInAccount } from '@/kits/people/account/keepInAccount';
 import { schoolList, type School } from '@/kits/people/schooling/schools';
 
 /** Renews who the pupil's parents are. */
-export const loadParents = (_host?: HostName) => keepInAccount(
-  requestSV.jsonp('system/getRelevance', { _host }).then(({ data }) => ({ parents: readAccount({ parents: data }).parents })),
+export const loadParents = (request: Pick<RequestService<never>, 'jsonp'> = requestSV) => keepInAccount(
+  request.jsonp('system/getRelevance').then(({ data }) => ({ parents: readAccount({ parents: data }).parents })),
 );
 
 export const getSchools = async (areaID?: string) =>
