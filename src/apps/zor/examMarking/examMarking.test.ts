@@ -38,6 +38,11 @@ it('goes on behind the present item, then from the first', () => {
 const sheet = (id: number): Sheet => ({ name: '', answers: [{ id, label: '', text: '答', full: 4, comment: '' }] });
 const give = ({ sheets }: ReturnType<typeof useBatches>, index: number) => Object.assign(sheets[index]!.answers[0]!, { score: 1 });
 
+function signIn() {
+  useProfile().pupil = pupil;
+  useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
+}
+
 it('fetches a few students ahead', async () => {
   let id = 0;
   const batches = useBatches(async () => (id < 4 ? sheet(++id) : undefined));
@@ -62,9 +67,17 @@ it('has every student once where the platform hands out the same one until it is
   expect(batches.sheets.map(({ answers }) => answers[0]!.id)).toEqual([1, 2]);
 });
 
+it('changes its own score when the answer to the first one was lost', async () => {
+  signIn();
+  const marks = createMarks(() => {});
+  await expect(marks.score(sheet(6).answers[0]!, 4)).rejects.toMatchObject({ kind: 'transport' });
+  platform.answer('tms/correct/submitScore', ({ params }) => (params.status === '2' ? {} : Object.assign({ status: 1 }, { score: 4 })));
+  expect(await marks.score(sheet(6).answers[0]!, 1)).toBeUndefined();
+  expect(platform.calls.at(-1)!.params).toMatchObject({ score: '1', status: '2' });
+});
+
 it('tells how an answer stood, and keeps the score of a faster colleague', async () => {
-  useProfile().pupil = pupil;
-  useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
+  signIn();
   const before: Stage[] = [];
   const marks = createMarks((stage) => before.push(stage));
   const answer = sheet(5).answers[0]!;

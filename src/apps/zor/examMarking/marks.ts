@@ -19,14 +19,24 @@ export function createMarks(taken: (before: Stage) => void) {
     taken(before);
   }
 
+  /** Scores that went out without an answer: the platform may have them. */
+  const lost = new Map<string, number>();
+
   async function score({ id }: SheetAnswer, given: number) {
     let held: number | undefined;
     try {
       await submitScore(id!, given, stageOf(id));
     } catch (error) {
-      if (!isColleagues(error)) throw error;
+      if (!isColleagues(error)) {
+        lost.set(String(id), given);
+        throw error;
+      }
       held = maybeNumber((error.reply as { score?: unknown }).score);
-      tellFaster();
+      const isOwn = held !== undefined && held === lost.get(String(id));
+      if (isOwn) {
+        if (held !== given) await submitScore(id!, given, Stage.scored);
+        held = undefined;
+      } else tellFaster();
     }
     become(id!, Stage.scored);
     return held;

@@ -57,7 +57,10 @@ export function useMarking(examinationRecordID?: ID) {
   const scored = ref<Sheet[]>([]);
   async function loadScored() {
     const found = await getScored(place());
-    scored.value = found.map((answers, index) => sheetOf(answers, `第${index + 1}/${found.length}份`));
+    scored.value = found.map((answers, index) => {
+      const sheet = sheetOf(answers, `第${index + 1}/${found.length}份`);
+      return { ...sheet, heading: [sheet.name, sheet.heading].join(' ') };
+    });
   }
 
   const aside = ref<Sheet[]>([]);
