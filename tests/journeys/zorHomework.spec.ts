@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test';
+import { signInPupil } from '../../scripts/signIn';
+import { expect, test } from './app';
+
+test.use({ signedInAs: 'nobody' });
+
+/** Screens behind the one on top stay in the page. */
+const screen = (page: Page) => page.locator('main:not([inert])');
+const button = (page: Page, name: string | RegExp) => screen(page).getByRole('button', { name });
+
+test('a pupil hands a homework in once although the answer is lost, and the parent reads it', async ({ app, page, browser, storageOf }) => {
+  test.slow();
+  await app.openSubApp('zor');
+  await signInPupil(page, 'chenshihan');
+  await button(page, '作业').click();
+  await button(page, /基本不等式 提高练习/).click();
+  await button(page, /试卷/).click();
+  await button(page, /^第1题/).click();
+  await button(page, '文字').first().click();
+  await page.getByRole('textbox').fill('x = 2');
+  await page.getByRole('button', { name: '确定' }).click();
+  await button(page, '返回').click();
+
+  let posts = 0;
+  // The platform gets the answers; the phone never hears of it.
+  await page.route(/sjob\/submitExam2/, async (route) => {
+    posts++;
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, '提交').click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(screen(page).getByText('交卷时间')).toBeVisible();
+  expect(posts).toBe(1);
+  await button(page, /待评/).click();
+  await button(page, /打分/).click();
+  await page.getByRole('dialog').getByText('3', { exact: true }).click();
+  await page.getByRole('button', { name: '打分', exact: true }).click();
+  await expect(screen(page).getByText('自评分3分')).toBeVisible();
+
+  const parent = await browser.newPage({ storageState: await storageOf('nobody') });
+  await parent.goto(page.url().split('#')[0]!);
+  await signInPupil(parent, '13800138000');
+  await button(parent, /^孩子/).click();
+  await parent.getByRole('dialog').getByText('陈诗涵').click();
+  await button(parent, '今日作业').click();
+  await button(parent, /牛顿第二定律练习/).click();
+  await button(parent, /试卷/).click();
+  await expect(parent.getByText('该作业未完成，无法查看作业结果!')).toBeVisible();
+  await button(parent, '返回').click();
+  await button(parent, /基本不等式 提高练习/).click();
+  await expect(button(parent, /试卷 ?3分/)).toBeVisible();
+  await expect(button(parent, '作答')).toHaveCount(0);
+  await button(parent, /试卷/).click();
+  await button(parent, /^第1题/).click();
+  await expect(screen(parent).getByText('陈诗涵的答案').first()).toBeVisible();
+  await expect(button(parent, /打分/)).toHaveCount(0);
+  await parent.close();
+});
