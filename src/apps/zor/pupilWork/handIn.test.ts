@@ -19,7 +19,7 @@ it('sends what was changed at its place, an answer that was taken back as well',
   ]);
 });
 
-it.each([
+it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number | null)[], number]>([
   ['has arrived: it is not sent again', { status: 1, aeid: 7 }, [null], 7],
   ['has begun a record: that one is handed in', { status: 0, doingAeid: 8 }, [null, 8], 8],
   ['was lost on the way: it is sent again', { status: 0 }, [null, null], 9],
