@@ -10,6 +10,8 @@ import { getClassHomework, getTermHomework, type ClassHomework, type ClassHomewo
 export interface OpenList {
   title: string;
   emptyText: string;
+  /** On homework whose time is over. */
+  over?: string;
   /** Where the school is between two terms. */
   withoutTerm?: string;
   load: (classroom: Classroom, page: { uid: ID; start: number; len: number }) => Promise<OpenHomework[]>;

@@ -10,8 +10,8 @@ export const spanOf = (ms: number) => ({
 });
 
 /** How long a homework can still be handed in: "剩1天3时", on the last day "剩3时20分". */
-export function timeLeft(ms: number) {
-  if (ms <= 0) return '已结束';
+export function timeLeft(ms: number, over = '已结束') {
+  if (ms <= 0) return over;
   const { days, hours, minutes } = spanOf(ms);
   return days ? `剩${days}天${hours}时` : `剩${hours}时${minutes}分`;
 }

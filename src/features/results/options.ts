@@ -23,6 +23,8 @@ export interface ResultsOptions {
   isTitled?: boolean;
   /** A result leads to the diagnosis of its knowledge points. */
   hasDiagnosis?: boolean;
+  /** The first question follows the last. */
+  wraps?: boolean;
   /** The pupil scores an answer once, and only where nobody else has. */
   scoresOnce?: boolean;
   /** How an exam went beside others'. */

@@ -29,7 +29,7 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
     .mockResolvedValue({ data: { aeid: item.doingAeid ?? 9 } });
   const jsonp = vi.fn().mockResolvedValue({ data: { detail: { items: [{ assignmentItemID: 5, ...item }] } } });
   const classroom = { request: { post, jsonp } } as unknown as Classroom;
-  const platform = platformOf({ classroom, params: { itemid: '5', assignmentId: '3' } }, { examID: 1, questions }, { isHandedIn: false });
+  const platform = platformOf({ classroom, params: { itemid: '5', assignmentId: '3' } }, { examID: 1, questions }, { before: { isHandedIn: false } });
   const work = { answers: questions.map(startAnswer), used: 1 };
   await expect(platform.post(work)).rejects.toThrow();
   const receipt = await platform.post(work);

@@ -57,12 +57,18 @@ export function changedExercises(questions: Question[], answers: QuestionAnswer[
   return entries;
 }
 
+interface Earlier {
+  before?: Standing;
+  /** An earlier post may have arrived although its answer was lost. */
+  mayHaveArrived?: boolean;
+}
+
 /** Saves and hands in, both by the same route. */
-export function platformOf(occasion: Occasion, { examID, questions }: Pick<LoadedSheet, 'examID' | 'questions'>, before?: Standing): SheetPlatform<unknown, Outcome> {
+export function platformOf(
+  occasion: Occasion, { examID, questions }: Pick<LoadedSheet, 'examID' | 'questions'>, { before, mayHaveArrived = false }: Earlier = {},
+): SheetPlatform<unknown, Outcome> {
   const { classroom: { request }, params, test } = occasion;
   let aeid = known(params.aeid);
-  /** An earlier post may have arrived although its answer was lost. */
-  let mayHaveArrived = false;
 
   const submission = (save: 0 | 1, { answers, used }: Work): ExamSubmission => ({
     app: appConf.appKey,

@@ -36,10 +36,12 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const occasion = { classroom, params, test: isTest && isOpened ? opened : undefined };
 
   const aeid = known(params.aeid);
-  const [{ data }, standing] = await Promise.all([
-    aeid ? request.jsonp('exam/detailTopic', { aeid }) : request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? opened?.examID }),
-    standingOf(occasion),
-  ]);
+  const asking = standingOf(occasion);
+  /** Only a paper that was being handed in has to know. */
+  const perhaps = asking.catch(() => undefined);
+  const { data } = await (aeid
+    ? request.jsonp('exam/detailTopic', { aeid })
+    : request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? opened?.examID }));
   const raw = begun(data).detail ?? data;
   const paper = paperRecord(raw);
   const examID = paper?.eid ?? params.examID ?? occasion.test?.examID;
@@ -50,9 +52,10 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const questions = aeid ? await Promise.all(exercises.map((exercise) => loadQuestion(occasion, entry(exercise)))) : exercises.map(readQuestion);
 
   // One name from the first visit on, when there is no record yet.
-  const record = isTest ? `test-${occasion.test?.scanid ?? aeid}` : `homework-${params.itemid}`;
+  const record = isTest ? `test-${examID}` : `homework-${params.itemid}`;
   const drafts = draftsOf(classroom, record);
   const draft = await drafts.read();
+  const standing = await (draft?.isHandingIn ? asking : perhaps);
   const { fdUsed = 0, date = 0 } = begun(raw);
   const sheet: LoadedSheet = {
     classroom, examID, paper, questions, record, drafts, aeid,
@@ -70,5 +73,5 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
     await drafts.remove();
     return { ...sheet, isHandedIn: true };
   }
-  return { ...sheet, platform: platformOf(occasion, sheet, standing) };
+  return { ...sheet, platform: platformOf(occasion, sheet, { before: standing, mayHaveArrived: draft?.isHandingIn }) };
 }

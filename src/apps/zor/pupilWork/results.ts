@@ -14,4 +14,5 @@ export const resultsWork: Partial<ResultsOptions> = {
   isTitled: true,
   hasDiagnosis: true,
   scoresOnce: true,
+  wraps: true,
 };
