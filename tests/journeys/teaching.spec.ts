@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { signInPupil } from '../../scripts/signIn';
+import { expect, test } from './app';
+import { putIntoPhone } from './phone';
+
+/** Screens behind the one on top stay in the page. */
+const button = (page: Page, name: string | RegExp) => page.locator('main:not([inert])').getByRole('button', { name });
+
+test('a teacher plans a lesson and assigns homework, which the parent and the pupil find', async ({ app, page }) => {
+  test.slow();
+  await app.openSubApp('zor');
+  await signInPupil(page, 'lizhiqiang');
+
+  await button(page, '备课').click();
+  await button(page, '写备课案').click();
+  await button(page, '添加课堂教学').click();
+  await page.getByRole('tab', { name: '系统推荐' }).click();
+  await page.getByRole('checkbox', { name: '选择三角形的边 概念讲解' }).click();
+  await button(page, '确定(1)').click();
+  await button(page, '添加课堂板书').click();
+  await button(page, '点击添加板书').click();
+  await page.locator('.ql-editor').fill('两边之和大于第三边');
+  await button(page, '保存').click();
+  await expect(page.getByText('两边之和大于第三边').last()).toBeVisible();
+  await button(page, '返回').click();
+  await page.getByLabel('备课名').fill('三角形的三边关系');
+  await button(page, '保存').click();
+  await expect(page.getByText('课堂预习还没有添加资源')).toBeVisible();
+  await page.getByRole('button', { name: '确定' }).click();
+  await page.getByRole('tab', { name: '我上传的' }).click();
+  await expect(button(page, /三角形的三边关系/)).toBeVisible();
+  await button(page, '返回').click();
+
+  await button(page, '布置作业').click();
+  await button(page, '添加').click();
+  await page.getByRole('dialog').getByText('习题').click();
+  for (const place of [0, 1]) await page.getByRole('checkbox').nth(place).click();
+  await page.getByRole('button', { name: '生成试卷(2)' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('第十一章 三角形 练习题')).toBeVisible();
+  await button(page, /作业对象/).click();
+  await page.getByRole('checkbox', { name: '八年级（3）班' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await button(page, '发布').click();
+  await expect(page.getByText('布置成功')).toBeVisible();
+
+  await app.open('/main/home');
+  await button(page, /未交作业/).click();
+  await button(page, /月\d+日星期.作业/).click();
+  await expect(button(page, /第十一章 三角形 练习题/)).toBeVisible();
+
+  await page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('zor:')).forEach((key) => localStorage.removeItem(key)));
+  await app.openSubApp('zor');
+  await signInPupil(page, 'chenyuhang');
+  await button(page, '作业').click();
+  await expect(button(page, /月\d+日星期.作业/)).toBeVisible();
+});
+
+test('a downloaded textbook is read without a network', async ({ app, page }) => {
+  await putIntoPhone(page, `{
+    'FilePlugin.createDirectory': (path) => ({ name: '', isDirectory: true, nativeURL: path, localURL: '/files/figures/lesson.svg?' + path }),
+  }`, { packageType: 0 });
+  // Past the greeting that an installed app begins with.
+  await page.goto(`${app.origin}/module/zor/www/#/single/login`);
+  await signInPupil(page, 'lizhiqiang');
+  await page.getByRole('button', { name: '我', exact: true }).click();
+  await button(page, '电子课本').click();
+  await page.getByRole('button', { name: '不再提醒' }).click();
+  await button(page, '下载').click();
+  await expect(page.getByText('下载完成')).toBeVisible();
+  await button(page, '返回').click();
+  for (const route of ['dsapi/system/getTextbookPage', 'dsapi/user/getTextbookContent']) await app.disturb({ route, httpStatus: 503 });
+  await button(page, '电子课本').click();
+  await expect(page.getByRole('img', { name: '第1页' })).toHaveAttribute('src', /ETextbook.*\/1$/);
+  await button(page, '下一章').click();
+  await expect(page.getByRole('img', { name: '第3页' })).toBeVisible();
+});
