@@ -1,56 +1,116 @@
+import type { categoryList } from '@/apps/zor/appraisals/api';
 import type { receivedList, sentList } from '@/features/appraisals/api';
 import type { teacherList } from '@/kits/people/classes/teachers';
+import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classesOf } from '../school/classes';
 import type { Appraisal } from '../school/messages';
 import { teacherWith, titleOf } from '../school/people';
+import { pupilWith } from '../school/pupils';
+import type { School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
+
+const byDate = (one: { date: number }, other: { date: number }) => other.date - one.date;
 
 /** A pupil's appraisals of one direction, the latest first. */
 const appraisalsOf = ({ school, asker }: Call, from: Appraisal['from']) =>
-  school.appraisals.filter((one) => one.pupil === asker && one.from === from).sort((one, other) => other.date - one.date);
+  school.appraisals.filter((one) => one.pupil === asker && one.from === from).sort(byDate);
 
 const nameOf = (teacher: number) => ({ title: titleOf(teacherWith(teacher)) });
 
-function remove({ school, asker }: Call, id: number) {
-  school.appraisals = school.appraisals.filter((one) => one.id !== id || one.pupil !== asker);
+/** What a teacher's own lists hold: a text to several pupils is one there, and what is removed stays with the parents. */
+const teachersLists = (school: School) => school.feature('teachersAppraisals', () => ({
+  sent: school.appraisals.filter(({ from }) => from === 'teacher').map(({ id, teacher, text, date, pupil }) => ({ id, teacher, text, date, pupils: [pupil] })),
+  removed: new Set<number>(),
+}));
+
+const sentBy = ({ school, asker, params }: Call): Reply<typeof sentList> => ({
+  data: {
+    list: page(teachersLists(school).sent.filter(({ teacher }) => teacher === asker).sort(byDate), params)
+      .map(({ pupils, ...one }) => ({ ...one, opposite: pupils.map((uid) => ({ title: pupilWith(uid)!.name })) })),
+  },
+});
+
+function receivedBy({ school, asker, params }: Call): Reply<typeof receivedList> {
+  const own = school.appraisals.filter(({ id, from, teacher, others = [] }) => from === 'parent' && [teacher, ...others].includes(asker) && !teachersLists(school).removed.has(id));
+  return { data: { list: page(own.sort(byDate), params).map(({ id, date, text, pupil }) => ({ recordId: id, date, text, opposite: { title: `${pupilWith(pupil)!.name}家长` } })) } };
+}
+
+function remove({ school, asker, person }: Call, id: number) {
+  if (person === 'teacher') {
+    const lists = teachersLists(school);
+    lists.sent = lists.sent.filter((one) => one.id !== id);
+    lists.removed.add(id);
+  } else school.appraisals = school.appraisals.filter((one) => one.id !== id || one.pupil !== asker);
   return {};
 }
 
+const nextID = ({ appraisals }: School) => Math.max(0, ...appraisals.map((one) => one.id)) + 1;
+
+interface Sent { text: string; receiver: number[] }
+
+function tellParents({ school, asker }: Call, { text, receiver }: Sent) {
+  const date = Date.now();
+  teachersLists(school).sent.push({ id: nextID(school), teacher: asker, text, date, pupils: receiver });
+  for (const pupil of receiver) {
+    school.appraisals.unshift({ id: nextID(school), pupil, teacher: asker, from: 'teacher', text: text.replaceAll('###', pupilWith(pupil)!.name), date, isRead: false });
+  }
+}
+
+function tellTeachers({ school, asker }: Call, { text, receiver: [teacher, ...others] }: Sent) {
+  school.appraisals.unshift({ id: nextID(school), pupil: asker, teacher: teacher!, others, from: 'parent', text, date: Date.now(), isRead: true });
+}
+
+/** A teacher's own comments. */
+const commentsOf = ({ school, asker }: Call) => school.feature(`comments-${asker}`, () => ({
+  last: 100,
+  catalog: [{ id: 1, title: '课堂表现', template: [{ id: 11, text: '上课积极举手，回答问题声音响亮。' }, { id: 12, text: '这周听讲更专心了，继续保持。' }] }],
+}));
+
 export const routes: Routes = {
-  'dsapi/appraise/sendList': {
-    on: 'classroom', for: 'pupil',
-    answer: (call): Reply<typeof sentList> => ({
-      data: {
-        list: page(appraisalsOf(call, 'parent'), call.params).map(({ id, date, text, teacher, others = [] }) =>
-          ({ id, date, text, opposite: [teacher, ...others].map(nameOf) })),
-      },
-    }),
-  },
+  'dsapi/appraise/catalogList': teacherRoute((_uid, call): Reply<typeof categoryList> => ({ data: { catalog: commentsOf(call).catalog } })),
+  'dsapi/appraise/addCatalog': teacherRoute((_uid, call) => {
+    const comments = commentsOf(call);
+    comments.catalog.push({ id: ++comments.last, title: call.params.catalog, template: [] });
+    return {};
+  }),
+  'dsapi/appraise/delCatalog': teacherRoute((_uid, call) => {
+    const comments = commentsOf(call);
+    comments.catalog = comments.catalog.filter(({ id }) => id !== Number(call.params.catalogID));
+    return {};
+  }),
+  'dsapi/appraise/addTemplate': teacherRoute((_uid, call) => {
+    const comments = commentsOf(call);
+    comments.catalog.find(({ id }) => id === Number(call.params.catelogId))?.template.push({ id: ++comments.last, text: call.params.text });
+    return {};
+  }),
+  'dsapi/appraise/delTemplate': teacherRoute((_uid, call) => {
+    for (const one of commentsOf(call).catalog) one.template = one.template.filter(({ id }) => id !== Number(call.params.templateID));
+    return {};
+  }),
 
-  'dsapi/appraise/recieptionList': {
-    on: 'classroom', for: 'pupil',
-    answer(call): Reply<typeof receivedList> {
-      const list = page(appraisalsOf(call, 'teacher'), call.params);
-      for (const one of list) one.isRead = true;
-      return { data: { list: list.map(({ id, date, text, teacher }) => ({ recordId: id, date, text, opposite: nameOf(teacher) })) } };
+  'dsapi/appraise/sendList': schoolRoute((_uid, call): Reply<typeof sentList> => (call.person === 'teacher' ? sentBy(call) : {
+    data: {
+      list: page(appraisalsOf(call, 'parent'), call.params).map(({ id, date, text, teacher, others = [] }) =>
+        ({ id, date, text, opposite: [teacher, ...others].map(nameOf) })),
     },
-  },
+  })),
 
-  'dsapi/appraise/delSend': { on: 'classroom', for: 'pupil', answer: (call) => remove(call, Number(call.params.id)) },
-  'dsapi/appraise/delRecieption': { on: 'classroom', for: 'pupil', answer: (call) => remove(call, Number(call.params.recordId)) },
+  'dsapi/appraise/recieptionList': schoolRoute((_uid, call): Reply<typeof receivedList> => {
+    if (call.person === 'teacher') return receivedBy(call);
+    const list = page(appraisalsOf(call, 'teacher'), call.params);
+    for (const one of list) one.isRead = true;
+    return { data: { list: list.map(({ id, date, text, teacher }) => ({ recordId: id, date, text, opposite: nameOf(teacher) })) } };
+  }),
 
-  'dsapi/appraise/send': {
-    on: 'classroom', for: 'pupil',
-    answer({ school, asker, params }) {
-      const { appraise } = JSON.parse(params.data) as { appraise: { text: string; receiver: number[] }[] };
-      for (const { text, receiver: [teacher, ...others] } of appraise) {
-        const id = Math.max(0, ...school.appraisals.map((one) => one.id)) + 1;
-        school.appraisals.unshift({ id, pupil: asker, teacher: teacher!, others, from: 'parent', text, date: Date.now(), isRead: true });
-      }
-      return {};
-    },
-  },
+  'dsapi/appraise/delSend': schoolRoute((_uid, call) => remove(call, Number(call.params.id))),
+  'dsapi/appraise/delRecieption': schoolRoute((_uid, call) => remove(call, Number(call.params.recordId))),
+
+  'dsapi/appraise/send': schoolRoute((_uid, call) => {
+    const { appraise } = JSON.parse(call.params.data) as { appraise: Sent[] };
+    for (const one of appraise) (call.person === 'teacher' ? tellParents : tellTeachers)(call, one);
+    return {};
+  }),
 
   'dsapi/class/getClassTeacher': {
     on: 'classroom', for: 'pupil',

@@ -66,9 +66,10 @@ export const routes: Routes = {
     const students = pupils.map((uid) => {
       const { name, portrait } = pupilWith(uid)!;
       const child = school.children.find(({ classroom }) => classroom?.uid === uid);
+      // Of most classmates' parents nothing is told, of some that there are none.
       const parent = school.parents.filter(({ children }) => child && children.includes(child.uid))
         .map((one) => ({ uid: one.uid, name: one.name, type: 3, phone: one.phone, children: [{ uid, name, portraits: portrait }] }));
-      return { uid, svuid: child?.uid, name, portraits: portrait, type: 1, parent };
+      return { uid, svuid: child?.uid, name, portraits: portrait, type: 1, ...((child || uid % 10 === 0) && { parent }) };
     });
     const members = [...teachers, ...students].filter(({ type }) => !params.type || type === Number(params.type));
     return { data: { member: Object.fromEntries(members.map((one) => [one.uid, one])) } };

@@ -14,6 +14,7 @@ import { welcome } from '@/features/welcome/feature';
 import { account } from './account/feature';
 import { accountCheck } from './accountCheck/feature';
 import { firstPlace } from './accountCheck/firstPlace';
+import { teacherAppraisals } from './appraisals/feature';
 import { assignment } from './assignment/feature';
 import { classScan } from './classScan/feature';
 import { classes } from './classes/feature';
@@ -76,6 +77,7 @@ export const features = [
   ...studyFeatures,
   testRecords,
   examResults,
+  teacherAppraisals,
   upcoming,
 ];
 

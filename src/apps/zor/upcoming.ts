@@ -10,8 +10,6 @@ const states = {
   'main.teaClassAnswerDetail': '/teaClassAnswerDetail?teachingID&examID&number&itemIDs',
   'main.teaStudyTrack': '/teaStudyTrack',
   'main.teaStudyTrackPerson': '/teaStudyTrackPerson',
-  'main.teaWeekPerformance': '/teaWeekPerformance',
-  'main.teaWpGo': '/teaWpGo',
   'main.lookCard': '/lookCard',
   'main.authorizeLogin': '/authorizeLogin?qrcode',
   'main.iasChoiceClass': '/iasChoiceClass?qrcode',
@@ -20,7 +18,6 @@ const states = {
 
 const uncached = [
   'main.stuHomeworkCamera',
-  'main.teaWeekPerformance',
   'main.lookCard',
 ];
 

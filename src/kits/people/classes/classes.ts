@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybeId, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import { rememberContacts } from './contacts';
 
@@ -30,7 +30,11 @@ export const person = {
   outsideHost: maybeId,
   children: listOf(shape({ uid: id, name: text, portraits: maybeText })),
 };
-export const memberList = shape({ member: recordsOf(shape({ ...person, parent: listOf(shape(person)) })) });
+export const memberList = shape({ member: recordsOf(shape({
+  ...person,
+  /** Linked accounts, where the platform tells them. */
+  parent: maybe(listOf(shape(person))),
+})) });
 export type Member = Clean<typeof memberList>['member'][string];
 
 /** `type` of a member. */
@@ -51,6 +55,6 @@ export async function getSubjects({ request, schoolTypeID }: Classroom) {
 export async function getMembers({ request }: Classroom, classid: ID, type?: number): Promise<Member[]> {
   const { member } = dataOf(memberList, await request.jsonp('class/getMember', { classid, type }));
   const members = Object.values(member);
-  rememberContacts(members.flatMap((one) => [one, ...one.parent]));
+  rememberContacts(members.flatMap((one) => [one, ...one.parent ?? []]));
   return members;
 }

@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest';
+import type { Member } from '@/kits/people/classes/classes';
+import { requestSV } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { platform } from '../../../../tests/platform';
+import { sendGroups, type Group } from './groups';
+
+const groupOf = (no: number, text: string, name: string): Group => ({ no, text, students: [{ uid: no, name } as Member] });
+const sent = () => platform.calls.filter(({ route }) => route.endsWith('appraise/send')).map(({ params }) => JSON.parse(params.data!).appraise[0].receiver[0]);
+
+it('sends a refused group again, and no other', async () => {
+  useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
+  let refusals = 1;
+  platform.answer('selvo/appraise/send', ({ params }) => (params.data!.includes('三') && refusals-- > 0 ? { status: 1, msg: '稍后再试' } : {}));
+  const groups = [groupOf(1, '一', '李明'), groupOf(2, '三', '王芳'), groupOf(4, '四', '张伟')];
+  expect(await sendGroups(requestSV, groups)).toBe(false);
+  expect(await sendGroups(requestSV, groups)).toBe(true);
+  expect(sent()).toEqual([1, 2, 4, 2]);
+});
+
+it.each([
+  ['went out all the same', '李明：好', ['李明家长'], true],
+  ['is another one to the same student', '进步很大', ['李明家长'], false],
+  ['went to somebody else', '###：好', ['王芳'], false],
+])('a group whose answer is lost: the latest %s', async (_which, text, people, isThere) => {
+  useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
+  platform.answer('selvo/appraise/sendList', { data: { list: [{ id: 1, text, date: Date.now(), opposite: people.map((title) => ({ title })) }] } });
+  expect(await sendGroups(requestSV, [groupOf(1, '###：好', '李明')])).toBe(isThere);
+});

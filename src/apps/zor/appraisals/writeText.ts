@@ -1,0 +1,16 @@
+import { useOverlays } from '@/core/overlays';
+
+export interface Writing {
+  title: string;
+  /** Above the field. */
+  label: string;
+  placeholder?: string;
+  text?: string;
+  maxlength: number;
+  mayBeEmpty?: boolean;
+  /** The sheet closes only once this has been done. */
+  save?: (text: string) => Promise<unknown>;
+}
+
+/** Asks for a text; resolves with nothing when the teacher turns away. */
+export const writeText = (writing: Writing) => useOverlays().openSheet<string>(() => import('./TextSheet.vue'), { ...writing });
