@@ -26,7 +26,7 @@ export function useMarking(examinationRecordID?: ID) {
     fresh.value.fill().catch(showFailure);
     // Only counts: they may fail.
     loadOwn().catch(() => {});
-    if (before !== Stage.scored) countAside();
+    if (before !== Stage.scored) void countAside();
   });
 
   function sheetOf(answers: GivenAnswer[], name: string, heading?: string): Sheet {
@@ -74,7 +74,11 @@ export function useMarking(examinationRecordID?: ID) {
     });
     asideCount.value = aside.value.filter(waits).length;
   }
-  const countAside = () => void getAside(place()).then((found) => { asideCount.value = found.filter(({ tscore }) => tscore === undefined).length; }, () => {});
+  async function countAside() {
+    const asked = itemID.value;
+    const found = await getAside(place()).catch(() => undefined);
+    if (found && asked === itemID.value) asideCount.value = found.filter(({ tscore }) => tscore === undefined).length;
+  }
 
   function begin(next?: MarkingItem) {
     fresh.value.close();
@@ -82,7 +86,8 @@ export function useMarking(examinationRecordID?: ID) {
     last = 0;
     hasMarked.value = false;
     itemID.value = next?.exerciseItemID;
-    if (next) countAside();
+    asideCount.value = 0;
+    if (next) void countAside();
   }
 
   return { own, item, group, fresh, scored, aside, asideCount, marks, hasMarked, loadOwn, loadScored, loadAside, begin };
