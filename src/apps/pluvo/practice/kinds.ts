@@ -1,28 +1,20 @@
 import { link } from '@/core/navigation';
-import { strengthening, type ReviewKind } from '@/features/practice/kinds';
-import { pupil } from '@/kits/pupil';
+import { stepRoutes, stepTitle, type ReviewKind } from '@/features/practice/kinds';
 import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/academyRun';
 import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 
-const juniorSchool = 2;
-
-const stepTitles: Record<number, string> = { 3: '题例学习', 8: '题例学习', 4: '诊断练习', 10: '变式训练' };
-const stepTitle = (type = 0) => stepTitles[type] ?? (pupil.record?.schoolTypeID === juniorSchool ? '专题练习' : '综合练习');
-
 const study: ExerciseRoutes = { answered: 'study/getExerResult', fresh: 'study/getExer' };
-const review: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
 
 /** The practices of the review course. */
 export const courseKinds: Record<string, PracticeKind> = {
   129: {
-    ...review, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
+    ...stepRoutes, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
     async next(set) {
       await taskOf(set);
       const { tagID, type, scheduleType = 2 } = set;
       return link('main.reviewDetail', { tagID, type, module: 129, time: Date.now(), scheduleType });
     },
   },
-  137: strengthening(137, 'passer/comprehensivePost'),
   131: {
     ...study, submit: 'task/post', title: () => '学情评估', button: '看报告',
     next: async (set) => link('main.studySituation', { scheduleID: await taskOf(set), aeid: set.aeid, type: 1 }),
@@ -43,5 +35,5 @@ const assessmentTitles: Record<number, string> = { 1: '自主会诊', 2: '对症
 
 export const courseReviews: Record<string, ReviewKind> = {
   104: { answered: 'assess/getExerResult', fresh: 'assess/getExer', title: (_, { type = 0 }) => assessmentTitles[type] },
-  129: { ...review, title: stepTitle },
+  129: { ...stepRoutes, title: stepTitle },
 };

@@ -1,18 +1,11 @@
 import { link } from '@/core/navigation';
-import type { ReviewKind } from '@/features/practice/kinds';
-import { pupil } from '@/kits/pupil';
+import { stepRoutes, stepTitle, type ReviewKind } from '@/features/practice/kinds';
 import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/academyRun';
 import { stageNames } from '../points/stages';
 import { ChapterStage } from '../review/chapter';
 
-const juniorSchool = 2;
-
-const stepTitles: Record<number, string> = { 3: '题例学习', 8: '题例学习', 4: '诊断练习', 10: '变式训练' };
-const stepTitle = (type = 0) => stepTitles[type] ?? (pupil.record?.schoolTypeID === juniorSchool ? '专题练习' : '综合练习');
-
 const passer: ExerciseRoutes = { answered: 'passer/getExerResult', fresh: 'passer/getExer' };
 const assess: ExerciseRoutes = { answered: 'assess/getExerResult', fresh: 'assess/getExer' };
-const review: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
 
 /** A practice that belongs to a stage of the pupil's task. */
 const taskPractice = (title: string, submit: string, type: ChapterStage): PracticeKind => ({
@@ -23,7 +16,7 @@ const taskPractice = (title: string, submit: string, type: ChapterStage): Practi
 /** The practices by the module's number, which comes with their address. */
 export const kinds: Record<string, PracticeKind> = {
   99: {
-    ...review, submit: 'study/post', submitHost: 'SV_HOST', title: ({ title = '' }) => title, button: '下一题', next: () => undefined,
+    ...stepRoutes, submit: 'study/post', submitHost: 'SV_HOST', title: ({ title = '' }) => title, button: '下一题', next: () => undefined,
   },
   100: taskPractice('学情评估', 'task/post', ChapterStage.assessment),
   101: {
@@ -37,7 +30,7 @@ export const kinds: Record<string, PracticeKind> = {
     next: ({ aeid }) => link('main.selfDiagReport', { aeid, isNew: 1 }),
   },
   105: {
-    ...review, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
+    ...stepRoutes, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
     next: ({ tagID, type }) => link('main.reviewDetail', { tagID, type, module: 105, scheduleType: 1 }),
   },
 };
@@ -45,5 +38,5 @@ export const kinds: Record<string, PracticeKind> = {
 /** How they are read once they are finished; others are the same in every app. */
 export const reviews: Record<string, ReviewKind> = {
   104: { ...assess, title: (_, { type = 0 }) => stageNames[type] },
-  105: { ...review, title: stepTitle },
+  105: { ...stepRoutes, title: stepTitle },
 };

@@ -16,6 +16,7 @@ const screens: Screens<typeof states> = {
   ...shared.screens,
   'main.strengthenHome': () => import('./PlanHomeScreen.vue'),
   'main.createPlan': () => import('./PlanScreen.vue'),
+  'main.strengthenReport': () => import('./ReportScreen.vue'),
 };
 
 /** The points of the pupil's school stage, practised one by one, and a plan for them. */

@@ -1,0 +1,19 @@
+import { expect, it, vi } from 'vitest';
+import { practiceOptions } from '@/features/practice/options';
+import { commonKinds } from '@/features/practice/kinds';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import '../features';
+import ReportScreen from './ReportScreen.vue';
+
+it.each([
+  ['101', 'selvo/passer/report'], ['130', 'selvo/task/getPointReport'], ['137', 'selvo/task/getWeaknessReport'],
+])('practice %s ends at its own report', async (module, route) => {
+  fakeNavigation();
+  const kind = { ...commonKinds, ...practiceOptions.chosen.kinds }[module];
+  const next = await kind?.next({ aeid: 7, situation: [] });
+  platform.answer(route, { data: { title: '全等三角形', scoreRate: 60 } });
+  const { root } = openScreen(ReportScreen, next!.params as Record<string, string>);
+  await vi.waitFor(() => expect(root.textContent).toContain('全等三角形'));
+});
