@@ -1,5 +1,5 @@
 /**
- * Prints how long a parent or a pupil waits on a slow phone and a slow line, over the built
+ * Prints how long a parent, a pupil or a teacher waits on a slow phone and a slow line, over the built
  * app (`npm run build`): medians of five visits, each with an empty cache.
  */
 import { chromium, type Page } from '@playwright/test';
@@ -110,8 +110,46 @@ async function practise() {
   return { answer, turn };
 }
 
-const times: (Awaited<ReturnType<typeof visit>> & Awaited<ReturnType<typeof practise>>)[] = [];
-for (let count = 0; count < visits; count++) times.push({ ...await visit(), ...await practise() });
+/** Notes when the next student's answer stands there, its pictures too: the tap's own way to the page would blur so short a time. */
+const noteNext = () => {
+  const student = document.querySelector('.page:not([inert]) h2')!.textContent;
+  const timer = setInterval(() => {
+    const page = document.querySelector('.page:not([inert])')!;
+    const isThere = page.querySelector('h2')!.textContent !== student && Math.abs(page.getBoundingClientRect().x) < 1
+      && [...page.querySelectorAll('img')].every(({ complete }) => complete);
+    if (!isThere) return;
+    clearInterval(timer);
+    Object.assign(window, { next: performance.now() });
+  }, 10);
+};
+
+/** A teacher in the middle of a pile: the second of a student's two answers gets its score. */
+async function grade() {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
+  const page = await context.newPage();
+  const zor = `${platform.origin}/module/zor/www/`;
+  await page.goto(zor);
+  await signInPupil(page, 'lizhiqiang');
+  await page.waitForURL(/main\/home/);
+  await page.goto(`${zor}#/main/teaHomeworkGradeDetail?eids=1003&classID=301&examID=801&assignmentItemID=5061&starts=1`);
+  const full = page.locator('.mark.full');
+  await full.click();
+  await page.waitForTimeout(lookingTime);
+  const devTools = await context.newCDPSession(page);
+  await devTools.send('Network.emulateNetworkConditions', slow4G);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
+  await page.evaluate(noteTaps);
+  await page.evaluate(noteNext);
+  await full.click({ noWaitAfter: true });
+  await page.waitForFunction(() => 'next' in window);
+  const next = await page.evaluate(() => (window as unknown as { next: number }).next) - await tapTime(page);
+  await context.close();
+  return { next };
+}
+
+const times: (Awaited<ReturnType<typeof visit>> & Awaited<ReturnType<typeof practise>> & Awaited<ReturnType<typeof grade>>)[] = [];
+for (let count = 0; count < visits; count++) times.push({ ...await visit(), ...await practise(), ...await grade() });
 
 const show = (name: keyof typeof times[number], text: string) => {
   const sorted = times.map((time) => time[name] / 1000).sort((a, b) => a - b);
@@ -124,6 +162,7 @@ show('charts', 'from the tap on "登录" to the charts');
 show('subApp', 'from the tap on its tile to the home of a sub-app');
 show('answer', 'from the tap on an option to what was right');
 show('turn', 'from the tap on "下一题" to the next question');
+show('next', 'from the tap that scores an answer to the next student');
 
 await browser.close();
 await platform.close();

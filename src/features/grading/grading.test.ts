@@ -1,5 +1,5 @@
-import { beforeEach, expect, it } from 'vitest';
-import { nextTick, reactive } from 'vue';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { reactive } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { inGradingOrder, waits, type Sheet, type SheetAnswer } from './sheets';
@@ -10,11 +10,14 @@ const sheet = (name: string, ...answers: SheetAnswer[]): Sheet => ({ name, answe
 
 /** The platform's answers, given by hand. */
 let answers: { id: unknown; score: number; take: (score?: number) => void; refuse: () => void }[];
-beforeEach(() => { answers = []; });
+beforeEach(() => {
+  answers = [];
+  vi.useFakeTimers();
+});
 const send = ({ id }: SheetAnswer, score: number) => new Promise<number | void>((resolve, reject) => {
   answers.push({ id, score, take: resolve, refuse: () => reject(new RequestFailure('reply')) });
 });
-const settled = async () => { for (let turn = 0; turn < 5; turn++) await nextTick(); };
+const settled = () => vi.advanceTimersByTimeAsync(200);
 
 it.each([
   ['what was written', answer(1), true],

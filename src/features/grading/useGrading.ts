@@ -11,6 +11,7 @@ type Mark = Pick<SheetAnswer, 'score' | 'isAside'>;
 
 /** Whoever wants to leave is not held up longer; a score that fails later is still told. */
 const longestStay = 8000;
+const beforeSending = 100;
 
 /**
  * Scores one sheet after the other. Nobody waits for the platform: a score shows at once
@@ -66,7 +67,8 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     Object.assign(marked, mark);
     chosen.value = undefined;
     underWay.value++;
-    line = line.then(() => deliver(owner, marked, mark, own, sendMark));
+    // The next student comes first.
+    line = Promise.all([line, wait(beforeSending)]).then(() => deliver(owner, marked, mark, own, sendMark));
     // Whoever changes a score stays to look at it.
     if (score === undefined && !waits(owner)) goOn();
   }

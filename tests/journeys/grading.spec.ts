@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import { signInPupil } from '../../scripts/signIn';
+import { expect, test, type App } from './app';
+
+/** Screens behind the one on top stay in the page. */
+const screen = (page: Page) => page.locator('main:not([inert])');
+const button = (page: Page, name: string | RegExp) => screen(page).getByRole('button', { name });
+
+async function openAsTeacher(app: App, page: Page, homework: string) {
+  await app.openSubApp('zor');
+  await signInPupil(page, 'lizhiqiang');
+  await button(page, '推送记录').click();
+  await button(page, new RegExp(`^${homework}`)).first().click();
+}
+
+test('what a child hands in is scored and commented on by the teacher, and the parent sees it', async ({ app, page }) => {
+  test.slow();
+  await app.open('/main/stuHomeworkAnswer/exam?examID=5012&itemid=5012');
+  await page.getByRole('button', { name: /^第1题/ }).click();
+  while (!(await button(page, '文字').first().isVisible())) await button(page, '下一题').click();
+  await button(page, '文字').first().click();
+  await page.getByRole('textbox').fill('y = 3x + 1');
+  await page.getByRole('button', { name: '确定' }).click();
+  await button(page, '返回').click();
+  await button(page, '提交').click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await page.waitForURL(/testResults\?aeid=/);
+  const result = new URL(page.url()).hash.slice(1);
+
+  await openAsTeacher(app, page, '一次函数的应用');
+  await button(page, /批改（1人待批）/).click();
+  await expect(screen(page).getByText('y = 3x + 1')).toBeVisible();
+  await button(page, '添加批注').click();
+  await page.getByRole('button', { name: '文字' }).click();
+  await page.getByRole('textbox').fill('单位别忘了');
+  await page.getByRole('button', { name: '确定' }).click();
+  await page.getByRole('button', { name: '保存' }).click();
+  await button(page, '部分得分').click();
+  await button(page, '3').click();
+  await button(page, '返回').click();
+  await expect(button(page, /批改/)).toBeVisible();
+
+  await app.open(result);
+  await button(page, /^第1题/).click();
+  await expect(screen(page).getByText('单位别忘了')).toBeVisible();
+  await expect(screen(page).getByText('复评分3分')).toBeVisible();
+});
+
+test('a class is graded at one tap each, and whoever was refused comes back', async ({ app, page }) => {
+  await openAsTeacher(app, page, '期中复习：综合练习');
+  await button(page, /批改（46人待批）/).click();
+  const name = screen(page).locator('.page:not([inert]) h2');
+  const first = await name.textContent();
+  await app.disturb({ route: 'dsapi/job/teachAppraise', times: 1, reply: { status: 1, msg: '' } });
+  for (let graded = 1; graded <= 46; graded++) {
+    const present = await name.textContent();
+    await button(page, /^满分/).click();
+    if (graded < 46) await expect(name).not.toHaveText(present!);
+    if (graded === 1) await expect(page.getByText(`${first}：复评分失败`)).toBeVisible();
+  }
+  await expect(name).toHaveText(first!);
+  await button(page, /^满分/).click();
+  await expect(screen(page).getByRole('heading', { name: '已评 46 / 46 位' })).toBeVisible();
+  await button(page, '下一题').click();
+  await expect(screen(page).getByRole('heading', { name: '已评 0 / 46 位' })).toBeVisible();
+});
