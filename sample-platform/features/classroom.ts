@@ -43,9 +43,9 @@ export const routes: Routes = {
   })),
   'dsapi/study/countStudentReportUnread': classroomRoute((uid, { school }) => ({ data: { total: reportsOf(school, uid).filter(({ isRead }) => !isRead).length } })),
   'traceV3/stu/situation': classroomRoute((uid, { school }) => ({ data: summaryOf(school, uid) })),
-  'dsapi/class/getList': schoolRoute((uid, { school, params }) => ({
+  'dsapi/class/getList': schoolRoute((asker, { school, params }) => ({
     data: {
-      class: [...classesOf(uid), ...classesTaughtBy(uid)].map(({ id, name, groups, pupils, timetable, schoolTypeID }) => {
+      class: [...classesOf(params.uid ?? asker), ...classesTaughtBy(params.uid ?? asker)].map(({ id, name, groups, pupils, timetable, schoolTypeID }) => {
         const [first] = timetable;
         const parents = school.children.filter(({ classroom }) => classroom && pupils.includes(classroom.uid));
         return {

@@ -43,7 +43,7 @@ function homeworkSituation(call: Call) {
   return { submitIntime, submitOvertime: finished.length - submitIntime, unSubmit: due.length - finished.length };
 }
 
-function lessonsIn(call: Asked) {
+export function lessonsIn(call: Asked) {
   const { school, classID, subject, isAsked } = asked(call);
   return school.lessons.filter((lesson) => lesson.classID === classID && lesson.subject === subject && isAsked(lesson.start));
 }

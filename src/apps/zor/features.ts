@@ -20,6 +20,7 @@ import { classScan } from './classScan/feature';
 import { classes } from './classes/feature';
 import { examMarking } from './examMarking/feature';
 import { examResults } from './examResults/feature';
+import { classTrack } from './classTrack/feature';
 import { home } from './home/feature';
 import { homeworkRecords } from './homeworkRecords/feature';
 import { lessons } from './lessons/feature';
@@ -78,6 +79,7 @@ export const features = [
   testRecords,
   examResults,
   teacherAppraisals,
+  classTrack,
   upcoming,
 ];
 

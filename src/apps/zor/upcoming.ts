@@ -8,8 +8,6 @@ const states = {
   'main.teaClassSituation': '/teaClassSituation?title&teachingID&examID',
   'main.teaClassScoreRate': '/teaClassScoreRate?teachingID&examID',
   'main.teaClassAnswerDetail': '/teaClassAnswerDetail?teachingID&examID&number&itemIDs',
-  'main.teaStudyTrack': '/teaStudyTrack',
-  'main.teaStudyTrackPerson': '/teaStudyTrackPerson',
   'main.lookCard': '/lookCard',
   'main.authorizeLogin': '/authorizeLogin?qrcode',
   'main.iasChoiceClass': '/iasChoiceClass?qrcode',

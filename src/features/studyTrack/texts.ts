@@ -1,6 +1,6 @@
 import type { ScoreRate, Trend } from './series';
 
-const testTypes: Record<number, string> = { 1: '作业', 2: '堂练', 3: '班级测试', 4: '考试', 5: '课程任务' };
+export const testTypes: Record<number, string> = { 1: '作业', 2: '堂练', 3: '班级测试', 4: '考试', 5: '课程任务' };
 
 /** What a tap on a test tells, line by line. An added empty day tells nothing. */
 export function describeTest({ items, labels }: ScoreRate, index: number, childName = ''): string[] {

@@ -56,6 +56,7 @@ const schoolExams: HomeTile = { title: '考试', icon: GraduationCap, tone: 'ora
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
 const plans: HomeTile = { title: '备课', icon: NotebookText, tone: 'blue', to: () => link('main.lookLessons') };
 const taught: HomeTile = { title: '课堂回顾', icon: Presentation, tone: 'blue', to: () => link('main.teaClassReview') };
+const classesTrack: HomeTile = { ...track, to: () => link('main.teaStudyTrack') };
 const written: HomeTile = { ...conduct, to: () => link('main.teaWeekPerformance') };
 
 /** What lies in the classroom: inside another app there is none. */
@@ -68,6 +69,7 @@ const atSchool: Record<Role, HomeTile[]> = {
     ...(iasPlugin.isThere() ? [scanCards] : []),
     taught,
     plans,
+    classesTrack,
     written,
   ],
   [Role.pupil]: [homework, classTests, examList, heldLessons, wrongs, track],

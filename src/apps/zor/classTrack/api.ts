@@ -1,0 +1,32 @@
+import { dataOf, id, listOf, maybeText, number, recordsOf, shape, text, type Clean, type ID, type Shape } from '@/core/requests';
+import { testRecords } from '@/features/studyTrack/api';
+import type { Classroom } from '@/kits/pupil';
+
+export interface ClassSelection {
+  classID: ID;
+  subjectID: ID;
+  /** Since when, in milliseconds. */
+  begin: number;
+}
+
+export const assigned = shape({ total: number, submitRateAvg: number });
+
+export const lateStudents = shape({ list: listOf(shape({ uid: id, uname: text, portrait: maybeText, unsubmitTotal: number })) });
+export type LateStudent = Clean<typeof lateStudents>['list'][number];
+
+const times = shape({ timeTotal: number });
+export const inClass = shape({ situation: shape({ scoreTotal: number, studentTotal: number, interaction: times, exploration: times }) });
+/** The class's average points, by the day's start. */
+export const pointsOfDays = shape({ record: recordsOf(number) });
+
+export function classTrackApi({ request }: Classroom, selection: ClassSelection) {
+  const ask = async <C, W>(route: string, wanted: Shape<C, W>, more = {}) =>
+    dataOf(wanted, await request.jsonp(route, { _host: 'TRACE3_HOST', ...selection, end: Date.now(), ...more }));
+  return {
+    tests: async () => (await ask('exercise/getRecord', testRecords)).records,
+    assigned: () => ask('homework/assignSituation', assigned),
+    late: async (start: number, len: number) => (await ask('homework/getUnsubmitList', lateStudents, { start, len })).list,
+    inClass: async () => (await ask('inclass/situation', inClass)).situation,
+    points: async () => (await ask('inclass/getScoreRecordByDay', pointsOfDays)).record,
+  };
+}
