@@ -41,20 +41,23 @@ const savedAnswers = (school: School) => school.feature('savedAnswers', () => ({
 export const isRedone = (id: unknown) => Number(id) < 0;
 
 /** The record that answers belong to: apps may leave it to the platform to begin one. */
-function recordFor(school: School, uid: number, { exam, assignmentItemID, scanExamID }: Submission) {
+function recordFor(school: School, uid: number, { exam, assignmentItemID, scanExamID, examinationRecordID, classID }: Submission) {
   if (exam.answerExamID) return recordWith(school, Number(exam.answerExamID));
   const sitting = school.homework.flatMap(({ items }) => items).find(({ id }) => id === Number(assignmentItemID))?.sitting
-    ?? school.classTests.find(({ id }) => id === Number(scanExamID))?.sitting;
+    ?? school.classTests.find(({ id, sitting }) => id === Number(scanExamID) || (sitting.classID === Number(classID) && sitting.paper.id === Number(exam.examID)))?.sitting
+    ?? school.sittings.get(Number(examinationRecordID));
   return sitting && recordOf(school, sitting, uid);
 }
 
-function handIn({ school, asker, params, server }: Call): Reply {
+function handIn({ school, asker, person, params, server }: Call): Reply {
   // Photographed sheets of the academy's papers come as fields of the form.
   if (typeof params.data !== 'string') {
     return takeSheet({ school, asker: school.children.find(({ classroom }) => classroom?.uid === asker)!.uid }, params.data);
   }
   const submission: Submission = JSON.parse(params.data);
-  const record = recordFor(school, asker, submission);
+  // A teacher scans what pupils wrote on paper.
+  const uid = person === 'teacher' ? Number(submission.uid) : asker;
+  const record = recordFor(school, uid, submission);
   if (!record) return { status: 1, msg: '找不到作答记录' };
   if (submission.sceneID === 5 && record.state === 'submitted') return { status: 72, msg: '已交卷' };
   takeSubmission(record, submission, { keepsOthers: server === 'teaching' });
@@ -113,7 +116,7 @@ export const routes: Routes = {
 
   'submitExam/getHost': { on: 'classroom', for: 'pupil', answer: () => ({ data: { submitInterval: 300 } }) },
 
-  'dsapi/sjob/submitExam2': { on: 'classroom', for: 'pupil', answer: handIn },
+  'dsapi/sjob/submitExam2': { on: 'classroom', for: ['pupil', 'teacher'], answer: handIn },
   'evaluation/stuScanExam/submitExam2': { on: 'classroom', for: 'pupil', answer: handIn },
 
   'dsapi/exam/hasSave': {

@@ -16,7 +16,7 @@ export const routes: Routes = {
   'esapi/class/getExamNoByRecord': teacherRoute((_uid, { school, params }) =>
     numbersOf(classWith(school.sittings.get(Number(params.examinationRecordID))?.classID ?? 0)?.pupils ?? [])),
   'esapi/class/getMember': teacherRoute((_uid, { params }): Reply<typeof numberedMembers> => ({
-    data: { member: Object.fromEntries((classWith(params.classId)?.pupils ?? []).map((uid) => [uid, { id: uid, number: String(pupilWith(uid)!.no), name: pupilWith(uid)!.name }])) },
+    data: { member: Object.fromEntries((classWith(params.classId)?.pupils ?? []).map((uid, index) => [uid, { id: uid, number: String(index + 1), name: pupilWith(uid)!.name }])) },
   })),
   'esapi/discern/save': teacherRoute(() => ({})),
 };

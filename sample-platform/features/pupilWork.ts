@@ -24,7 +24,7 @@ function openExercise({ sitting }: AnswerRecord, exercise: Exercise, answers: It
 
 /** Papers as the teaching assistant asks for them: one exercise at a time. */
 export const routes: Routes = {
-  'teachingV3/class/getExam': classroomRoute((_uid, { school, params }) => {
+  'teachingV3/class/getExam': schoolRoute((_uid, { school, params }) => {
     const paper = [...school.sittings.values()].find((sitting) => sitting.paper.id === Number(params.examID))?.paper;
     if (!paper) return { status: 1, msg: '找不到这份试卷' };
     const numbers = numbersOf(paper);

@@ -1,7 +1,7 @@
-import { classroomRoute } from '../classroomRoute';
+import { schoolRoute } from '../classroomRoute';
 import type { Routes } from '../types';
 
 /** What the reader of answer cards needs beside the paper itself. */
 export const routes: Routes = {
-  'dsapi/system/submitCardImage': classroomRoute(() => ({})),
+  'dsapi/system/submitCardImage': schoolRoute(() => ({})),
 };

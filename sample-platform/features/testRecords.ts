@@ -95,7 +95,7 @@ export const routes: Routes = {
       data: {
         examTotal: sitting.paper.score, scoreAvg: mean(records.map(scoreOfRecord)),
         situation: records.map((record) => ({
-          uid: record.pupil.uid, uname: record.pupil.name, number: String(record.pupil.no), aeid: record.aeid, score: scoreOfRecord(record), scoreRate: rateOf(record),
+          uid: record.pupil.uid, uname: record.pupil.name, number: String(classWith(sitting.classID)!.pupils.indexOf(record.pupil.uid) + 1), aeid: record.aeid, score: scoreOfRecord(record), scoreRate: rateOf(record),
         })),
       },
     };

@@ -10,7 +10,7 @@ export interface Submission {
     exercises: {
       exerciseID: number;
       type: number;
-      items: { exerciseItemID: number; type: number; option?: number[]; answers?: { subjectiveID: number; answer: string }[] }[];
+      items: { exerciseItemID: number; type: number; option?: number[]; answers?: { subjectiveID: number; answer: string }[]; tScore?: number | string }[];
     }[];
   };
   /** 1 handed in, 0 saved for later. */
@@ -19,6 +19,10 @@ export interface Submission {
   used?: number;
   assignmentItemID?: number;
   scanExamID?: number;
+  examinationRecordID?: number;
+  /** Whose answers a teacher sends, and for which class. */
+  uid?: number;
+  classID?: number;
 }
 
 /** What has been saved of a record, as the app sent it. */
@@ -64,6 +68,7 @@ export function takeSubmission(record: AnswerRecord, { exam, save, used }: Submi
     if (!options.length && !texts.some(Boolean)) return [];
     return [{
       aexid: record.aeid * 100 + position + 1, exercise, item, options, texts,
+      ...(given.tScore !== undefined && { score: Number(given.tScore) }),
       ...(item.options.length && { score: isSame(options, right) ? item.score : 0 }),
     }];
   });

@@ -128,7 +128,7 @@ export const features = [
   testList,
   paperReports(childReports),
   testAnswers(childAnswers),
-  sheetScan,
+  sheetScan(),
 ];
 
 declare module '@/core/navigation/types' {

@@ -27,6 +27,7 @@ import { lessons } from './lessons/feature';
 import { lessonPlans } from './lessonPlans/feature';
 import { messages } from './messages/feature';
 import { noticeTexts } from './noticeTexts';
+import { photoScan } from './photoScan/feature';
 import { pupilWork } from './pupilWork/features';
 import { quiz } from './quiz/feature';
 import { resources } from './resources/feature';
@@ -50,6 +51,7 @@ export const features = [
   registration({ invitedTitle: '注册Zor', byEmail: 'everybody', typesCode: true }),
   accountCheck,
   classScan,
+  photoScan,
   home,
   homeworkRecords,
   classReports,

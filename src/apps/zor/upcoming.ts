@@ -3,20 +3,13 @@
  * feature takes its rows from here.
  */
 const states = {
-  'main.stuHomeworkCamera': '/stuHomeworkCamera?src&classId&itemId&examID&examTitle',
   'main.teaClassExploreDetail': '/teaClassExploreDetail?title&teachingID&answerMode&prepareItemID&exerciseID',
   'main.teaClassSituation': '/teaClassSituation?title&teachingID&examID',
   'main.teaClassScoreRate': '/teaClassScoreRate?teachingID&examID',
   'main.teaClassAnswerDetail': '/teaClassAnswerDetail?teachingID&examID&number&itemIDs',
-  'main.lookCard': '/lookCard',
   'main.authorizeLogin': '/authorizeLogin?qrcode',
   'main.iasChoiceClass': '/iasChoiceClass?qrcode',
   'main.iasChoiceExam': '/iasChoiceExam?qrcode',
 } as const;
 
-const uncached = [
-  'main.stuHomeworkCamera',
-  'main.lookCard',
-];
-
-export const upcoming = { states, screens: {}, uncached };
+export const upcoming = { states, screens: {} };

@@ -32,6 +32,8 @@ export interface HomeworkOptions {
   wantsSignature: boolean;
   /** For whom the board of questions is, as the platform counts. */
   boardType: 4 | 5;
+  /** Takes the pupil's sheet by photos, where the app can. */
+  photograph?: (sheet: { itemId: ID; examID?: ID }) => Promise<void>;
   /** After the child was reminded. */
   reminded?: (child: ID) => void;
 }

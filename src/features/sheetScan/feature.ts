@@ -1,5 +1,6 @@
 import type { Screens } from '@/core/navigation';
 import { registerSender } from '@/core/outbox';
+import { sheetScanOptions, type SheetScanOptions } from './options';
 import type { ScannedSheet } from './sendSheet';
 
 const states = {
@@ -12,4 +13,8 @@ const screens: Screens<typeof states> = {
 
 registerSender('scannedSheet', async (sheet: ScannedSheet, step) => (await import('./sendSheet')).sendSheet(sheet, step));
 
-export const sheetScan = { states, screens, uncached: Object.keys(states) };
+/** Pupils' answers on printed cards, scanned and put into their records. */
+export function sheetScan(options: Partial<SheetScanOptions> = {}) {
+  sheetScanOptions.choose({ ...sheetScanOptions.chosen, ...options });
+  return { states, screens, uncached: Object.keys(states) };
+}

@@ -1,31 +1,37 @@
 import { sameId, type ID } from '@/core/requests';
 import type { ScannedExercise, ScannedItem } from '@/device/plugins/scannedCard';
 import { QuestionType } from '@/kits/questions/question/question';
+import { sheetScanOptions } from './options';
 
 const itemsOf = (exercises: ScannedExercise[], types: QuestionType[]) =>
   exercises.flatMap((exercise) => exercise.items.filter(({ type }) => types.includes(type)).map((item) => ({ exercise, item })));
 
 const correctable = [QuestionType.single, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze];
+const corrected = () => [...correctable, ...(sheetScanOptions.chosen.correctsDoubles ? [QuestionType.double] : [])];
 
 /** Whether marks were read that the parent should look over. */
 export const hasChoices = (exercises: ScannedExercise[]) => itemsOf(exercises, [...correctable, QuestionType.double]).length > 0;
 
-/** Printed on the cards in this way: after H comes K. */
-const letters = 'ABCDEFGHK';
-
 /** One line of marks to look over. */
-export const markedItems = (exercises: ScannedExercise[]) => itemsOf(exercises, correctable).map(({ exercise, item }) => ({
+export const markedItems = (exercises: ScannedExercise[]) => itemsOf(exercises, corrected()).map(({ exercise, item }) => ({
   item,
   number: [QuestionType.comprehensive, QuestionType.cloze].includes(exercise.type) ? `${exercise.num}-${item.num}` : exercise.num,
-  options: item.optionsIDs.map((id, index) => ({ id, letter: letters[index] ?? '' })),
+  options: item.optionsIDs.map((id, index) => ({ id, letter: sheetScanOptions.chosen.letters[index] ?? '' })),
 }));
 
-/** More marks than there can be answers. */
-export const isInDoubt = ({ type, option }: ScannedItem) => type !== QuestionType.multiple && option.length > 1;
+const mostMarks = { [QuestionType.multiple]: Infinity, [QuestionType.double]: 2 } as Partial<Record<QuestionType, number>>;
+const mostOf = ({ type }: ScannedItem) => mostMarks[type as QuestionType] ?? 1;
 
-/** Puts a mark, or takes it away where several are possible. */
+/** More marks than there can be answers. */
+export const isInDoubt = (item: ScannedItem) => item.option.length > mostOf(item);
+
+/** Puts a mark, or takes it away where several are possible. False when there is no room for one more. */
 export function mark(item: ScannedItem, id: ID) {
   const others = item.option.filter((one) => !sameId(one, id));
-  if (item.type !== QuestionType.multiple) item.option = [id];
-  else item.option = others.length < item.option.length ? others : [...others, id];
+  const most = mostOf(item);
+  if (most === 1) item.option = [id];
+  else if (others.length < item.option.length) item.option = others;
+  else if (others.length < most) item.option = [...others, id];
+  else return false;
+  return true;
 }

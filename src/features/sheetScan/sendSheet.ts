@@ -1,14 +1,14 @@
 import { appConf } from '@/core/config/appConf';
 import type { Step } from '@/core/outbox';
-import { dataOf, maybeId, RequestFailure, shape, type ID } from '@/core/requests';
+import { useProfile } from '@/core/profile';
+import { RequestFailure, type ID } from '@/core/requests';
 import { encodeAddress } from '@/device/files/transfer';
 import type { ScannedExercise } from '@/device/plugins/scannedCard';
-import { classroomOf, useFamily, type Classroom } from '@/kits/pupil';
-import { recordName } from '@/features/answerSheet/loadSheet';
+import { classroomOf, type Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { visitRecord } from '@/kits/questions/answering/visitRecord';
 import { removeFiles, uploaded } from './cardFiles';
 import { isLocal, isWritten, joinAnswers } from './joinAnswers';
+import { sheetScanOptions, type ScannedSubmission } from './options';
 
 /** The cards of one paper as they are handed in. */
 export interface ScannedSheet {
@@ -28,8 +28,6 @@ export interface ScannedSheet {
   recogniser: number;
 }
 
-const answerRecord = shape({ aeid: maybeId });
-
 async function upload({ upload: put }: Classroom, path: string, examID: ID) {
   const address = uploaded.get(path) ?? encodeAddress(await put(path, { from: 'answerExercise', examID }));
   uploaded.set(path, address);
@@ -47,7 +45,7 @@ async function reportMisread(classroom: Classroom, { misread, examID, recogniser
 /** Puts scanned answers into the child's record of the paper, from where they are handed in; resolves with that record. */
 export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid: ID }> {
   const { examID, itemID, date } = sheet;
-  const classroom = await classroomOf(useFamily().childOf(sheet.child));
+  const classroom = await classroomOf(useProfile().pupil.find(sheet.child));
   const exercises = structuredClone(sheet.exercises);
   const written = exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
   for (const fragment of written.filter(({ answer }) => answer && isLocal(answer))) {
@@ -55,17 +53,11 @@ export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid
     fragment.answer = `<img src = ${url} order=${fragment.order} />`;
   }
 
-  const { request } = classroom;
-  const aeid = await step('record', async () => dataOf(answerRecord, await request.post('class/getOrCreateAeid', {
-    _host: 'BV3_HOST', sceneID: AnswerSceneCode.homework, examinationRecordID: 0, examID,
-  })).aeid);
-  if (aeid === undefined) throw new RequestFailure('reply', { msg: '提交试卷失败!' });
-  const content = {
+  const content: ScannedSubmission = {
     exam: { exercises: joinAnswers(exercises), submit: date, examID }, save: 0, sceneID: AnswerSceneCode.homework, assignmentItemID: itemID,
   };
-  // A visit to the answer sheet may still be saving older answers.
-  await step('save', () => visitRecord(recordName(classroom, aeid)).inTurn(() =>
-    request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } })));
+  const aeid = await sheetScanOptions.chosen.store(classroom, content, step);
+  if (aeid === undefined) throw new RequestFailure('reply', { msg: '提交试卷失败!' });
 
   const report = sheet.misread.length ? reportMisread(classroom, sheet).catch(() => {}) : Promise.resolve();
   void report.then(() => removeFiles(sheet.files));

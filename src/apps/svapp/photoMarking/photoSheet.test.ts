@@ -3,9 +3,10 @@ import { beforeEach, expect, it } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
+import { usePhotoSheet } from '@/features/photoSheet/usePhotoSheet';
 import { fakeDevice } from '../../../../tests/fakeDevice';
 import { platform } from '../../../../tests/platform';
-import { usePhotoSheet } from './usePhotoSheet';
+import { taskSheet } from './taskSheet';
 
 const card = (cardnum: number, eid = 71, items: object[] = [{ exerciseItemID: cardnum, type: 3, option: [], answers: [{ subjectiveID: cardnum, answer: `file:///cache/a${cardnum}.jpg` }] }]) => ({
   cardInfo: { eid, cardnum, extra: { type: 1, value: 9 } }, cardPath: `file:///cache/c${cardnum}.jpg`,
@@ -24,7 +25,7 @@ function photograph(due: string | undefined, found: (ScannedCard | { status: num
     'FileTransferPlugin.upload': ({ path }: { path: string }) => ({ response: JSON.stringify({ status: 'ok', msg: `https://files.test/${path.split('/').pop()}` }) }),
   });
   const scope = effectScope();
-  return { device, scope, ...scope.run(() => usePhotoSheet({ typeID: '1', scheduleID: '5', eid: due }))! };
+  return { device, scope, ...scope.run(() => usePhotoSheet(taskSheet({ typeID: '1', scheduleID: '5', eid: due })))! };
 }
 
 const callsOf = (route: string) => platform.calls.filter((call) => call.route === route);
@@ -37,9 +38,9 @@ beforeEach(() => {
 
 it('hands in the cards of one paper by their numbers, each picture once however often that is tried', async () => {
   platform.answer('dsapi/sjob/submitExam2', { status: 1, msg: '系统繁忙' });
-  const { device, scope, sheet, read, handIn } = photograph('71', [card(2), card(1, 71, []), card(1)]);
+  const { device, scope, view, read, handIn } = photograph('71', [card(2), card(1, 71, []), card(1)]);
   for (const photo of ['1', '2', '3']) await read(`file:///cache/p${photo}.jpg`);
-  expect([sheet.hint, callsOf(check).length]).toEqual(['识别成功', 1]);
+  expect([view.hint, callsOf(check).length]).toEqual(['识别成功', 1]);
   expect(await handIn()).toBeUndefined();
   platform.answer('dsapi/sjob/submitExam2', { data: { aeid: 8 } });
   expect(await handIn()).toMatchObject({ aeid: 8, value: 9, finishStatus: 1 });
@@ -61,9 +62,9 @@ it.each<[string, ScannedCard | { status: number }, object, string, string]>([
   ['a finished section', card(1), { checkStatus: 0, finishStatus: 2 }, '本小节已作答完成,不支持二次作答', '本小节已作答完成'],
 ])('refuses %s', async (_name, found, data, hint, reason) => {
   platform.answer(check, { data });
-  const { sheet, read, handIn } = photograph('71', [found]);
+  const { view, sheet, read, handIn } = photograph('71', [found]);
   const reading = read('file:///cache/p.jpg');
-  await expect.poll(() => sheet.hint).toBe(hint);
+  await expect.poll(() => view.hint).toBe(hint);
   usePrompt().dialogs[0]?.tap(usePrompt().dialogs[0]!.buttons[0]!);
   await reading;
   await handIn();

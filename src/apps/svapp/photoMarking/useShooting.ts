@@ -4,9 +4,9 @@ import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
 import { needsApp } from '@/device/needsApp';
+import { takePhoto } from '@/features/photoSheet/takePhoto';
 import { StageType } from '@/features/reviewCourse/api';
 import { $cameraGuide } from '@/ui/camera/cameraGuide';
-import { takePhoto } from './takePhoto';
 
 /** What is printed for each stage; others have no sheets. */
 const sheets: Record<number, string> = {

@@ -42,7 +42,7 @@ async function scanCards(cards: ScannedCard[], answers: number[] = []) {
     target: { classID: 301, itemID: 4, examID: 8 }, students, session: { ssk: 's', host: 'h', from: 1 },
     getItemIDs: async () => [10, 11], review: vi.fn(), leave: vi.fn(),
   });
-  scan.open();
+  scan.more();
   await vi.waitFor(() => expect(callsOf(device, 'IasPlugin.sendEvent').map(([kind]) => kind)).toContain(2));
   const told = callsOf(device, 'IasPlugin.sendEvent').filter(([kind, , text]) => kind === 1 && text).map(([, , text]) => text);
   return { scan, told, questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text)) };
@@ -56,13 +56,13 @@ it('files the cards under their pupils, and tells about those that have none', a
   const { scan, told, questions } = await scanCards([card('010'), card('0'), card('555'), card('009', 1, { marks: [], isReflect: true })]);
   expect(told).toEqual(['010李明,答题卡1识别成功', '答题卡没有填涂学号', '本班级没有学号555的同学', '009王芳,答题卡1识别成功']);
   expect(questions).toEqual([expect.stringContaining('反光')]);
-  expect(scan.results.map(({ student, waitingCount }) => [student.number, waitingCount])).toEqual([['009', 1], ['010', 1]]);
+  expect(scan.cards.results.map(({ student, waitingCount }) => [student.number, waitingCount])).toEqual([['009', 1], ['010', 1]]);
 });
 
 it('lets a card lie under the camera, and asks before a later one takes its place', async () => {
   const { scan, questions } = await scanCards([card('010'), card('010'), card('009'), card('010')], [1]);
   expect(questions).toEqual(['010李明答题卡1已扫描,最新扫描的答题卡1是否要替换原有的答题卡1?']);
-  expect(scan.counts).toEqual({ students: 2, cards: 2, sent: 0 });
+  expect(scan.cards.counts).toEqual({ students: 2, cards: 2, sent: 0 });
 });
 
 it('knows pupils by their numbers in the class and in exams', async () => {

@@ -6,7 +6,8 @@ import { handOver, serviceManager } from '@/core/storage';
 import { getItemIDs, loadPaper } from '@/features/sheetScan/scanSheet';
 import { enterClassroom } from '@/kits/pupil';
 import { scanGuide } from '@/ui/camera/cameraGuide';
-import { createClassScan, type ClassScan } from './classScan';
+import type { ClassScan } from './classCards';
+import { createClassScan } from './classScan';
 import { loadStudents } from './students';
 import type { ScanTarget } from './target';
 
@@ -16,27 +17,30 @@ export const classScan = handOver<ClassScan>();
 
 const isChecking = () => useNavigation().state?.name === 'main.iasCorrectCheck';
 
+/** Whose cards may come, and for which paper. */
+export async function prepare(target: ScanTarget) {
+  const classroom = await enterClassroom();
+  const [students, paper] = await Promise.all([loadStudents(classroom, target), target.itemID && target.examID ? loadPaper(classroom, target.examID) : undefined]);
+  return { classroom, students, paper };
+}
+
 /** Scans the answer cards of a class, of a part of a homework or of an exam. Leads to the check of what was scanned. */
 export async function startClassScan(target: ScanTarget) {
   const { alert, loading } = usePrompt();
   if (isIOS()) return alert({ body: 'IOS版暂不支持扫卷功能，请移步到安卓版或PC端。', ok: '知道了' });
   if (!await scanGuide()) return;
-  const load = async () => {
-    const classroom = await enterClassroom();
-    const [students, paper] = await Promise.all([loadStudents(classroom, target), target.itemID && target.examID ? loadPaper(classroom, target.examID) : undefined]);
-    return { classroom, students, paper };
-  };
-  const found = await loading.during(load(), '正在加载').catch(() => undefined);
+  const found = await loading.during(prepare(target), '正在加载').catch(() => undefined);
   if (!found) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
 
   classScan.value?.end();
   const { classroom, students, paper } = found;
-  classScan.value = createClassScan({
+  const scan = createClassScan({
     target, students, paper,
     session: { ssk: useUser().user.ssk!, host: classroom.account.host!, from: 1 },
     getItemIDs: (paperID) => getItemIDs(classroom, paperID),
     review: () => void (isChecking() || useNavigation().go('main.iasCorrectCheck', {}, { animate: false })),
     leave: () => void (isChecking() && useNavigation().back()),
   });
-  classScan.value.open();
+  classScan.value = scan;
+  scan.more();
 }

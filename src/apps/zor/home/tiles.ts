@@ -1,5 +1,6 @@
 import {
   BookX,
+  Camera,
   ChartNoAxesCombined,
   Clapperboard,
   ClipboardCheck,
@@ -53,6 +54,7 @@ const testRecords: HomeTile = { title: '班测记录', icon: ClipboardList, tone
 /** With the phone's own reader of answer cards. */
 const scanCards: HomeTile = { title: '扫卷', icon: ScanLine, to: () => link('main.cameraConfig', { type: 1 }) };
 const schoolExams: HomeTile = { title: '考试', icon: GraduationCap, tone: 'orange', to: () => link('main.teaExamList') };
+const photoCards: HomeTile = { title: '拍卷', icon: Camera, to: () => link('main.cameraConfig') };
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
 const plans: HomeTile = { title: '备课', icon: NotebookText, tone: 'blue', to: () => link('main.lookLessons') };
 const taught: HomeTile = { title: '课堂回顾', icon: Presentation, tone: 'blue', to: () => link('main.teaClassReview') };
@@ -66,7 +68,7 @@ const atSchool: Record<Role, HomeTile[]> = {
     assign,
     testRecords,
     schoolExams,
-    ...(iasPlugin.isThere() ? [scanCards] : []),
+    ...(iasPlugin.isThere() ? [scanCards, photoCards] : []),
     taught,
     plans,
     classesTrack,

@@ -3,16 +3,19 @@ import { answerSheet } from '@/features/answerSheet/feature';
 import { classTests } from '@/features/classTests/feature';
 import { homework, openHomework } from '@/features/homework/feature';
 import { results } from '@/features/results/feature';
+import { sheetScan } from '@/features/sheetScan/feature';
 import { answeringWork } from './answering';
 import { testsWork } from './classTests';
 import { homeworkWork } from './homework';
 import { resultsWork } from './results';
+import { scanningWork } from './scanning';
 
 /** What pupils have to do, and what became of it. */
 export const pupilWork = [
   openHomework('main.stuHomework', '/stuHomework?uid&schoolTypeID'),
   atPaths(homework(homeworkWork), { 'main.homeworkAll': '/stuHomeworkAll', 'main.homeworkDetail': '/stuHomeworkDetail' }),
   answerSheet(answeringWork),
+  sheetScan(scanningWork),
   atPaths(classTests(testsWork), { 'main.correctRecord': '/stuCorrectRecord' }),
   atPaths(results(resultsWork), { 'main.testResults': '/stuTestResults', 'main.testDetail': '/stuTestDetail' }),
 ] as const;

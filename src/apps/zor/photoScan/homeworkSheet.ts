@@ -1,0 +1,34 @@
+import type { ID } from '@/core/requests';
+import type { PhotoSheetUse } from '@/features/photoSheet/usePhotoSheet';
+import { loadPaper } from '@/features/sheetScan/scanSheet';
+import { sendSheet } from '@/features/sheetScan/sendSheet';
+import { isOfPaper, keepAsked, type ScannedPaper } from '@/features/sheetScan/sheetScan';
+import { enterClassroom } from '@/kits/pupil';
+import { photoUse } from './photoUse';
+
+/** A pupil's own sheet for a part of a homework. */
+export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
+  const room = enterClassroom();
+  let paper: Promise<ScannedPaper> | undefined;
+  const getPaper = () => {
+    paper ??= room.then((classroom) => loadPaper(classroom, examID));
+    paper.catch(() => { paper = undefined; });
+    return paper;
+  };
+
+  return {
+    ...photoUse,
+
+    async admits(card, refuse) {
+      const asked = await getPaper().catch(() => undefined);
+      const problem = !asked ? '网络连接失败,请稍后再试!' : !isOfPaper(card, asked) ? '该试卷与作业不匹配，请重新拍摄。' : '';
+      if (problem) return Boolean(refuse(problem));
+      if (keepAsked(card, asked!)) return true;
+      return Boolean(refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目'));
+    },
+
+    send: async (cards, date) => sendSheet({
+      child: (await room).pupil, itemID, examID, date, exercises: cards.flatMap(({ exam }) => exam.exercises), files: [], misread: [], recogniser: cards.at(-1)!.versionNO,
+    }, (_step, action) => action()),
+  } satisfies PhotoSheetUse<unknown>;
+}

@@ -1,0 +1,19 @@
+import { appConf } from '@/core/config/appConf';
+import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { fetchApp } from '@/device/outside';
+import { RecognitionFailure } from '@/device/plugins/scannedCard';
+import type { PhotoUse } from '@/features/photoSheet/usePhotoReader';
+
+const academyApp = 'phone.svapp';
+
+/** How zor reads photographed cards. Those of the academy are read by another app, which is offered. */
+export const photoUse: Pick<PhotoUse, 'session' | 'isForeign'> = {
+  session: () => ({ ssk: useUser().user.ssk!, host: appConf.domain, from: 1 }),
+  isForeign(status, refuse) {
+    if (status !== RecognitionFailure.academyCard) return false;
+    refuse('无法识别非Banvo答题卡，请重新拍摄');
+    void usePrompt().confirm({ title: '提示', body: '这张答题卡由学院的应用识别，要下载它吗？', ok: '立即下载' }).then((isWanted) => isWanted && fetchApp(academyApp));
+    return true;
+  },
+};

@@ -1,0 +1,61 @@
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import type { ScannedCard } from '@/device/plugins/scannedCard';
+import { usePhotoReader } from '@/features/photoSheet/usePhotoReader';
+import { filesOf } from '@/features/sheetScan/cardFiles';
+import { isOfPaper, keepAsked } from '@/features/sheetScan/sheetScan';
+import { createClassCards } from '../classScan/classCards';
+import { riskOf } from '../classScan/classScan';
+import { classScan, prepare } from '../classScan/startClassScan';
+import { findStudent, hasNumber } from '../classScan/students';
+import type { ScanTarget } from '../classScan/target';
+import { photoUse } from './photoUse';
+
+/** The sheets of a class are photographed one after the other; each is sent in the background. */
+export function useClassPhotos(target: ScanTarget) {
+  const { showTip, confirm } = usePrompt();
+  const navigation = useNavigation();
+  const cards = createClassCards(target);
+  const reader = usePhotoReader({ ...photoUse, take });
+  let prepared: ReturnType<typeof prepare> | undefined;
+
+  /** Again after a failure. */
+  function getReady() {
+    prepared ??= prepare(target);
+    prepared.catch(() => { prepared = undefined; });
+    return prepared;
+  }
+
+  async function take(card: ScannedCard) {
+    const ready = await getReady().catch(() => undefined);
+    if (!ready) return reader.refuse('网络连接失败,请稍后再试!');
+    const { students, paper } = ready;
+    const { studentID } = card;
+    if (paper && !isOfPaper(card, paper)) return reader.refuse('该试卷与作业不匹配，请重新拍摄。');
+    if (!hasNumber(studentID)) return reader.refuse('答题卡没有填涂学号，无法提交试卷', '无此学号');
+    const student = findStudent(students, studentID);
+    if (!student) return reader.refuse(`本班级没有学号${studentID}的同学`, '无此学号');
+    if (paper && !keepAsked(card, paper)) return reader.refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目');
+    // Whoever sends them removes them.
+    for (const path of filesOf(card)) reader.files.delete(path);
+    await cards.keep(student, card);
+    reader.say(`${student.name}${student.number},识别成功`);
+  }
+
+  /** Shows what has arrived. */
+  async function check() {
+    if (reader.view.isReading) return showTip('正在识别,请稍后!');
+    if (!cards.counts.cards) return showTip(`${reader.reason()},无法提交!`);
+    classScan.value = { cards, more: () => navigation.back(), end: cards.clear, depth: 2 };
+    await navigation.go('main.iasCorrectCheck');
+  }
+
+  async function leave() {
+    const risk = riskOf(cards);
+    if (risk && !await confirm({ title: '提示', body: risk, ok: '退出', isDangerous: true })) return;
+    cards.clear();
+    await navigation.back();
+  }
+
+  return { cards, view: reader.view, read: reader.read, check, leave };
+}

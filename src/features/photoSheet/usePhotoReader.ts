@@ -1,0 +1,77 @@
+import { onScopeDispose, reactive } from 'vue';
+import { getFile } from '@/device/files';
+import { isNetworkConnect } from '@/device/network';
+import { iasPlugin, type ScanSession } from '@/device/plugins/iasPlugin';
+import { RecognitionFailure, type ScannedCard } from '@/device/plugins/scannedCard';
+import { filesOf, removeFiles, uploaded } from '@/features/sheetScan/cardFiles';
+
+const unread: Record<number, string> = {
+  [RecognitionFailure.noFrame]: '图片无法识别，请将黑色边框置于镜头内',
+  [RecognitionFailure.noQrCode]: '二维码无法识别清楚，请重新拍摄',
+  [RecognitionFailure.outdated]: '识别失败，应用版本过低',
+};
+
+export const networkHint = async () => (await isNetworkConnect() ? '连接网络失败,请检查网络' : '无法连接网络,请检查网络');
+
+export interface PhotoUse {
+  session: () => ScanSession;
+  /** Keeps a card that was read, or refuses it. */
+  take: (card: ScannedCard) => Promise<unknown>;
+  /** A card of another platform, by the recogniser's number; true when something was said about it. */
+  isForeign?: (status: number, refuse: (hint: string) => void) => boolean;
+}
+
+/** Answer cards are photographed one by one and read; their pictures go when the screen does. */
+export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
+  const view = reactive({
+    /** The last photo. */
+    picture: '',
+    hint: '',
+    hasFailed: false,
+    isReading: false,
+  });
+  /** All pictures on the phone that belong to the cards. */
+  const files = new Set<string>();
+  /** Why nothing can be handed in. */
+  let reason = '图片识别失败';
+  let isOver = false;
+  onScopeDispose(() => {
+    isOver = true;
+    void removeFiles(files);
+  });
+
+  const say = (hint: string, hasFailed = false) => Object.assign(view, { hint, hasFailed });
+
+  function refuse(hint: string, why = reason): undefined {
+    reason = why;
+    say(hint, true);
+  }
+
+  async function recognize(photo: string) {
+    try {
+      const { nativeURL } = await getFile(photo);
+      return await iasPlugin.recognize({ path: nativeURL, ...session() });
+    } catch (error) {
+      const { status = 0 } = error as { status?: number };
+      if (isForeign?.(status, refuse)) return undefined;
+      return refuse(status === RecognitionFailure.network ? await networkHint() : unread[status] ?? '图片无法识别，请重新拍摄', '图片识别失败');
+    }
+  }
+
+  async function read(photo: string) {
+    Object.assign(view, { picture: photo, isReading: true });
+    files.add(photo);
+    say('正在识别......');
+    const card = await recognize(photo);
+    for (const path of card ? filesOf(card) : []) {
+      files.add(path);
+      // The recogniser uses its file names again.
+      uploaded.delete(path);
+    }
+    if (isOver) return void removeFiles(files);
+    if (card) await take(card);
+    view.isReading = false;
+  }
+
+  return { view, read, say, refuse, files, isOver: () => isOver, reason: () => reason };
+}
