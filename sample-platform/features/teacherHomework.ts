@@ -5,7 +5,8 @@ import { page } from '../page';
 import { classRecords, isAnswered, rateOf, scoreOfRecord, type ItemAnswer, type Sitting } from '../school/answers';
 import { classesTaughtBy, classWith } from '../school/classes';
 import { exerciseWith } from '../school/exercises';
-import { isItemDone, type Homework, type HomeworkItem } from '../school/homework';
+import { isItemDone, ItemKind, type Homework, type HomeworkItem } from '../school/homework';
+import { library } from '../school/microLessons';
 import { exercisesIn, itemsIn, typeNames } from '../school/papers';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
@@ -17,6 +18,12 @@ const unfinishedOf = (school: School, homework: Homework, items: HomeworkItem[])
   classWith(homework.classID)!.pupils.filter((uid) => !items.every((item) => isItemDone(school, homework, item, uid)));
 
 const people = (uids: number[]) => uids.map((uid) => pupilWith(uid)!).map(({ uid, name, portrait }) => ({ uid, uname: name, portrait }));
+
+/** A lecture is one of the micro lessons. */
+function contentOf(school: School, { id, kind }: HomeworkItem) {
+  const { lessons } = library(school);
+  return kind === ItemKind.lecture ? lessons[id % lessons.length]!.id : id;
+}
 
 const withdrawn = { status: 1, msg: '作业已被撤回' };
 
@@ -57,7 +64,7 @@ export const routes: Routes = {
           unfinish: people(unfinishedOf(school, homework, items)),
           items: items.map((item) => ({
             type: kind === 'preview' ? '1' : '2', assignmentItemID: item.id, examID: item.sitting?.paper.id ?? 0, resourceType: item.kind, title: item.title,
-            size: item.size, url: item.url, thumb: item.thumb, contentID: item.id, unfinish: people(unfinishedOf(school, homework, [item])),
+            size: item.size, url: item.url, thumb: item.thumb, contentID: contentOf(school, item), unfinish: people(unfinishedOf(school, homework, [item])),
           })),
         },
       },
