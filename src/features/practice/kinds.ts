@@ -1,5 +1,4 @@
 import { link } from '@/core/navigation';
-import { pupil } from '@/kits/pupil';
 import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/academyRun';
 import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 
@@ -22,14 +21,6 @@ export const commonKinds: Record<string, PracticeKind> = {
   130: strengthening(130, 'passer/post'),
   137: strengthening(137, 'passer/comprehensivePost'),
 };
-
-const juniorSchool = 2;
-
-const stepTitles: Record<number, string> = { 3: '题例学习', 8: '题例学习', 4: '诊断练习', 10: '变式训练' };
-export const stepTitle = (type = 0) => stepTitles[type] ?? (pupil.record?.schoolTypeID === juniorSchool ? '专题练习' : '综合练习');
-
-/** Where the steps of the review course find their exercises. */
-export const stepRoutes: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
 
 const stageTitles: Record<number, string> = { 1: '学情评估', 2: '基础巩固', 3: '考点强化', 5: '综合测试' };
 

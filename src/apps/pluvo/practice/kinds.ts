@@ -1,7 +1,7 @@
 import { link } from '@/core/navigation';
-import { stepRoutes, stepTitle, type ReviewKind } from '@/features/practice/kinds';
+import type { ReviewKind } from '@/features/practice/kinds';
+import { stepRoutes, stepTitle, taskOf } from '@/features/reviewCourse/practice/stepPractice';
 import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/academyRun';
-import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 
 const study: ExerciseRoutes = { answered: 'study/getExerResult', fresh: 'study/getExer' };
 
@@ -24,12 +24,6 @@ export const courseKinds: Record<string, PracticeKind> = {
     next: async (set) => link('main.synthesisReport', { scheduleID: await taskOf(set), aeid: set.aeid, type: 5 }),
   },
 };
-
-/** The unit on which the pupil works; after a page was loaded anew only the run itself knows it, and tells the reports that follow. */
-async function taskOf({ scheduleID, taskScheduleID }: ExerciseSet) {
-  const { tabsCache } = await import('@/features/reviewCourse/tabsCache');
-  return tabsCache().task.scheduleID ??= taskScheduleID ?? scheduleID;
-}
 
 const assessmentTitles: Record<number, string> = { 1: '自主会诊', 2: '对症治疗', 3: '提分检测' };
 

@@ -1,5 +1,6 @@
 import { link } from '@/core/navigation';
-import { stepRoutes, stepTitle, type ReviewKind } from '@/features/practice/kinds';
+import type { ReviewKind } from '@/features/practice/kinds';
+import { stepRoutes, stepTitle, taskOf } from '@/features/reviewCourse/practice/stepPractice';
 import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/academyRun';
 import { stageNames } from '../points/stages';
 import { ChapterStage } from '../review/chapter';
@@ -10,7 +11,7 @@ const assess: ExerciseRoutes = { answered: 'assess/getExerResult', fresh: 'asses
 /** A practice that belongs to a stage of the pupil's task. */
 const taskPractice = (title: string, submit: string, type: ChapterStage): PracticeKind => ({
   ...passer, submit, title: () => title, button: '看报告',
-  next: ({ scheduleID, aeid }) => link('main.sectionReport', { scheduleID, aeid, type }),
+  next: ({ taskScheduleID, aeid }) => link('main.sectionReport', { scheduleID: taskScheduleID, aeid, type }),
 });
 
 /** The practices by the module's number, which comes with their address. */
@@ -31,7 +32,10 @@ export const kinds: Record<string, PracticeKind> = {
   },
   105: {
     ...stepRoutes, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
-    next: ({ tagID, type }) => link('main.reviewDetail', { tagID, type, module: 105, scheduleType: 1 }),
+    async next(set) {
+      await taskOf(set);
+      return link('main.reviewDetail', { tagID: set.tagID, type: set.type, module: 105, scheduleType: 1 });
+    },
   },
 };
 

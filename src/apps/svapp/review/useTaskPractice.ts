@@ -17,21 +17,23 @@ const modules = { assessment: 100, section: 102, synthesis: 103 };
 export function useTaskPractice() {
   const { isHere, go } = useWayOn();
 
-  async function begin(module: number, exercises: Promise<unknown>, how?: GoOptions) {
+  async function begin(module: number, taskScheduleID: ID, exercises: Promise<unknown>, how?: GoOptions) {
     try {
       const data = await usePrompt().loading.during(exercises);
-      if (isHere()) await practise(module, data, how);
+      // The report that follows belongs to the task; the exercises may have a schedule of their own.
+      if (isHere()) await practise(module, { ...data as object, taskScheduleID }, how);
     } catch (error) {
       await showFailureOrOffer(error);
     }
   }
 
   const startTest = (scheduleID: ID, type: number) =>
-    begin(type === Number(ChapterStage.assessment) ? modules.assessment : modules.synthesis, beginTest(scheduleID, type));
+    begin(type === Number(ChapterStage.assessment) ? modules.assessment : modules.synthesis, scheduleID, beginTest(scheduleID, type));
 
   const practiseSection = (scheduleID: ID, tagID: ID, how?: GoOptions) => begin(
     modules.section,
-    pupil.request.jsonp('passer/study', { tagID, taskScheduleID: scheduleID, scheduleType: taskSchedule }).then(({ data }) => ({ ...data as object, scheduleID })),
+    scheduleID,
+    pupil.request.jsonp('passer/study', { tagID, taskScheduleID: scheduleID, scheduleType: taskSchedule }).then(({ data }) => data),
     how,
   );
 

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import { kinds } from '../practice/kinds';
+import { useTaskPractice } from './useTaskPractice';
+
+it('answers go to the schedule of their exercises, and the report tells of the task', async () => {
+  const go = fakeNavigation();
+  platform.answer('selvo/passer/study', { data: { scheduleID: 9, aeid: 7, situation: [{ eid: 1 }] } });
+  let practice: ReturnType<typeof useTaskPractice>;
+  openScreen({ setup: () => { practice = useTaskPractice(); return () => ''; } });
+  await practice!.strengthen(5, { tagID: 3, title: '', status: 0, curMod: 0 });
+  const set = JSON.parse((go.mock.lastCall![1] as { data: string }).data) as ExerciseSet;
+  expect(set.scheduleID).toBe(9);
+  expect(await kinds[102]!.next(set)).toMatchObject({ params: { scheduleID: 5, aeid: 7 } });
+});
