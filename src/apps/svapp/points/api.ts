@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybeId, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
 const stage = shape({ status: number, scoreRate: number, aeid: maybeId });
@@ -26,7 +26,7 @@ export const treatment = shape({
 });
 export type Treatment = Clean<typeof treatment>;
 
-export const stageReport = shape({
+export const stageReport = maybe(shape({
   aeid: id, type: number,
   /** 1: the whole treatment is done. */
   status: number,
@@ -39,8 +39,8 @@ export const stageReport = shape({
   situation: shape({ consultationScoreRate: number, cureScoreRate: number, detectionScoreRate: number, msg: text }),
   isCanReview: flag, assessmentid: maybeId,
   ...following,
-});
-export type StageReport = Clean<typeof stageReport>;
+}));
+export type StageReport = NonNullable<Clean<typeof stageReport>>;
 
 const ask = (action: string, params: object = {}) => pupil.request.jsonp(`assess/${action}`, { ...params });
 
