@@ -52,7 +52,7 @@ const parentInfo = (school: School, parent: SampleParent) => ({
   children: parent.children.map((uid) => childRecord(school, school.children.find((child) => child.uid === uid)!)),
 });
 
-const stages = ['', '小学', '初中', '高中'];
+export const stages = ['', '小学', '初中', '高中'];
 const senior = 3;
 
 /** What pupils' and teachers' accounts have in common. */

@@ -36,7 +36,7 @@ export const routes: Routes = {
         })),
         textbooks: shelfOf(school, asker).books.map((id, index) => {
           const { title, subject, gradeID } = textbooks.find((book) => book.id === id)!;
-          return { id, title: title.split(' ')[1], subject: subjects[subject], version: '人教版', schoolTypeID: stageOf(gradeID), type: index ? 1 : 2, isSchool: Number(!index) };
+          return { id, title: title.split(' ')[1], subject: subjects[subject], version: '人教版', schoolTypeID: stageOf(gradeID), type: index ? 1 : 2, isSchool: Number(!index), versionID: 1, subjectID: subject };
         }),
       },
     }),

@@ -1,20 +1,23 @@
 import type { authorLessons, lessonDetail, lessonList } from '@/features/microLessons/api';
 import type { ratingReply } from '@/apps/zor/lessons/RatingSheet.vue';
 import type { offeredBooks, schoolTypes, textbookSet, versions } from '@/features/textbooks/api';
+import { momentText } from '@/core/text/time';
 import { bookReply, lessonReply, library, shelfOf, stageOf, type MicroLesson } from '../school/microLessons';
 import { portraitOf, teacherWith } from '../school/people';
 import { subjects, subjectsOfSchool, textbooks } from '../school/subjects';
+import { at } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 
 const shelf = ({ school, asker }: Call) => shelfOf(school, asker);
 const lessonOf = ({ school, params }: Call) => library(school).lessons.find(({ id }) => id === Number(params.resourceID));
 
-function pageOf(lessons: MicroLesson[], { params }: Call): Reply<typeof lessonList> {
+function pageOf(lessons: MicroLesson[], { params }: Call, more = (_index: number): object => ({})): Reply<typeof lessonList> {
   const start = Number(params.start ?? 0);
-  return { data: { list: lessons.slice(start, start + Number(params.len ?? 10)).map(lessonReply) } };
+  return { data: { list: lessons.slice(start, start + Number(params.len ?? 10)).map((lesson, index) => ({ ...lessonReply(lesson), ...more(start + index) })) } };
 }
 
-const listed = (call: Call, ids: number[]) => pageOf(ids.map((id) => library(call.school).lessons.find((lesson) => lesson.id === id)!), call);
+const listed = (call: Call, ids: number[], more?: (index: number) => object) =>
+  pageOf(ids.map((id) => library(call.school).lessons.find((lesson) => lesson.id === id)!), call, more);
 
 const lessonsBy = ({ school, params }: Call) => library(school).lessons.filter(({ author }) => author === Number(params.uid));
 const ofAuthor = (call: Call) => pageOf(lessonsBy(call), call);
@@ -94,8 +97,11 @@ export const routes: Routes = {
     for: 'account',
     answer(call) {
       const lesson = lessonOf(call)!;
-      lesson.praiseNum++;
-      shelf(call).praised.push(lesson.id);
+      const own = shelf(call);
+      const isGiven = call.params.action === '1';
+      own.praised = own.praised.filter((id) => id !== lesson.id);
+      if (isGiven) own.praised.push(lesson.id);
+      lesson.praiseNum += isGiven ? 1 : -1;
       return {};
     },
   },
@@ -109,7 +115,10 @@ export const routes: Routes = {
     },
   },
   'tsapi/user/getFavorite': { for: 'account', answer: (call) => listed(call, shelf(call).favorites) },
-  'tsapi/user/getWatchLog': { for: 'account', answer: (call) => listed(call, shelf(call).watched) },
+  'tsapi/user/getWatchLog': {
+    for: 'account',
+    answer: (call) => listed(call, shelf(call).watched, (index) => ({ latestPlayTime: momentText(at(-index, '19:20')) })),
+  },
 
   'tsapi|dsapi/user/getTextbookContent': {
     for: 'account',

@@ -6,7 +6,7 @@ import { coinChanges, courseCards, orders, servicePlans, shelfOf, shelves, type 
 import { prolong as prolongCourse, studyOf } from '../school/textbookCourse';
 import { day } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
-import { accountOf, parentOf } from './account';
+import { accountOf, parentOf, stages } from './account';
 
 const ordersOf = ({ school }: Call) => school.feature('orders', orders);
 const orderOf = (call: Call) =>
@@ -38,9 +38,11 @@ function finish(call: Call, order: Order, payment: Pick<Order, 'payModeID' | 'pa
   add(bought, course);
 }
 
-const recordOf = ({ orderID, orderIDStr, name, cnyTotal, offerCny, payModeID, payTradeID, payFinishTime }: Order) => ({
-  orderID, orderIDStr, item: [{ name }], cnyTotal, payModeID, payMoney: cnyTotal - offerCny, payTradeID, payFinishTime,
+const recordOf = ({ school }: Call, { orderID, orderIDStr, type, parent, child, name, cnyTotal, offerCny, payModeID, payTradeID, payFinishTime }: Order) => ({
+  orderID, orderIDStr, type, user: school.parents.find(({ uid }) => uid === parent)?.name, item: [{ name }], cnyTotal, payModeID, payMoney: cnyTotal - offerCny, payTradeID, payFinishTime,
   payModeName: { 2: '金币', 6: '课程卡' }[payModeID ?? 0] ?? '支付宝',
+  schoolType: stages[school.children.find(({ uid }) => uid === child)?.schoolTypeID ?? 0],
+  validity: 1, cardTypeID: 0, startTime: payFinishTime, endTime: payFinishTime && payFinishTime + 365 * day,
 });
 
 export const routes: Routes = {
@@ -172,7 +174,7 @@ export const routes: Routes = {
       const type = call.params.type === '18' ? '17' : call.params.type;
       const mine = ordersOf(call).filter((order) =>
         order.parent === call.asker && order.payFinishTime && (!type || String(type).split(',').includes(String(order.type))));
-      return { data: { list: mine.slice(Number(start), Number(start) + Number(len)).map(recordOf) } };
+      return { data: { list: mine.slice(Number(start), Number(start) + Number(len)).map((order) => recordOf(call, order)) } };
     },
   },
 
@@ -191,7 +193,7 @@ export const routes: Routes = {
     answer(call): Reply {
       const order = orderOf(call);
       if (!order) return unknownOrder;
-      const record: Reply<typeof orderRecord> = { data: recordOf(order) };
+      const record: Reply<typeof orderRecord> = { data: recordOf(call, order) };
       if (!order.days) return record;
       const { orderID, type, name, cnyTotal, coinTotal = 0, offerCny, post = 0, payFinishTime } = order;
       const toBePaid: Reply<typeof planOrder> = {

@@ -10,6 +10,7 @@ export interface MicroLesson {
   /** Of the section, and of the chapter around it. */
   tags: number[];
   author: number;
+  schoolTypeID: number;
   /** In seconds. */
   duration: number;
   playNum: number;
@@ -23,7 +24,7 @@ const kinds = ['概念讲解', '典型例题', '易错点辨析', '方法小结'
 
 const lessons = (): MicroLesson[] => textbooks.flatMap((book) => book.chapters.flatMap((chapter) => chapter.sections.flatMap((section, position) =>
   kinds.map((kind, index) => ({
-    id: section.id * 10 + index, title: `${section.title}：${kind}`, tags: [section.id, chapter.id], author: 3001 + (section.id + index) % 4,
+    id: section.id * 10 + index, title: `${section.title}：${kind}`, tags: [section.id, chapter.id], author: 3001 + (section.id + index) % 4, schoolTypeID: stageOf(book.gradeID),
     duration: 5 * minute / 1000 + index * 47, playNum: 1280 - position * 300 - index * 97, collectNum: 86 - index * 11, praiseNum: 132 - index * 17, marks: [5, 4, 5],
   })))));
 
@@ -50,8 +51,8 @@ export function shelfOf(school: School, owner: number): Shelf {
   return library(school).shelves[owner] ??= { books: firstBooks, favorites: first, watched: [...first], praised: [], stages: [2] };
 }
 
-export const lessonReply = ({ id, title, author, duration, playNum }: MicroLesson) =>
-  ({ id, title, thumb: '{origin}/files/figures/lesson.svg', author: teacherWith(author).name, duration, playNum });
+export const lessonReply = ({ id, title, author, schoolTypeID, duration, playNum }: MicroLesson) =>
+  ({ id, title, schoolTypeID, thumb: '{origin}/files/figures/lesson.svg', author: teacherWith(author).name, duration, playNum });
 
 /** A textbook as the academy lists it, its chapters followed by their sections. */
 export const bookReply = ({ id, title, subject, chapters }: (typeof textbooks)[number]) => ({

@@ -1,5 +1,6 @@
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
+import { putIntoPhone } from './phone';
 
 test('a parent opens zor for a child, and back returns to the main app', async ({ app, page }) => {
   await app.open('/main/home');
@@ -11,6 +12,37 @@ test('a parent opens zor for a child, and back returns to the main app', async (
   await zor.getByRole('button', { name: '返回' }).first().click();
   await zor.getByRole('button', { name: '返回' }).first().click();
   await expect(page.locator('iframe')).toHaveCount(0);
+});
+
+test('a weak point of a report leads to a lesson, which the bought service opens, and to its quiz', async ({ app, page }) => {
+  await putIntoPhone(page, `{
+    'SecondWebViewPlugin.show': (address) => { window.openedApp = address; },
+    'PaymentPlugin.pay': (order) => fetch('/academy/index.php?r=pay/notifyCourse&' + order),
+  }`);
+  await app.open('/main/home');
+  await page.getByRole('button', { name: '切换孩子' }).click();
+  await page.getByRole('dialog', { name: '选择孩子' }).getByRole('button', { name: '陈诗涵' }).click();
+  await app.open('/main/learningRecord');
+  await page.getByRole('radio', { name: '数学' }).click();
+  await page.getByRole('button', { name: /生成/ }).first().click();
+  await page.getByRole('button', { name: /函数的单调性/ }).click();
+  const opened = await page.waitForFunction(() => (window as { openedApp?: string }).openedApp);
+  await page.goto(`${app.origin}/${await opened.jsonValue()}`);
+
+  const lesson = page.getByRole('button', { name: /函数的单调性：概念讲解/ });
+  await lesson.click();
+  await page.getByRole('button', { name: '免费体验30天' }).click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  const untilWhen = page.getByText(/年.*到期/);
+  const freeUntil = await untilWhen.innerText();
+  await page.getByRole('button', { name: '立即续费' }).click();
+  await page.getByRole('button', { name: '确认支付' }).click();
+  await expect(untilWhen).not.toHaveText(freeUntil);
+  await page.getByRole('button', { name: '返回' }).last().click();
+
+  await lesson.click();
+  await page.getByRole('button', { name: '开始小测' }).click();
+  await expect(page.getByRole('heading', { name: /^1\/\d/ })).toBeVisible();
 });
 
 test.describe('alone', () => {
@@ -135,5 +167,20 @@ test.describe('inside the main app', () => {
     await zor.getByRole('button', { name: '返回' }).first().click();
     await lesson.click();
     await expect(zor.getByRole('heading', { name: '播放微课' })).toBeVisible();
+  });
+});
+
+test.describe('inside Dremo', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  test('a refused lesson leads to the course of its stage', async ({ app, page }) => {
+    await app.openSubApp('dremo');
+    await signInPupil(page, 'chenshihan');
+    await page.getByRole('button', { name: 'Zor', exact: true }).click();
+    const zor = page.frameLocator('iframe');
+    await zor.getByRole('tab', { name: '按知识点' }).click();
+    await zor.getByRole('button', { name: '数学' }).click();
+    await zor.getByRole('button', { name: /概念讲解/ }).first().click();
+    await expect(zor.getByRole('radio', { name: '高中' })).toBeChecked();
   });
 });

@@ -36,4 +36,4 @@ export const watched = (start: number, len: number, more = {}) => list('user/get
 export const getLesson = async (resourceID: ID) => dataOf(lessonDetail, await ask('resource/detail', { resourceID })).detail;
 export const countLessonPlay = (resourceID: ID) => ask('resource/play', { resourceID });
 export const markFavorite = (resourceID: ID, isFavorite: boolean) => ask('resource/favorite', { resourceID, action: isFavorite ? 1 : 2 });
-export const praise = (resourceID: ID) => ask('resource/appraise', { resourceID, action: 1 });
+export const praise = (resourceID: ID, isPraise: boolean) => ask('resource/appraise', { resourceID, action: isPraise ? 1 : 2 });

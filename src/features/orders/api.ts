@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, id, listOf, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 import { ordersOptions } from './options';
 
 export enum PayMode { alipay = 1, courseCard = 6 }
@@ -16,6 +16,13 @@ export const orderRecord = shape({
   /** The card's number, for an order paid by card. */
   payTradeID: text,
   payFinishTime: maybeNumber,
+  /** What was bought for a time: by whom, for which school stage, and for how long. */
+  user: maybeText,
+  schoolType: maybeText,
+  validity: maybeNumber,
+  cardTypeID: maybeNumber,
+  startTime: maybeNumber,
+  endTime: maybeNumber,
 });
 export type Order = Clean<typeof orderRecord>;
 

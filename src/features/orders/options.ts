@@ -6,6 +6,8 @@ export interface OrdersOptions {
   types?: string;
   /** Where they are kept, if not on the usual platform. */
   host?: HostName;
+  /** They are for a time: who bought, for which school stage and until when is told too. */
+  isForTime?: boolean;
 }
 
 export const ordersOptions = featureOptions<OrdersOptions>();

@@ -29,15 +29,17 @@ export const getOfferedBooks = async (schoolTypeID: number, subjectID: ID, versi
 export const addTextbook = (textbookId: ID) => ask('user/setTextbook', { textbookId });
 export const removeTextbook = (textbookID: ID) => ask('user/delTextbook', { textbookID });
 
+type Outline = Pick<Textbook, 'id' | 'level' | 'tag' | 'versionID' | 'schoolTypeID' | 'subjectID'>;
+
 /** From the textbook down to the chapter; a section names the chapter it lies in. */
-function pathTo({ id: book, level = 1, tag }: Textbook, chapter: Chapter) {
+function pathTo({ id: book, level = 1, tag }: Outline, chapter: Chapter) {
   const before = tag.slice(0, tag.findIndex((one) => sameId(one.id, chapter.id)));
   const around = chapter.level === 3 && before.reverse().find((one) => one.level === 2);
   return [{ level, value: book }, ...(around ? [{ level: 2, value: around.id }] : []), { level: chapter.level, value: chapter.id }];
 }
 
 /** Tells the platform which chapter somebody works on, so that their other devices begin there. */
-export function reportChapter(book: Textbook, chapter: Chapter) {
+export function reportChapter(book: Outline, chapter: Chapter) {
   const { versionID, schoolTypeID, subjectID } = book;
   return postLibrary('system/lastTag', { _host: 'BV_HOST', data: { type: 1, versionID, schoolTypeID, subjectID, date: Date.now(), tag: pathTo(book, chapter) } });
 }

@@ -1,9 +1,10 @@
-import { computed } from 'vue';
+import { computed, type WritableComputedRef } from 'vue';
 import type { ID } from '@/core/requests';
 import { sameId } from '@/core/requests';
 import { lokiService } from '@/core/storage';
+import { reportChapter } from '@/features/textbooks/api';
 import { schoolStage } from '../stage';
-import { bookName, getChapters, getPoints, getShelf, type Point } from './api';
+import { bookName, getChapters, getPoints, getShelf, type Point, type ShelfBook } from './api';
 
 /** What lessons are listed by: the chapters of a textbook, or the knowledge points of a subject. */
 export interface Place {
@@ -15,6 +16,7 @@ export interface PlaceContent {
   title: string;
   /** The textbook's, or the one that was chosen. */
   stage?: number;
+  book?: ShelfBook;
   points: Point[];
 }
 
@@ -29,7 +31,7 @@ export async function loadPlace(place: Place): Promise<PlaceContent> {
     return { title: subject?.title || '知识点微课', stage, points };
   }
   const book = textbooks.find((one) => sameId(one.id, id));
-  return { title: book ? `${book.subject} ${bookName(book)}`.trim() : '教材微课', stage: book?.schoolTypeID || stage, points };
+  return { title: book ? `${book.subject} ${bookName(book)}`.trim() : '教材微课', stage: book?.schoolTypeID || stage, book, points };
 }
 
 /** The chapter or point that was chosen last in this place, as the device remembers it. */
@@ -39,4 +41,11 @@ export function useLastPoint({ type, id }: Place) {
     get: () => lokiService.getUserKey<Record<string, ID>>('lastPoints', {})[key],
     set: (point) => lokiService.setUserKey('lastPoints', { ...lokiService.getUserKey<Record<string, ID>>('lastPoints', {}), [key]: point }),
   });
+}
+
+/** Goes to another chapter or point; which chapter somebody works on, their other devices learn too. */
+export function moveTo(point: Point, last: WritableComputedRef<ID | undefined>, { book, points }: PlaceContent) {
+  const isNew = !sameId(last.value ?? points[0]?.id, point.id);
+  last.value = point.id;
+  if (book && isNew) reportChapter({ ...book, tag: points }, point).catch(() => {});
 }

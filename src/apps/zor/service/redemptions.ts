@@ -6,8 +6,5 @@ const redemption = shape({
 export type Redemption = Clean<typeof redemption>;
 export const redemptionList = shape({ list: listOf(redemption) });
 
-const units = ['年', '个月', '天'];
-export const validityText = ({ validity, cardTypeID }: Redemption) => `${validity}${units[cardTypeID] ?? '天'}`;
-
 export const getRedemptions = async (schoolTypeID: number, start: number, len: number) =>
   dataOf(redemptionList, await requestSV.jsonp('order/syncWeikeConvertRecord', { schoolTypeID, start, len })).list;
