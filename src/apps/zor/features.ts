@@ -21,6 +21,7 @@ import { classes } from './classes/feature';
 import { examMarking } from './examMarking/feature';
 import { examResults } from './examResults/feature';
 import { classTrack } from './classTrack/feature';
+import { deviceSignIn } from './deviceSignIn/feature';
 import { home } from './home/feature';
 import { homeworkRecords } from './homeworkRecords/feature';
 import { lessons } from './lessons/feature';
@@ -82,6 +83,7 @@ export const features = [
   examResults,
   teacherAppraisals,
   classTrack,
+  deviceSignIn,
   upcoming,
 ];
 

@@ -7,9 +7,6 @@ const states = {
   'main.teaClassSituation': '/teaClassSituation?title&teachingID&examID',
   'main.teaClassScoreRate': '/teaClassScoreRate?teachingID&examID',
   'main.teaClassAnswerDetail': '/teaClassAnswerDetail?teachingID&examID&number&itemIDs',
-  'main.authorizeLogin': '/authorizeLogin?qrcode',
-  'main.iasChoiceClass': '/iasChoiceClass?qrcode',
-  'main.iasChoiceExam': '/iasChoiceExam?qrcode',
 } as const;
 
 export const upcoming = { states, screens: {} };

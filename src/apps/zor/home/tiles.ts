@@ -14,6 +14,7 @@ import {
   PencilLine,
   Presentation,
   ScanLine,
+  ScanQrCode,
   Send,
 } from '@lucide/vue';
 import { edition } from '@/core/config/edition';
@@ -60,6 +61,7 @@ const plans: HomeTile = { title: '备课', icon: NotebookText, tone: 'blue', to:
 const taught: HomeTile = { title: '课堂回顾', icon: Presentation, tone: 'blue', to: () => link('main.teaClassReview') };
 const classesTrack: HomeTile = { ...track, to: () => link('main.teaStudyTrack') };
 const written: HomeTile = { ...conduct, to: () => link('main.teaWeekPerformance') };
+const scanCode: HomeTile = { title: '扫一扫', icon: ScanQrCode, tone: 'orange', to: () => link('main.authorizeLogin') };
 
 /** What lies in the classroom: inside another app there is none. */
 const atSchool: Record<Role, HomeTile[]> = {
@@ -73,6 +75,7 @@ const atSchool: Record<Role, HomeTile[]> = {
     plans,
     classesTrack,
     written,
+    scanCode,
   ],
   [Role.pupil]: [homework, classTests, examList, heldLessons, wrongs, track],
   [Role.parent]: [childsHomework, classTests, examList, heldLessons, wrongs, track, conduct],

@@ -1,0 +1,28 @@
+import { dataOf, id, listOf, maybe, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { enterClassroom } from '@/kits/pupil';
+
+const ask = async (route: string, params: Record<string, unknown>) => (await enterClassroom()).request.jsonp(route, { _host: 'IAS_HOST', ...params });
+
+/** The computer's page shows that its code has been read. */
+export const tellScanned = (code: string) => ask('scanLogin/mobileScanCode', { code });
+export const confirmComputer = (code: string) => ask('scanLogin/mobileConfirmLogin', { code });
+
+/** What an instrument scans sheets for. */
+export const Purpose = { class: 1, exam: 2 } as const;
+const signedIn = shape({ type: number });
+export const signInInstrument = async (qrcode: string) => signedIn(await ask('instrument/signinAuth', { qrcode })).type;
+
+export const bindInstrument = (qrcode: string | undefined, type: number, objectID: ID) => ask('instrument/setObject', { qrcode, type, objectID });
+
+export const examList = shape({ list: listOf(shape({ id, title: text, begin: number, grade: text, type: text })) });
+export const getExams = async (start: number, len: number) => dataOf(examList, await ask('class/getExaminationList', { status: 2, start, len })).list;
+
+/** A subject's `submitStatus` once it takes no more sheets, except those that were missed. */
+export const closed = 2;
+export const subjectList = maybe(shape({
+  list: listOf(shape({
+    id, subject: text, submitStatus: number, examTitle: text, exerciseNum: number, examScore: number, submitNum: number, studentNum: number,
+  })),
+}));
+export type ExamSubject = NonNullable<Clean<typeof subjectList>>['list'][number];
+export const getSubjects = async (examinationID?: ID) => dataOf(subjectList, await ask('class/getExaminationRecord', { examinationID }))?.list ?? [];

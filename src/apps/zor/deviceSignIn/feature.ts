@@ -1,0 +1,18 @@
+import type { Screens } from '@/core/navigation';
+
+const states = {
+  'main.authorizeLogin': '/authorizeLogin?qrcode',
+  'main.iasChoiceClass': '/iasChoiceClass?qrcode',
+  'main.iasChoiceExam': '/iasChoiceExam?qrcode',
+  'main.iasChoiceSubject': '/iasChoiceSubject?id&qrcode',
+} as const;
+
+const screens: Screens<typeof states> = {
+  'main.authorizeLogin': () => import('./ConfirmScreen.vue'),
+  'main.iasChoiceClass': () => import('./ClassScreen.vue'),
+  'main.iasChoiceExam': () => import('./ExamScreen.vue'),
+  'main.iasChoiceSubject': () => import('./SubjectScreen.vue'),
+};
+
+/** Computers and scanning instruments sign in with the teacher's account once the phone has read their code. */
+export const deviceSignIn = { states, screens };
