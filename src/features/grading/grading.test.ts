@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { reactive } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
+import { startOf, stayAt } from './lastPlace';
 import { inGradingOrder, waits, type Sheet, type SheetAnswer } from './sheets';
 import { useGrading } from './useGrading';
 
@@ -25,6 +26,14 @@ it.each([
   ['a choice, which the platform marks', answer(1, { choice: { letters: 'A', isRight: false }, text: 'A' }), false],
   ['what was left out', answer(1, { text: '' }), false],
 ])('%s waits: %o → %s', (_case, one, expected) => expect(waits(sheet('李明', one))).toBe(expected));
+
+it('goes on at the student of last time, as long as that one waits', () => {
+  const [first, last] = [sheet('李明', answer(1)), sheet('张伟', answer(2))];
+  stayAt(7, last);
+  expect([startOf('7', [first, last]), startOf(8, [first, last])]).toEqual([1, 0]);
+  last.answers[0]!.score = 0;
+  expect(startOf(7, [first, last])).toBe(0);
+});
 
 it('shows the next student at once and sends the scores behind, one after the other', async () => {
   const sheets = reactive(inGradingOrder([sheet('done', answer(9, { score: 1 })), sheet('李明', answer(1), answer(2)), sheet('张伟', answer(3))]));
