@@ -63,6 +63,8 @@ export interface PupilProfile {
   select?: (uid: ID) => void;
   /** A pupil's record as it is known now: each sign-in renews it. */
   find: (uid: ID) => ChildRecord | undefined;
+  /** The classroom is entered with the parent's own session, and every call names the child. */
+  isAskedFor?: () => boolean;
   /** Whether who is signed in may answer, hand in and score for the pupil. */
   mayAct: () => boolean;
   /** Where the academy's course is bought. */

@@ -1,21 +1,33 @@
 import { expect, it } from 'vitest';
+import { setProfile, useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
+import { enterClassroom } from '@/kits/pupil';
+import { platform } from '../../../tests/platform';
 import { pupil } from './pupil';
 
-const children = [{ uid: 11, name: '小雨', ssk: 'first', bvssk: 'room' }, { uid: 12, name: '小风', ssk: 'second' }];
+const children = [{ uid: 11, name: '小雨', ssk: 'first', bvssk: 'room', bvinfo: { uid: 110 } }, { uid: 12, name: '小风', ssk: 'second' }];
 
 it.each([
   ['a pupil', { utype: 1, bvssk: 'own' }, { uid: 1, ssk: 'account', room: 'own', mayAct: true, answer: '我的答案' }],
   ['a teacher', { utype: 2 }, { uid: 1, ssk: 'account', room: undefined, mayAct: true, answer: 'TA的答案' }],
-  ['a parent', { utype: 3, children }, { uid: 11, ssk: 'first', room: 'room', mayAct: false, answer: '小雨的答案' }],
+  ['a parent', { utype: 3, bvssk: 'own', children }, { uid: 11, ssk: 'first', room: 'own', mayAct: false, answer: '小雨的答案' }],
 ])('%s', (_who, info, wanted) => {
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, name: '林', ...info } });
   const { uid, ssk, bvinfo } = pupil.current()!;
   expect({ uid, ssk, room: bvinfo?.ssk, mayAct: pupil.mayAct(), answer: pupil.words.answer }).toEqual(wanted);
 });
 
-it('a parent who chooses another child speaks for that one', () => {
-  useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 3, children } });
+it('a parent asks the school in her own name for the chosen child', async () => {
+  setProfile({ ...useProfile(), pupil });
+  platform.answer('dsapi/a/b');
+  useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 3, bvssk: 'own', children } });
+  pupil.select!(11);
+  const { request } = await enterClassroom();
+  await request.jsonp('a/b', { uid: undefined });
+  await request.jsonp('a/b', { uid: 7 });
+  expect(platform.calls.map(({ params }) => params)).toEqual([{ ssk: 'own', uid: '110' }, { ssk: 'own', uid: '7' }]);
+
+  // Without an account there is no classroom to look into.
   pupil.select!(12);
-  expect(pupil.current()).toMatchObject({ uid: 12, ssk: 'second' });
+  expect(pupil.current()).toMatchObject({ uid: 12, ssk: 'second', bvinfo: undefined });
 });

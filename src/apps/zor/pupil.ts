@@ -12,10 +12,12 @@ const whose = () => (isParent() ? childOfParent : ownPupil);
 /** Inside another app nobody has a classroom session: what lies there is empty. */
 function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined {
   if (!record) return undefined;
-  const { bvssk: ssk, bvuid } = isParent() ? { ...record, bvuid: record.bvinfo?.uid } : useUser().info!;
-  const isThere = ssk && edition() !== 'inside';
+  const { bvssk: ssk, bvuid } = useUser().info!;
+  const uid = isParent() ? record.bvinfo?.uid ?? (record.bvssk && record.uid) : bvuid ?? record.uid;
+  const isThere = ssk && uid && edition() !== 'inside';
+  const userYear = record.bvinfo?.userYear ?? record.userYear;
   const bvinfo = isThere
-    ? classroomAccount({ ...record.bvinfo, uid: bvuid ?? record.uid, ssk, host: appConf.domain }) as ClassroomAccount
+    ? classroomAccount({ ...record.bvinfo, uid, userYear, ssk, host: appConf.domain }) as ClassroomAccount
     : undefined;
   return { ...record, bvinfo };
 }
@@ -25,6 +27,7 @@ export const pupil: PupilProfile = {
   current: () => withClassroom(whose().current()),
   select: (uid: ID) => isParent() && childOfParent.select?.(uid),
   find: (uid) => withClassroom(whose().find(uid)),
+  isAskedFor: isParent,
   mayAct: () => !isParent(),
   get offer() { return ownPupil.offer; },
   get words() {

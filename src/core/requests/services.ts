@@ -2,6 +2,7 @@ import { appConf } from '../config/appConf';
 import type { HostName } from '../config/hosts';
 import { sessions } from '../session/sessions';
 import { sendCall } from './send';
+import type { ID } from './shape';
 import type { Method, Params, RequestOptions, RequestService } from './types';
 
 export interface ServiceOptions<Host extends HostName> {
@@ -11,6 +12,8 @@ export interface ServiceOptions<Host extends HostName> {
   prefixes?: Record<Host, string>;
   /** Whose session the calls carry; absent: the signed-in account's. */
   session?: () => string | undefined;
+  /** Named in every call that names nobody: whom the account asks for. */
+  uid?: ID;
   /** False once nobody looks at what the calls are for: a session lost then ends nothing. */
   isInUse?: () => boolean;
   /** Its server reads the session of a form post from the form as well. */
@@ -18,10 +21,12 @@ export interface ServiceOptions<Host extends HostName> {
 }
 
 export function createService<Host extends HostName = HostName>(
-  { host, prefixes, session = () => sessions.ssk, isInUse = () => true, postsSession }: ServiceOptions<Host>,
+  { host, prefixes, session = () => sessions.ssk, uid, isInUse = () => true, postsSession }: ServiceOptions<Host>,
 ): RequestService<Host> {
-  const send = (method: Method, route: string, { _host = host, ...params }: Params<Host> = {}, options?: RequestOptions) =>
-    sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse, postsSession }, options);
+  const send = (method: Method, route: string, { _host = host, ...given }: Params<Host> = {}, options?: RequestOptions) => {
+    const params = uid === undefined ? given : { ...given, uid: given.uid ?? uid };
+    return sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse, postsSession }, options);
+  };
   return {
     jsonp: (route, params, options) => send('GET', route, params, options),
     post: (route, params, options) => send('POST', route, params, options),

@@ -46,7 +46,7 @@ type Asking = Pick<Classroom, 'request'>;
 
 /** A pupil's class tests, with the subjects that there are some in. */
 export const getClassTests = async ({ request }: Asking, query: TestQuery) =>
-  dataOf(testList, await request.jsonp('stuScanExam/list', { _host: 'E_HOST', subjectInit: 1, ...query, ...classTestsOptions.chosen.wanted?.() }));
+  dataOf(testList, await request.jsonp('stuScanExam/list', { _host: 'E_HOST', subjectInit: 1, ...query }));
 
 export const deleteClassTest = ({ request }: Asking, aeid?: ID) => request.jsonp('exam/deleteRecord', { _host: 'IAS_HOST', aeid });
 

@@ -1,14 +1,12 @@
 import type { ClassroomHost } from '@/core/config/hosts';
 import { featureOptions } from '@/core/featureOptions';
-import type { ID, Params } from '@/core/requests';
+import type { Params } from '@/core/requests';
 
 export interface ClassTestsOptions {
   /** By their numbers. */
   kinds: string[];
   /** On tests that have been handed in. */
   handedIn?: string;
-  /** What else every question names, such as whose tests are meant. */
-  wanted?: () => { uid?: ID };
   /** Where the platform tells when there were tests. */
   times: (span: { starttime: number; endtime: number; type: number }) => [route: string, params: Params<ClassroomHost>];
 }

@@ -67,6 +67,7 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
       postsSession: true,
       prefixes: buildHostTable(useProfile().hosts, { classroom: host, academy: appConf.domain_sv }),
       session: () => present().ssk,
+      uid: useProfile().pupil.isAskedFor?.() ? account.uid : undefined,
       isInUse: () => sameId(useProfile().pupil.current()?.uid, child.uid),
     }),
     async upload(source, options) {

@@ -1,13 +1,12 @@
 import { sameId } from '@/core/requests';
 import { openedTest } from '@/features/answerSheet/openedTest';
 import type { ResultsOptions } from '@/features/results/options';
-import { childAsked } from './whose';
 
 export const resultsWork: Partial<ResultsOptions> = {
   routes: {
-    paper: ({ aeid, uid }) => ['exam/detailTopic', { ...childAsked(), aeid, ...(uid && { uid }) }],
-    answer: ({ aqid, uid }) => ['exercise/detail', { _host: 'IAS_HOST', ...childAsked(), aqid, ...(uid && { uid }) }],
-    exercise: ({ id: eid, uid }) => ['exercise/getExercise', { _host: 'IAS_HOST', ...childAsked(), eid, ...(uid && { uid }) }],
+    paper: ({ aeid, uid }) => ['exam/detailTopic', { aeid, uid }],
+    answer: ({ aqid, uid }) => ['exercise/detail', { _host: 'IAS_HOST', aqid, uid }],
+    exercise: ({ id: eid, uid }) => ['exercise/getExercise', { _host: 'IAS_HOST', eid, uid }],
   },
   // Only what is known to be a practice of the pupil's own.
   canSend: (_paper, aeid) => sameId(openedTest.value?.aeid, aeid) && openedTest.value?.type === 0,
