@@ -34,6 +34,8 @@ export interface AppProfile {
   /** What shows documents on a phone: its own reader, where it has one, or another app once they are fetched. Absent: a page of the web. */
   documentsOpenIn?: 'phoneReader' | 'otherApp';
   terms: Terms;
+  /** Rates in percent have no decimals. */
+  hasWholeRates?: boolean;
   /** What is wrong with a question is told in words alone, without a list of problems. */
   reportsInWords?: boolean;
   /** Where this app has other words than `usualTips`. */

@@ -29,6 +29,7 @@ export const zor: AppProfile = {
   keepsOfVideos: undefined,
   documentsOpenIn: 'otherApp',
   lessonsOf: 'pupil',
+  hasWholeRates: true,
   admits: Object.values(Role),
   followsServer: ['uploads', 'push'],
   features,

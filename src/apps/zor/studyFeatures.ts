@@ -30,7 +30,7 @@ export const studyFeatures = [
     sources: [],
   }), { 'main.wrongQuestion': '/stuWrongQuestion', 'main.wQList': '/stuWQList', 'main.wQAnalysis': '/stuWQAnalysis', 'main.wQDetail': '/stuWQDetail' }),
   similarPractice({ isScored: false }),
-  studyTrack(),
+  studyTrack({ isBrief: true }),
   atPaths(appraisals({
     length: 20,
     texts: { deleteSent: '删除后老师那端仍能看见', noTeacher: '请选择发送给哪位老师!', noText: '请输入对子女的评语!' },

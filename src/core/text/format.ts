@@ -1,8 +1,13 @@
+import { useProfile } from '../profile';
+
 /** A rate in percent, from 0 to 100. */
 export const returnLT100 = (rate?: number) => (rate ? Math.min(rate, 100) : 0);
 
-/** A rate as people read it, with one decimal at most: "83.3%". */
-export const percentText = (rate?: number) => `${Math.round(returnLT100(rate) * 10) / 10}%`;
+/** A rate as people read it, with one decimal at most: "83.3%"; some apps have none. */
+export function percentText(rate?: number) {
+  const parts = useProfile().hasWholeRates ? 1 : 10;
+  return `${Math.round(returnLT100(rate) * parts) / parts}%`;
+}
 
 const chineseDigits = '〇一二三四五六七八九';
 
