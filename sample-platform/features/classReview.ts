@@ -96,8 +96,10 @@ export const routes: Routes = {
     const classIDs = classesOf(uid).map(({ id }) => id);
     const held = school.lessons.filter(({ classID, subject }) =>
       classIDs.includes(classID) && classID === Number(params.classID) && (!params.subjectID || subject === Number(params.subjectID)));
+    const taught = [...new Set(held.map(({ subject }) => subject))];
     return {
       data: {
+        ...(Number(params.subjectInt) && { subjectList: taught.map((subjectID) => ({ subjectID, subject: subjects[subjectID] })) }),
         record: page(held, params).map(listed),
       },
     };

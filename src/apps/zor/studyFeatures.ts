@@ -20,7 +20,7 @@ export const studyFeatures = [
   }),
   markedExam,
   knowledgeDiagnosis({ writesWords: isTeacher }),
-  atPaths(classReview({ title: '课堂回顾', emptyText: '暂无记录', writesNotes: isPupil }), {
+  atPaths(classReview({ title: '课堂回顾', emptyText: '暂无记录', isPlain: true, writesNotes: isPupil }), {
     'main.classReview': '/stuClassReview',
     'main.classReviewDetail': '/stuClassReviewDetail/:uid/:teachingID/:title/:prepareID/:prepareType',
   }),

@@ -12,6 +12,8 @@ const anyLesson = 'all';
 export const allSubjects = { id: anyLesson, name: '全部学科' };
 
 export const lessonList = shape({
+  /** Those in which the class had lessons, where they are asked for. */
+  subjectList: listOf(shape({ subjectID: id, subject: text })),
   record: listOf(shape({
     /** The lesson as it was held. */
     teachingID: id,
@@ -28,9 +30,18 @@ export const lessonList = shape({
 });
 export type LessonRow = Clean<typeof lessonList>['record'][number];
 
-export async function getLessons({ request }: Classroom, { classID, subjectID, start, len }: { classID: ID; subjectID: ID; start: number; len: number }) {
+export interface LessonQuery {
+  classID: ID;
+  subjectID: ID;
+  start: number;
+  len: number;
+  /** 1: the class's subjects are asked for. */
+  subjectInt?: 0 | 1;
+}
+
+export async function getLessons({ request }: Classroom, { subjectID, ...query }: LessonQuery) {
   const subject = subjectID === anyLesson ? undefined : subjectID;
-  return dataOf(lessonList, await request.jsonp('review/stuRecord', { _host: 'BV3_HOST', classID, subjectID: subject, start, len })).record;
+  return dataOf(lessonList, await request.jsonp('review/stuRecord', { _host: 'BV3_HOST', subjectID: subject, ...query }));
 }
 
 export const heldLesson = maybe(shape({

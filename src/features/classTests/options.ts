@@ -7,6 +7,8 @@ export interface ClassTestsOptions {
   kinds: string[];
   /** On tests that have been handed in. */
   handedIn?: string;
+  /** A chosen day shows the tests of all subjects. */
+  daysHaveAllSubjects?: boolean;
   /** Where the platform tells when there were tests. */
   times: (span: { starttime: number; endtime: number; type: number }) => [route: string, params: Params<ClassroomHost>];
 }

@@ -3,5 +3,6 @@ import type { ClassTestsOptions } from '@/features/classTests/options';
 export const testsWork: ClassTestsOptions = {
   kinds: ['测试练习', '测试任务'],
   handedIn: '查看报告',
+  daysHaveAllSubjects: true,
   times: (span) => ['scanExam/situation', { _host: 'CP_HOST', ...span }],
 };
