@@ -1,10 +1,12 @@
+import type { practiceRates } from '@/apps/zor/taughtLessons/practiceRates';
+import type { givenAnswers, lessonGroups } from '@/apps/zor/taughtLessons/questionAnswers';
 import type { explorations, scanTitles, subjectsTaught } from '@/apps/zor/taughtLessons/api';
 import type {
   exploreAnswers, extension, heldLesson, lessonList, lessonMembers, performance, practiceResult, recordings, stuNote, testTitles, titles,
 } from '@/features/classReview/api';
 import { classroomRoute, schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
-import { classRecords, rateOf, recordOf, scoreOfRecord } from '../school/answers';
+import { classRecords, meanRate, rateOf, recordOf, scoreOfRecord } from '../school/answers';
 import { classesOf, classWith } from '../school/classes';
 import { operationsIn, questionsIn, type PlanResource } from '../school/lessonPlans';
 import { pointsIn, type Lesson } from '../school/lessons';
@@ -116,8 +118,25 @@ export const routes: Routes = {
     };
   }),
   'teachingV3/class/getAllStudent': schoolRoute((_uid, call): Reply<typeof lessonMembers> => ({
-    data: { members: classWith(asked(call).classID)!.pupils.map((uid) => ({ uid, uname: pupilWith(uid)!.name })) },
+    data: { members: classWith(asked(call).classID)!.pupils.map((uid) => ({ uid, uname: pupilWith(uid)!.name, portrait: pupilWith(uid)!.portrait })) },
   })),
+  'teachingV3/class/getGroup': teacherRoute((_uid, call): Reply<typeof lessonGroups> => ({
+    data: { groups: classWith(asked(call).classID)!.groups.map(({ id, name }) => ({ id, title: name })) },
+  })),
+  'teachingV3/classStat/getRate': teacherRoute((_uid, call): Reply<typeof practiceRates> => {
+    const { practice } = asked(call);
+    if (!practice) return {};
+    const records = classRecords(call.school, practice);
+    const answers = records.flatMap((record) => record.answers);
+    return {
+      data: {
+        rates: exercisesIn(practice.paper).flatMap(({ type, items }, index) => items.map((item, part) => ({
+          rate: meanRate(answers.filter((answer) => answer.item.id === item.id), item.score, records.length),
+          exerNo: String(index + 1), exerciseType: type, subNo: items.length > 1 ? String(part + 1) : '',
+        }))),
+      },
+    };
+  }),
   'teachingV3/review/getStuNote': classroomRoute((uid, call): Reply<typeof stuNote> => {
     const { id } = asked(call);
     const note = notesOf(call.school)[`${uid}/${id}`] ?? (id % 2 ? undefined : firstNote);
@@ -142,21 +161,24 @@ export const routes: Routes = {
     return {
       data: {
         total: practice.paper.score,
-        result: classRecords(call.school, practice).map((record) => ({ uid: record.pupil.uid, aeid: record.aeid, score: scoreOfRecord(record), scoreRate: rateOf(record) })),
+        result: classRecords(call.school, practice).map((record) => ({
+          uid: record.pupil.uid, uname: record.pupil.name, number: classWith(practice.classID)!.pupils.indexOf(record.pupil.uid) + 1, aeid: record.aeid, score: scoreOfRecord(record), scoreRate: rateOf(record),
+        })),
       },
     };
   }),
-  'teachingV3/review/reviewExploreAnswer': classroomRoute((_uid, call): Reply<typeof exploreAnswers> => {
-    const uid = Number(call.params.userID);
+  'teachingV3/review/reviewExploreAnswer': schoolRoute((_uid, call): Reply<typeof exploreAnswers> & Reply<typeof givenAnswers> => {
     const sitting = questionsIn(asked(call));
-    const exercise = sitting.paper.sections.flatMap(({ exercises }) => exercises).find(({ id }) => id === Number(call.params.exerciseID))!;
-    const { answers } = recordOf(call.school, sitting, uid);
+    const exercise = exercisesIn(sitting.paper).find(({ id }) => id === Number(call.params.exerciseID))!;
+    // Teachers read the whole class.
+    const records = call.person === 'teacher' ? classRecords(call.school, sitting) : [recordOf(call.school, sitting, Number(call.params.userID))];
     return {
       data: {
-        items: exercise.items.map((item) => {
-          const answer = answers.find((one) => one.item.id === item.id);
-          return { list: answer ? [{ id: uid, tscore: answer.score ? 2 : 0, submit: 1, myOptions: answer.options, myAnswer: answer.texts }] : [] };
-        }),
+        items: exercise.items.map((item) => ({
+          options: item.options.map(({ id }) => ({ id })),
+          list: records.flatMap(({ pupil, answers }) => answers.filter((one) => one.item.id === item.id)
+            .map((answer) => ({ id: pupil.uid, tscore: answer.score ? 2 : 0, submit: 1, myOptions: answer.options, myAnswer: answer.texts }))),
+        })),
       },
     };
   }),

@@ -2,7 +2,7 @@ import type { classRecord, examDetail, itemRates, pushRecords, scoreDistribution
 import type { answerUsers } from '@/features/classReports/classAnswers';
 import { teacherRoute } from '../classroomRoute';
 import { page } from '../page';
-import { classRecords, isAnswered, rateOf, scoreOfRecord, type ItemAnswer, type Sitting } from '../school/answers';
+import { classRecords, isAnswered, meanRate, rateOf, scoreOfRecord, type Sitting } from '../school/answers';
 import { classesTaughtBy, classWith } from '../school/classes';
 import { exerciseWith } from '../school/exercises';
 import { isItemDone, ItemKind, type Homework, type HomeworkItem } from '../school/homework';
@@ -30,9 +30,6 @@ const withdrawn = { status: 1, msg: '作业已被撤回' };
 /** The paper that a class answered: as homework, or in a lesson. */
 export const sittingOf = (school: School, { assignmentItemID, examID }: Call['params']): Sitting | undefined =>
   (assignmentItemID ? school.sittings.get(Number(assignmentItemID)) : [...school.sittings.values()].find(({ paper }) => paper.id === Number(examID)));
-
-const meanRate = (answers: ItemAnswer[], full: number, pupils: number) =>
-  Math.round(answers.reduce((sum, { score = 0 }) => sum + score, 0) / (full * Math.max(1, pupils)) * 1000) / 10;
 
 export const routes: Routes = {
   'teachingV3/homework/list': teacherRoute((_uid, { school, params }): Reply<typeof pushRecords> => {

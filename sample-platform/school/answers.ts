@@ -166,3 +166,7 @@ export function rankOf(school: School, record: AnswerRecord) {
   const records = classRecords(school, record.sitting);
   return records.includes(record) ? records.findIndex((one) => scoreOfRecord(one) === scoreOfRecord(record)) + 1 : undefined;
 }
+
+/** How well an item went, in percent of its points; who left it out has none. */
+export const meanRate = (answers: ItemAnswer[], full: number, pupils: number) =>
+  Math.round(answers.reduce((sum, { score = 0 }) => sum + score, 0) / (full * Math.max(1, pupils)) * 1000) / 10;

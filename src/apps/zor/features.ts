@@ -40,7 +40,6 @@ import { taughtLessons } from './taughtLessons/feature';
 import { textbook } from './textbook/feature';
 import { ownBooks } from './ownBooks/feature';
 import { testRecords } from './testRecords/feature';
-import { upcoming } from './upcoming';
 
 /** What zor consists of. */
 export const features = [
@@ -84,7 +83,6 @@ export const features = [
   teacherAppraisals,
   classTrack,
   deviceSignIn,
-  upcoming,
 ];
 
 declare module '@/core/navigation/types' {

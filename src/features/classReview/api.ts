@@ -105,7 +105,7 @@ export interface PlanStep {
 
 const onBoards: number[] = [PhaseType.introduction, PhaseType.summary];
 
-export const lessonMembers = shape({ members: listOf(shape({ uid: id, uname: text })) });
+export const lessonMembers = shape({ members: listOf(shape({ uid: id, uname: text, portrait: maybeText })) });
 export const stuNote = shape({ note: text });
 export const performance = shape({
   userScore: listOf(shape({ uid: id, score: number })),
@@ -183,7 +183,7 @@ export const getRecordings = async ({ request }: Classroom, teachingID: ID) =>
 
 export const practiceResult = shape({
   total: number,
-  result: listOf(shape({ uid: id, aeid: maybeId, score: number, scoreRate: number })),
+  result: listOf(shape({ uid: id, uname: text, number, aeid: maybeId, score: number, scoreRate: number })),
 });
 
 /** How a child did in a practice of the lesson. */

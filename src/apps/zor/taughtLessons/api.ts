@@ -18,7 +18,7 @@ export const saveReflection = ({ request }: Classroom, teachingID: ID, note: str
 /** How a class did in a practice of the lesson. */
 export async function getClassPractice({ request }: Classroom, teachingID: ID, examID: ID) {
   const { total, result } = dataOf(practiceResult, await request.jsonp('classStat/examResult', { _host: 'BV3_HOST', teachingID, examID }));
-  return resultOfScores(result.map((one) => ({ ...one, uname: '', number: 0 })), total);
+  return resultOfScores(result, total);
 }
 
 export const explorations = shape({ explores: listOf(shape({ answerMode: maybeId, prepareItemID: id, exerciseID: id, answerCount: number })) });

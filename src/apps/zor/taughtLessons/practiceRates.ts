@@ -1,0 +1,31 @@
+import { dataOf, id, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
+import type { QuestionRate } from '@/features/classReports/QuestionRates.vue';
+import { enterClassroom } from '@/kits/pupil';
+import { QuestionType } from '@/kits/questions/question/question';
+
+export const practicePaper = shape({ topic: listOf(shape({ exercises: listOf(shape({ id })) })) });
+export const practiceRates = shape({ rates: listOf(shape({ rate: number, exerNo: text, exerciseType: number, subNo: text })) });
+
+const inParts: number[] = [QuestionType.comprehensive, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze];
+
+/** Parts of one question stand below each other with its number: they lead to the same question. */
+export function ratesOf(rates: Clean<typeof practiceRates>['rates']): QuestionRate[] {
+  let position = -1;
+  return rates.map(({ rate, exerNo, exerciseType, subNo }, index) => {
+    if (!exerNo || exerNo !== rates[index - 1]?.exerNo) position++;
+    return { position, label: `${exerNo || index + 1}${inParts.includes(exerciseType) && subNo ? `-${subNo}` : ''}`, rate };
+  });
+}
+
+/** How each question of a practice went, with the paper's exercises in their order. */
+export async function getPracticeRates({ teachingID, examID }: { teachingID?: ID; examID?: ID }) {
+  const { request } = await enterClassroom();
+  const [paper, given] = await Promise.all([
+    request.jsonp('homework/examDetail', { _host: 'BV3_HOST', examID }),
+    request.jsonp('classStat/getRate', { _host: 'BV3_HOST', teachingID, examID }),
+  ]);
+  return {
+    exerciseIds: dataOf(practicePaper, paper).topic.flatMap(({ exercises }) => exercises.map((exercise) => exercise.id)),
+    rates: ratesOf(dataOf(practiceRates, given).rates),
+  };
+}

@@ -1,0 +1,44 @@
+import { anything, dataOf, id, listOf, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { lessonMembers } from '@/features/classReview/api';
+import { enterClassroom } from '@/kits/pupil';
+
+export const givenAnswers = shape({
+  items: listOf(shape({ options: listOf(shape({ id })), list: listOf(shape({ id, myOptions: listOf(id), myAnswer: listOf(text) })) })),
+  /** By group, or a list of groups. */
+  groupScore: anything,
+});
+
+export const lessonGroups = shape({ groups: listOf(shape({ id, title: text })) });
+
+/** Who answers a question: everybody alone, or each group together. */
+const eachAlone = 1;
+
+interface Asked {
+  teachingID?: ID;
+  prepareItemID?: ID;
+  exerciseID?: ID;
+}
+
+const letter = (place: number) => String.fromCharCode(65 + place);
+
+/** What one student gave, item by item: the letters of the chosen options, or markup. */
+export const answersOf = (items: Clean<typeof givenAnswers>['items'], uid: ID) => items.flatMap(({ options, list }) => list
+  .filter((answer) => sameId(answer.id, uid))
+  .map(({ myOptions, myAnswer }) => (myOptions.length
+    ? options.map((option, place) => (myOptions.some((one) => sameId(one, option.id)) ? letter(place) : '')).join('')
+    : myAnswer.map((part) => part || '未作答').join('，') || '未作答')));
+
+/** What a class answered to a question of a lesson. */
+export async function getQuestionAnswers({ teachingID, ...question }: Asked, answerMode: number) {
+  const { request } = await enterClassroom();
+  const ask = (route: string, params = {}) => request.jsonp(route, { _host: 'BV3_HOST', teachingID, ...params });
+  const [members, answers, grouping] = await Promise.all([ask('class/getAllStudent'), ask('review/reviewExploreAnswer', question), ask('class/getGroup')]);
+  const { items, groupScore } = dataOf(givenAnswers, answers);
+  const students = dataOf(lessonMembers, members).members.map(({ uid, uname, portrait }) => ({ uid, name: uname, portrait, answers: answersOf(items, uid) }));
+  const scored = (answerMode === eachAlone ? Object.keys : Object.values)(groupScore ?? {}) as ID[];
+  return {
+    submitted: students.filter((student) => student.answers.length),
+    missing: answerMode === eachAlone ? students.filter((student) => !student.answers.length) : [],
+    groups: dataOf(lessonGroups, grouping).groups.filter((group) => !scored.some((one) => sameId(one, group.id))),
+  };
+}
