@@ -58,5 +58,5 @@ test('a pupil photographs a sheet of two cards, puts a mark right and saves the 
   await page.getByRole('button', { name: '返回' }).last().click();
   await expect(page.getByRole('button', { name: '看报告' })).toBeVisible();
   await page.getByRole('button', { name: '返回' }).last().click();
-  await expect(page.getByRole('heading', { name: '中考课程' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '提分课程' })).toBeVisible();
 });

@@ -9,7 +9,7 @@ export interface RegistrationOptions {
   /** Says that it worked, before the profile is asked for. */
   success?: { title: string; action: string };
   /** Where the password has a length of its own. */
-  password?: Pick<PasswordRule, 'allows' | 'refusal'>;
+  password?: Pick<PasswordRule, 'hint' | 'allows' | 'refusal'>;
   /** Only pupils register with an e-mail address, unless everybody may. */
   byEmail?: 'everybody';
   /** The platform's codes have a length of their own: they are typed into a usual field. */
