@@ -4,6 +4,7 @@ import {
   type Clean, type ID,
 } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
+import { copyOf } from '@/kits/resources/copyOf';
 import { PhaseType } from './phases';
 
 /** The lessons that a child's classes held with the platform, and what each was made of. */
@@ -68,7 +69,6 @@ export const heldLesson = maybe(shape({
 export type HeldLesson = NonNullable<Clean<typeof heldLesson>>;
 export type Operation = HeldLesson['operations'][number];
 
-const noCopy = '999';
 /** What a lesson plan says about something that is shown. */
 export const planResource = {
   type: number,
@@ -78,7 +78,7 @@ export const planResource = {
   title: text,
   url: address,
   /** A copy of a video that every phone can play. */
-  cache: (value: unknown): string | undefined => (value && String(value) !== noCopy ? String(value) : undefined),
+  cache: copyOf,
   thumb: maybeText,
   /** The markup of a text. */
   value: text,

@@ -1,5 +1,6 @@
 import type { Component } from 'vue';
 import { openResourceExam, openResourceExercise } from '@/kits/questions/question';
+import { copyOf } from './copyOf';
 import { openResource } from './openResource';
 import { $openResourceWeike } from './openResourceWeike';
 import { titleOf, typeOf } from './resourceTypes';
@@ -20,7 +21,7 @@ export async function openItem(record: ResourceRecord, { corner, ...options }: O
   else if (opens === 'course') await $openResourceWeike({ courseId: id }, record);
   else if (opens) {
     // Documents are shown by a page of the web, which cannot reach a file of the phone.
-    const url = (opens !== 'file' && record.cache) || record.url;
+    const url = (opens !== 'file' && copyOf(record.cache)) || record.url;
     await openResource({ ...record, ...options, title, url, itype: opens, record });
   }
 }

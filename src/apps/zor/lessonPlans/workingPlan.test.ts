@@ -15,7 +15,7 @@ const stored = plan({
 it('sends a stored plan back with all that was in it', () => {
   expect(fitsEditor(stored.items)).toBe(true);
   expect(wireOf(editPlan(9, stored))).toEqual({
-    id: 9, textbookID: 802, tagID: 80201, name: '三角形', description: '', privilege: 1, original: 1,
+    id: 9, textbookID: 802, tagID: 80201, name: '三角形', privilege: 1, original: 1,
     preview: [{ type: 26, id: 5, title: '微课' }], class: [{ type: 18, id: 6, title: '课件' }], review: [{ type: 7, id: 7, title: '试卷' }],
     blackboard: [{ action: 1, text: '<p>一</p>' }, { action: 1, text: '<p>二</p>' }],
   });

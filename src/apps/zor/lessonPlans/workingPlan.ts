@@ -15,8 +15,11 @@ export interface WorkingPlan extends Record<SectionKey, Selection> {
   id?: ID;
   textbookID?: ID;
   tagID?: ID;
+  /** The title of the chapter, for one that is changed. */
+  chapter?: string;
   name: string;
-  description: string;
+  /** Absent where a stored one did not tell its own: it stays as it is. */
+  description?: string;
   /** The pages written for the blackboard: markup. */
   blackboard: string[];
 }
@@ -37,11 +40,11 @@ export const fitsEditor = (items: PlanItem[]) => items.every(({ type, resource, 
   sectionOf[type] && resource.every((one) => !isText(one) && idOf(one) !== undefined) && board.every((page) => page.resource.every(isText)));
 
 /** A plan from the platform with all that is in it, to be changed. */
-export function editPlan(id: ID, { title, description = '', textbookID, tagID, items }: Plan): WorkingPlan {
+export function editPlan(id: ID, { title, description, textbookID, tagID, attribute, items }: Plan): WorkingPlan {
   const resourcesOf = (key: SectionKey) => selectionOf(items.filter(({ type }) => sectionOf[type] === key).flatMap(({ resource }) =>
     resource.map((one): TeachingResource => ({ id: idOf(one)!, type: one.type, title: one.title, url: one.url, thumb: one.thumb }))));
   return reactive({
-    id, textbookID, tagID, name: title, description, preview: resourcesOf('preview'), class: resourcesOf('class'), review: resourcesOf('review'),
+    id, textbookID, tagID, chapter: attribute.tags.at(-1)?.title, name: title, description, preview: resourcesOf('preview'), class: resourcesOf('class'), review: resourcesOf('review'),
     blackboard: items.flatMap(({ board }) => board.map(({ resource }) => resource.map(({ value }) => value).join(''))),
   });
 }
@@ -51,7 +54,7 @@ export function wireOf({ id, textbookID, tagID, name, description, blackboard, .
   const listed = (key: SectionKey) => lists[key].items.map((one) => ({ type: one.type, id: one.id, title: one.title }));
   return {
     ...(id !== undefined && { id }), ...(textbookID !== undefined && { textbookID }), ...(tagID !== undefined && { tagID }),
-    name, description, preview: listed('preview'), class: listed('class'), review: listed('review'),
+    name, ...(description !== undefined && { description }), preview: listed('preview'), class: listed('class'), review: listed('review'),
     blackboard: blackboard.map((text) => ({ action: 1, text })), privilege: 1, original: 1,
   };
 }

@@ -22,20 +22,26 @@ export interface ResourceSource {
   pages?: () => Promise<string[]>;
 }
 
+/** Homework names the chapter that a resource was found for. */
+const foundFor = async (tagID: ID | undefined, found: Promise<TeachingResource[]>) => (await found).map((one) => ({ ...one, tagID }));
+
 const own = (name: string, ownType: 1 | 2, tagId?: ID): ResourceSource => ({
   name, isOwn: true,
-  load: ({ type, isOfChapter, questionType, difficulty }, start, len) => getResources('resource/getMyResource', {
-    type, ownType, tagId, current: Number(isOfChapter), ediff: difficulty || '', etype: questionType || undefined, from: 1, start, len,
-  }),
+  load({ type, isOfChapter, questionType, difficulty }, start, len) {
+    const found = getResources('resource/getMyResource', {
+      type, ownType, tagId, current: Number(isOfChapter), ediff: difficulty || '', etype: questionType || undefined, from: 1, start, len,
+    });
+    return isOfChapter ? foundFor(tagId, found) : found;
+  },
 });
 
 /** For homework: what the platform recommends for a chapter, and what the teacher has. */
 export const homeworkSources = (tagId?: ID): ResourceSource[] => [
   {
     name: '系统推荐',
-    load: ({ type, questionType, difficulty }, start, len) => getResources('resource/recommend', {
-      type, ownType: 2, tagId, current: 0, ediff: difficulty || '', etype: questionType || undefined, from: 1, start, len,
-    }),
+    load: ({ type, questionType, difficulty }, start, len) => foundFor(tagId, getResources('resource/recommend', {
+      type, ownType: 2, tagId, current: 1, ediff: difficulty || '', etype: questionType || undefined, from: 1, start, len,
+    })),
   },
   own('我的上传', 1, tagId),
   own('我的收藏', 2, tagId),
