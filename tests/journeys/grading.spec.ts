@@ -63,4 +63,9 @@ test('a class is graded at one tap each, and whoever was refused comes back', as
   await expect(screen(page).getByRole('heading', { name: '已评 46 / 46 位' })).toBeVisible();
   await button(page, '下一题').click();
   await expect(screen(page).getByRole('heading', { name: '已评 0 / 46 位' })).toBeVisible();
+
+  // A tablet on its side has the marks beside the answer.
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await expect(button(page, /^满分/)).toBeInViewport();
+  await expect(button(page, '3')).toBeInViewport();
 });
