@@ -65,7 +65,9 @@ export const features = [
   lessonPlans,
   taughtLessons,
   quiz,
-  microLessons({ open: openLesson, authorRoute: 'resource/MyWeike', extras: () => import('./lessons/LessonExtras.vue'), takesPraiseBack: true }),
+  microLessons({
+    open: openLesson, authorRoute: 'resource/MyWeike', extras: () => import('./lessons/LessonExtras.vue'), playsAtOnce: true, takesPraiseBack: true,
+  }),
   service,
   orders({ types: '18', host: 'SHOP_HOST', isForTime: true }),
   postalAddress,

@@ -7,6 +7,8 @@ export interface MicroLessonsOptions {
   open?: (lesson: MicroLesson, stage?: number) => unknown;
   /** Lists an author's lessons, where that has a name of its own. */
   authorRoute?: string;
+  /** Lessons begin by themselves, and go on when the user comes back to them. */
+  playsAtOnce?: boolean;
   /** A second tap on the thumb withdraws the praise. */
   takesPraiseBack?: boolean;
   /** Below the counts of a lesson: what else there is to do with it. It gets the `lesson` and its `id`. */
