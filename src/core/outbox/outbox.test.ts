@@ -115,3 +115,16 @@ it('keeps what an account has not sent until it returns', async () => {
   lokiService.loadUserDB(7);
   await vi.waitFor(() => expect(sent.mock.lastCall).toEqual(['mine', 'stored mine']));
 });
+
+it('stops what is given up on its way before its next step', async () => {
+  const waiting = chat();
+  let arrive = (_address: string) => {};
+  upload.mockReturnValueOnce(new Promise((resolve) => { arrive = resolve; }));
+  await say('photo', 'a.jpg');
+  await vi.waitFor(() => expect(upload).toHaveBeenCalledOnce());
+  await useOutbox().discard(waiting.value[0]!.id);
+  arrive('https://files.test/a.jpg');
+  await say('next');
+  await vi.waitFor(() => expect(sent.mock.calls).toEqual([['next', 'stored next']]));
+  expect(restart().value).toEqual([]);
+});

@@ -26,6 +26,8 @@ interface Kept extends OutboxEntry {
   /** A step that must not be repeated unasked, and whose end is not known. */
   begun?: string;
   attempts: number;
+  /** The user wants it no longer, though it was on its way. */
+  isGivenUp?: boolean;
 }
 
 type Listener = (entry: OutboxEntry, result: unknown) => void;
@@ -60,7 +62,7 @@ export const useOutbox = defineStore('outbox', () => {
     ended: Promise.resolve(),
   };
 
-  const save = (uid: string, entry: Kept) => store.of(uid).set(entry.id, entry);
+  const save = async (uid: string, entry: Kept) => void (entry.isGivenUp || await store.of(uid).set(entry.id, entry));
 
   /** Hands an entry to its sender. False when its lane has to pause. */
   async function send(entry: Kept, uid: string): Promise<boolean> {
@@ -73,6 +75,7 @@ export const useOutbox = defineStore('outbox', () => {
     Object.assign(entry, { steps: present.steps, state: 'sending', msg: undefined });
 
     async function step<T>(name: string, action: () => Promise<T>, { once = false } = {}): Promise<T> {
+      if (entry.isGivenUp) throw new RequestFailure('silent');
       if (name in entry.steps) return entry.steps[name] as T;
       if (once) {
         entry.begun = name;
@@ -97,6 +100,7 @@ export const useOutbox = defineStore('outbox', () => {
   }
 
   async function takeFailure(entry: Kept, uid: string, error: unknown) {
+    if (entry.isGivenUp) return true;
     if (!(error instanceof RequestFailure)) console.error(error);
     const isLost = error instanceof RequestFailure && error.kind === 'transport';
     entry.attempts++;
@@ -181,10 +185,11 @@ export const useOutbox = defineStore('outbox', () => {
     await run(laneOf(entry));
   }
 
-  /** Gives up an entry that is not on its way. */
+  /** Gives up an entry. One that is on its way stops before its next step. */
   async function discard(id: string) {
     const entry = entries.find((one) => one.id === id);
-    if (!entry || entry.state === 'sending') return;
+    if (!entry) return;
+    entry.isGivenUp = true;
     drop(entry);
     await store.of(session.uid).remove(id);
   }

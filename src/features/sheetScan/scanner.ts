@@ -25,8 +25,6 @@ export interface ScannerUse {
   review: () => void;
   /** The cards are given up. */
   leave: () => void;
-  /** Forgets the cards. */
-  clear: () => void;
 }
 
 const mismatch = '答题卡的题目信息与试卷的题目信息不符';
@@ -68,11 +66,10 @@ export function createScanner(use: ScannerUse) {
   };
   const showStatus = () => iasPlugin.setStatusLine(use.status());
 
-  /** Forgets the cards, and removes their photos unless somebody else takes care of these. */
+  /** Takes no more cards, and removes their photos unless somebody else takes care of these. */
   function end({ keepsFiles = false } = {}) {
     if (isOver) return;
     isOver = true;
-    use.clear();
     if (!keepsFiles) void removeFiles(files);
   }
 
@@ -172,8 +169,12 @@ export function createScanner(use: ScannerUse) {
   let cardWork = Promise.resolve();
 
   function follow(event: ScannerEvent) {
-    if (isOver) return;
-    if (event.type === 1) cardWork = cardWork.then(() => (isOver ? undefined : take(event.card))).catch(console.error);
+    // It may still be open after a sign-out, over whatever the page shows.
+    if (isOver) return void iasPlugin.close();
+    if (event.type === 1) cardWork = cardWork.then(() => (isOver ? undefined : take(event.card))).catch((error) => {
+      console.error(error);
+      return iasPlugin.refuse('识别失败，请重新扫描');
+    });
     else void [mayLeave, finish, pause][event.action - 1]!();
   }
 

@@ -26,7 +26,7 @@ export function keepAsked({ exam }: ScannedCard, { exerciseIDs }: ScannedPaper) 
 }
 
 /** Scans the answer cards of one child's paper. */
-export function createSheetScan({ paper, ...options }: SheetScanOptions) {
+export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) {
   const scan = reactive({
     /** By the number of the card: a page scanned again takes the place of the earlier one. */
     cards: new Map<string, ScannedCard>(),
@@ -44,7 +44,10 @@ export function createSheetScan({ paper, ...options }: SheetScanOptions) {
     hasCards: () => scan.cards.size > 0,
     status: () => `已扫 ${scan.cards.size} 张答题卡`,
     risk: () => (scan.cards.size ? '试卷还没有提交，现在退出将会丢失数据，确定要退出吗？' : undefined),
-    clear: () => scan.cards.clear(),
+    leave() {
+      scan.cards.clear();
+      leave();
+    },
   });
 
   /** The held cards among which the new one takes its place; absent when the parent keeps the earlier paper. */

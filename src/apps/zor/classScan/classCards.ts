@@ -1,74 +1,97 @@
-import { computed, reactive } from 'vue';
+import { computed, markRaw, reactive, shallowReactive } from 'vue';
 import { useOutbox } from '@/core/outbox';
 import { sameId, type ID } from '@/core/requests';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { uniqueTime } from '@/device/uniqueTime';
+import { filesOf, keepFiles, removeFiles } from '@/features/sheetScan/cardFiles';
 import { stepsOf, type ScannedAnswers } from './sendCard';
 import type { Student } from './students';
-import type { ScanTarget } from './target';
+import { sceneOf, type ScanTarget } from './target';
 
 export interface HeldCard {
   student: Student;
   card: ScannedCard;
   date: number;
+  steps: number;
   /** In the outbox; once it has left that, the platform has the card. */
   entryID?: string;
 }
 
+/** The platform keeps the cards of a paper apart by their times, and these by more than a second. */
+function timeAfter(earlier: number[]) {
+  const last = Math.max(0, ...earlier);
+  return Date.now() > last + 1000 ? Date.now() : last + 1500;
+}
+
+const hold = ({ student, card, date }: ScannedAnswers, entryID?: string): HeldCard =>
+  reactive({ student, card: markRaw(card), date, steps: stepsOf(card), entryID });
+
 /** The cards of a whole class by their pupils. Each is sent in the background as soon as it is kept. */
 export function createClassCards(target: ScanTarget) {
   const outbox = useOutbox();
-  const channel = `classScan-${uniqueTime()}`;
+  const channel = ['classScan', ...Object.values(sceneOf(target))].join('-');
   const waiting = outbox.follow<ScannedAnswers>(channel);
-  const cards = reactive(new Map<string, HeldCard>());
+  const entries = computed(() => new Map(waiting.value.map((entry) => [entry.id, entry])));
+  const cards = shallowReactive(new Map<string, HeldCard>());
 
   const keyOf = ({ id }: Student, { cardInfo: { eid, cardnum } }: ScannedCard) => [id, eid, cardnum].join('-');
-  const entryOf = ({ entryID }: HeldCard) => waiting.value.find(({ id }) => id === entryID);
+  const entryOf = ({ entryID = '' }: HeldCard) => entries.value.get(entryID);
   const isSent = (held: HeldCard) => held.entryID !== undefined && !entryOf(held);
+  const heldOf = (student: Student, eid: ID) => [...cards.values()].filter((one) => sameId(one.student.id, student.id) && sameId(one.card.cardInfo.eid, eid));
 
-  const paperIDOf = ({ student, card }: HeldCard) => `${student.id}-${card.cardInfo.eid}`;
+  // What an earlier scan has not got rid of, perhaps before the app was closed.
+  for (const { id, payload } of waiting.value) cards.set(keyOf(payload.student, payload.card), hold(payload, id));
 
   /** What each pupil has of a paper, by the pupils' numbers. */
-  const results = computed(() => [...new Set([...cards.values()].map(paperIDOf))].map((id) => {
-    const held = [...cards.values()].filter((one) => paperIDOf(one) === id);
-    const steps = held.reduce((sum, { card }) => sum + stepsOf(card), 0);
-    const done = held.reduce((sum, one) => sum + (isSent(one) ? stepsOf(one.card) : Object.keys(entryOf(one)?.steps ?? {}).length), 0);
-    return {
+  const results = computed(() => {
+    const papers = new Map<string, HeldCard[]>();
+    for (const held of cards.values()) {
+      const id = `${held.student.id}-${held.card.cardInfo.eid}`;
+      papers.set(id, [...papers.get(id) ?? [], held]);
+    }
+    return [...papers].map(([id, held]) => ({
       id,
       student: held[0]!.student,
       cardCount: held.length,
       waitingCount: held.filter((one) => !isSent(one)).length,
       failed: held.flatMap((one) => (entryOf(one)?.state === 'failed' ? one.entryID! : [])),
-      progress: Math.floor(100 * done / steps),
-    };
-  }).sort((one, other) => Number(one.student.number) - Number(other.student.number)));
+      progress: Math.floor(100 * held.reduce((sum, one) => sum + (isSent(one) ? one.steps : Object.keys(entryOf(one)?.steps ?? {}).length), 0)
+        / held.reduce((sum, { steps }) => sum + steps, 0)),
+    })).sort((one, other) => Number(one.student.number) - Number(other.student.number));
+  });
   const counts = computed(() => ({
     students: new Set([...cards.values()].map(({ student }) => String(student.id))).size,
     cards: cards.size,
     sent: [...cards.values()].filter(isSent).length,
   }));
 
-  const cardsOf = (student: Student, eid: ID) =>
-    [...cards.values()].filter((one) => one.student.id === student.id && sameId(one.card.cardInfo.eid, eid)).map(({ card }) => card);
+  const cardsOf = (student: Student, eid: ID) => heldOf(student, eid).map(({ card }) => card);
+
+  async function giveUp(held: HeldCard) {
+    if (held.entryID === undefined || isSent(held)) return;
+    await outbox.discard(held.entryID);
+    void removeFiles(filesOf(held.card));
+  }
 
   /** Takes the place of an earlier card with the same number. */
   async function keep(student: Student, card: ScannedCard) {
+    await keepFiles(card);
     const key = keyOf(student, card);
+    const answers = { target, student, card, date: timeAfter(heldOf(student, card.cardInfo.eid).map(({ date }) => date)) };
     const replaced = cards.get(key);
-    if (replaced?.entryID) await outbox.discard(replaced.entryID);
-    const date = uniqueTime();
-    cards.set(key, { student, card, date });
-    const held = cards.get(key)!;
-    const { id } = await outbox.add<ScannedAnswers>('scannedCard', channel, { target, student, card, date });
-    held.entryID = id;
+    if (replaced) await giveUp(replaced);
+    const held = hold(answers);
+    cards.set(key, held);
+    held.entryID = (await outbox.add<ScannedAnswers>('scannedCard', channel, answers)).id;
     return held;
   }
 
-  const retry = (entryIDs: string[]) => Promise.all(entryIDs.map((id) => outbox.retry(id)));
+  /** Sends again what has failed, at once also what waits for another attempt. */
+  const retry = (failed = results.value.flatMap((one) => one.failed)) =>
+    Promise.all([...failed, ...waiting.value.filter(({ state }) => state === 'waiting').slice(0, 1).map(({ id }) => id)].map(outbox.retry));
 
   /** Gives up what has not been sent. */
   function clear() {
-    for (const { id } of [...waiting.value]) void outbox.discard(id);
+    for (const held of cards.values()) void giveUp(held);
     cards.clear();
   }
 
@@ -83,8 +106,8 @@ export interface ClassScan {
   cards: ClassCards;
   /** Leads back to where more cards are taken. */
   more: () => unknown;
-  /** Gives up what has not been sent. */
-  end: () => void;
+  /** Takes no more cards; those that wait are still sent. */
+  end?: () => void;
   /** How many screens lie between the check and where it began; one without a scanner of its own is one more. */
   depth?: number;
 }

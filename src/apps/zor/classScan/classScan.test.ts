@@ -1,11 +1,16 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { useOutbox } from '@/core/outbox';
 import { useUser } from '@/core/session';
+import { deviceStore } from '@/core/storage';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
+import { filesOf } from '@/features/sheetScan/cardFiles';
 import { enterClassroom } from '@/kits/pupil';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { platform } from '../../../../tests/platform';
 import { scriptedScanner } from '../../../../tests/scriptedScanner';
+import { createClassCards } from './classCards';
 import { createClassScan } from './classScan';
+import './feature';
 import { sendCard } from './sendCard';
 import { findStudent, loadStudents } from './students';
 
@@ -32,20 +37,29 @@ beforeEach(() => {
   Object.assign(useUser().info!, { bvinfo: { uid: 1, ssk: 's', host: 'https://east.test' } });
 });
 
+/** Each scan is of another homework. */
+let itemID = 0;
+
+afterEach(async () => {
+  for (const [id] of await deviceStore('outbox').entries()) await useOutbox().discard(id);
+});
+
 async function scanCards(cards: ScannedCard[], answers: number[] = []) {
-  const device = fakeDevice(scriptedScanner(cards, answers));
+  const device = fakeDevice({
+    ...scriptedScanner(cards, answers), 'FileTransferPlugin.upload': () => ({ response: '{"status":"ok","msg":"https://files.test/a.jpg"}' }),
+  });
   for (const { cardPath } of cards) {
     device.files.set(cardPath, 'photo');
     device.files.set(cardPath.replace('-', '-a'), 'answer');
   }
   const scan = createClassScan({
-    target: { classID: 301, itemID: 4, examID: 8 }, students, session: { ssk: 's', host: 'h', from: 1 },
+    target: { classID: 301, itemID: ++itemID, examID: 8 }, students, session: { ssk: 's', host: 'h', from: 1 },
     getItemIDs: async () => [10, 11], review: vi.fn(), leave: vi.fn(),
   });
   scan.more();
   await vi.waitFor(() => expect(callsOf(device, 'IasPlugin.sendEvent').map(([kind]) => kind)).toContain(2));
   const told = callsOf(device, 'IasPlugin.sendEvent').filter(([kind, , text]) => kind === 1 && text).map(([, , text]) => text);
-  return { scan, told, questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text)) };
+  return { scan, device, told, questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text)) };
 }
 
 it.each([['009', 9], ['300077', 77], ['9', undefined], ['011', undefined], ['30007', undefined]])('the number %s belongs to %s', (number, id) => {
@@ -63,6 +77,34 @@ it('lets a card lie under the camera, and asks before a later one takes its plac
   const { scan, questions } = await scanCards([card('010'), card('010'), card('009'), card('010')], [1]);
   expect(questions).toEqual(['010李明答题卡1已扫描,最新扫描的答题卡1是否要替换原有的答题卡1?']);
   expect(scan.cards.counts).toEqual({ students: 2, cards: 2, sent: 0 });
+});
+
+it('keeps what is unsent apart from later pictures, and over the end of the scan', async () => {
+  platform.answer('dsapi/sjob/submitExam2', { status: 1, msg: '系统繁忙' });
+  const { scan, device } = await scanCards([card('010'), card('010', 2, { pageCount: 3 })]);
+  await vi.waitFor(() => expect(scan.cards.results[0]!.failed).toHaveLength(2));
+  scan.end();
+  // The scanner begins its names anew.
+  device.files.set('file:///cache/010-1.jpg', 'somebody else\'s');
+
+  const later = createClassCards(scan.cards.target);
+  expect(later.results).toMatchObject([{ student: { name: '李明' }, cardCount: 2, waitingCount: 2 }]);
+  const [first, second] = later.cardsOf(students.byClassNumber[0]!, 8);
+  expect([first, second].map((one) => filesOf(one!).map((path) => device.files.get(path)))).toEqual([['photo', 'answer'], ['photo', 'answer']]);
+
+  platform.answer('dsapi/sjob/submitExam2');
+  await later.retry();
+  await vi.waitFor(() => expect(later.counts.sent).toBe(2));
+  const [one = 0, other = 0] = platform.calls.slice(-2).map(({ params }) => JSON.parse(params.data!).exam.submit as number);
+  expect(other - one).toBeGreaterThan(1000);
+});
+
+it('removes the pictures of cards that are given up', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const { scan, device } = await scanCards([card('010'), card('009')]);
+  scan.cards.clear();
+  await vi.waitFor(() => expect(device.files.size).toBe(0));
+  expect(createClassCards(scan.cards.target).counts.cards).toBe(0);
 });
 
 it('knows pupils by their numbers in the class and in exams', async () => {

@@ -1,3 +1,4 @@
+import { watch } from 'vue';
 import { sameId, type ID } from '@/core/requests';
 import { iasPlugin } from '@/device/plugins/iasPlugin';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
@@ -24,7 +25,7 @@ export const riskOf = ({ counts }: Pick<ClassCards, 'counts'>) =>
   (counts.sent < counts.cards ? '部分答题卡还没有提交完成，现在退出将会丢失数据，确定要退出吗？' : undefined);
 
 /** Scans the cards of a whole class. Each is sent in the background while the next is scanned. */
-export function createClassScan({ target, students, paper, ...options }: ClassScanOptions) {
+export function createClassScan({ target, students, paper, leave, ...options }: ClassScanOptions) {
   const cards = createClassCards(target);
   let last: HeldCard | undefined;
 
@@ -35,8 +36,13 @@ export function createClassScan({ target, students, paper, ...options }: ClassSc
     hasCards: () => cards.counts.cards > 0,
     status: () => `已扫 ${cards.counts.students} 个学生  上传 ${cards.counts.sent}/${cards.counts.cards} 张答题卡`,
     risk: () => riskOf(cards),
-    clear: cards.clear,
+    leave() {
+      cards.clear();
+      leave();
+    },
   });
+  // The scanner may be closed by then.
+  const stopTelling = watch(() => cards.counts.sent, () => scanner.showStatus().catch(() => {}));
 
   async function isWanted(card: ScannedCard) {
     if (target.recordID && !sameId(card.cardInfo.eid, target.examID)) {
@@ -83,5 +89,10 @@ export function createClassScan({ target, students, paper, ...options }: ClassSc
     await iasPlugin.accept(`${name},答题卡${currentPage}识别成功`);
   }
 
-  return { cards, more: scanner.open, end: scanner.end };
+  function end() {
+    stopTelling();
+    scanner.end();
+  }
+
+  return { cards, more: scanner.open, end };
 }

@@ -3,8 +3,8 @@ import type { Step } from '@/core/outbox';
 import type { ID } from '@/core/requests';
 import { encodeAddress } from '@/device/files/transfer';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { filesOf, removeFiles } from '@/features/sheetScan/cardFiles';
-import { isLocal, isWritten, joinAnswers } from '@/features/sheetScan/joinAnswers';
+import { filesOf, removeFiles, writtenIn } from '@/features/sheetScan/cardFiles';
+import { isLocal, joinAnswers } from '@/features/sheetScan/joinAnswers';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { hasDoubtfulMarks } from './doubts';
 import type { Student } from './students';
@@ -21,8 +21,6 @@ export interface ScannedAnswers {
 
 const recogniserNumber = 1005;
 
-const writtenIn = ({ exam }: ScannedCard) => exam.exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
-
 /** What there is to do for a card; the outbox tells how much of it is done. */
 export const stepsOf = (card: ScannedCard) => writtenIn(card).filter(({ answer }) => isLocal(answer)).length + 2;
 
@@ -37,11 +35,11 @@ const exercisesOf = (card: ScannedCard) => joinAnswers(card.exam.exercises).map(
 
 /** Helps the makers of the recogniser. Nobody waits for it. */
 function report({ request }: Classroom, { card, student, target }: ScannedAnswers, photo: string) {
-  const { classID, recordID } = target;
+  const { classID, itemID, recordID } = target;
   const { eid } = card.cardInfo;
   const attrs = {
     discernVersion: appConf.appVersion.sno, scene: sceneOf(target).sceneID, examID: eid, uid: student.id, number: student.number,
-    ...(recordID ? { examinationRecordID: recordID } : { classID }),
+    ...(recordID ? { examinationRecordID: recordID } : !itemID && { classID }), server: appConf.serverType === 1 ? 2 : 1,
   };
   return Promise.allSettled([
     card.imageList?.length && request.post('discern/save', { _host: 'IAS_HOST', data: { imgList: card.imageList, attrs } }),

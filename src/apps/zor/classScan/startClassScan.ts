@@ -11,8 +11,8 @@ import { createClassScan } from './classScan';
 import { loadStudents } from './students';
 import type { ScanTarget } from './target';
 
-// Photos of the cards go with the account; so this comes before the scan itself is forgotten.
-serviceManager.addService({ clearCache: () => classScan.value?.end() });
+// Before the scan itself is forgotten.
+serviceManager.addService({ clearCache: () => classScan.value?.end?.() });
 export const classScan = handOver<ClassScan>();
 
 const isChecking = () => useNavigation().state?.name === 'main.iasCorrectCheck';
@@ -32,7 +32,7 @@ export async function startClassScan(target: ScanTarget) {
   const found = await loading.during(prepare(target), '正在加载').catch(() => undefined);
   if (!found) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
 
-  classScan.value?.end();
+  classScan.value?.end?.();
   const { classroom, students, paper } = found;
   const scan = createClassScan({
     target, students, paper,

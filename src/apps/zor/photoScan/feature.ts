@@ -5,4 +5,4 @@ const states = { 'main.stuHomeworkCamera': '/stuHomeworkCamera?src&classId&itemI
 const screens: Screens<typeof states> = { 'main.stuHomeworkCamera': () => import('./PhotoScreen.vue') };
 
 /** Printed answer sheets are photographed and sent. */
-export const photoScan = { states, screens, uncached: Object.keys(states) };
+export const photoScan = { states, screens };

@@ -2,7 +2,6 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { usePhotoReader } from '@/features/photoSheet/usePhotoReader';
-import { filesOf } from '@/features/sheetScan/cardFiles';
 import { isOfPaper, keepAsked } from '@/features/sheetScan/sheetScan';
 import { createClassCards } from '../classScan/classCards';
 import { riskOf } from '../classScan/classScan';
@@ -29,6 +28,7 @@ export function useClassPhotos(target: ScanTarget) {
   async function take(card: ScannedCard) {
     const ready = await getReady().catch(() => undefined);
     if (!ready) return reader.refuse('网络连接失败,请稍后再试!');
+    if (reader.isOver()) return;
     const { students, paper } = ready;
     const { studentID } = card;
     if (paper && !isOfPaper(card, paper)) return reader.refuse('该试卷与作业不匹配，请重新拍摄。');
@@ -36,8 +36,8 @@ export function useClassPhotos(target: ScanTarget) {
     const student = findStudent(students, studentID);
     if (!student) return reader.refuse(`本班级没有学号${studentID}的同学`, '无此学号');
     if (paper && !keepAsked(card, paper)) return reader.refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目');
-    // Whoever sends them removes them.
-    for (const path of filesOf(card)) reader.files.delete(path);
+    // It may have been printed for the paper from which the homework's was made.
+    if (paper) card.cardInfo.eid = paper.id;
     await cards.keep(student, card);
     reader.say(`${student.name}${student.number},识别成功`);
   }
@@ -46,7 +46,7 @@ export function useClassPhotos(target: ScanTarget) {
   async function check() {
     if (reader.view.isReading) return showTip('正在识别,请稍后!');
     if (!cards.counts.cards) return showTip(`${reader.reason()},无法提交!`);
-    classScan.value = { cards, more: () => navigation.back(), end: cards.clear, depth: 2 };
+    classScan.value = { cards, more: () => navigation.back(), depth: 2 };
     await navigation.go('main.iasCorrectCheck');
   }
 
