@@ -1,4 +1,4 @@
-import { onScreenReturn, useNavigation } from '@/core/navigation';
+import { onScreenReturn, useNavigation, useWayOn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, requestSV, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -17,6 +17,7 @@ const getCourse = async () =>
  * a member, gets on; others are offered it. It is asked for ahead, so that a tap need not wait.
  */
 export function useCourse() {
+  const { isHere } = useWayOn();
   const isMember = () => useUser().info?.vip?.status === active;
   let answer: Promise<number> | undefined;
 
@@ -41,6 +42,7 @@ export function useCourse() {
     if (isMember()) return goOn();
     try {
       const status = await usePrompt().loading.during(ask());
+      if (!isHere()) return undefined;
       if (status && status !== expired) return await goOn();
       const title = status === expired ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程';
       return await offerPurchase({ course: 'mathClearance', host: 'SHOP_HOST' }, () => useNavigation().go('main.courseExchange'), title);
