@@ -67,7 +67,7 @@ export const routes: Routes = {
           return {
             id, scanExamID: id, examID: sitting.paper.id, name: sitting.title, correctStatus: isWaiting ? 1 : 2, testDate: sitting.given, type: typeOf(kind),
             ...(typeOf(kind) && { endDate: sitting.due, endStatus: sitting.due < Date.now() }),
-            submitNum: records.length, totalNum: classWith(sitting.classID)!.pupils.length, scoreRate: mean(records.map(rateOf)),
+            submitNum: records.length, totalNum: classWith(sitting.classID)!.pupils.length, scoreRate: mean(records.map(scoreOfRecord)) / sitting.paper.score * 100,
           };
         }),
       },

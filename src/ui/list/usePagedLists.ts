@@ -17,10 +17,21 @@ export function usePagedLists<Selection, Row>(
   const lists = new Map<string, PagedList<Row>>();
   const list = shallowRef<PagedList<Row>>();
 
+  function begin(chosen: Selection) {
+    const own = scope.run(() => usePagedList((start, count) => load(chosen, start, count), length, idOf))!;
+    const { remove } = own;
+    own.remove = (row) => {
+      remove(row);
+      // The row may be in the others, too: they load anew.
+      for (const [key, other] of lists) if (other !== own) lists.delete(key);
+    };
+    return own;
+  }
+
   watch(selection, (chosen) => {
     if (chosen === undefined) return;
     const key = JSON.stringify(chosen);
-    if (!lists.has(key)) lists.set(key, scope.run(() => usePagedList((start, count) => load(chosen, start, count), length, idOf))!);
+    if (!lists.has(key)) lists.set(key, begin(chosen));
     list.value = lists.get(key);
   }, { immediate: true, deep: true });
 

@@ -34,8 +34,8 @@ export const ownItems = shape({
 export type OwnItems = Clean<typeof ownItems>;
 
 /** What the signed-in teacher has to mark. */
-export const getOwnItems = async (examinationRecordID?: ID) =>
-  dataOf(ownItems, await ask('correct/GetMyCorrectList', { access: 1, examinationRecordID, correctRate: 1 }));
+export const getOwnItems = async (examinationRecordID?: ID, correctRate?: 1) =>
+  dataOf(ownItems, await ask('correct/GetMyCorrectList', { access: 1, examinationRecordID, correctRate }));
 
 const answer = shape({
   aexid: id,

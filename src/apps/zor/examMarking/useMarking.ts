@@ -16,7 +16,7 @@ export function useMarking(examinationRecordID?: ID) {
   const place = () => ({ examinationRecordID, exerciseItemID: itemID.value! });
 
   async function loadOwn() {
-    own.value = await getOwnItems(examinationRecordID);
+    own.value = await getOwnItems(examinationRecordID, 1);
   }
 
   /** Something has been marked since the item was begun. */

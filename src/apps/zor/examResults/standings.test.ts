@@ -5,9 +5,9 @@ import { getRates } from './api';
 import { standingsOf } from './standings';
 
 it('gives equal scores one place, in the class and in the grade, and none to who has no result', () => {
-  const scores = [95, 90, 90, 80].map((score, uid) => ({ uid, score }));
-  const places = standingsOf([1, 3, 9, 2].map((id) => ({ id, name: '', class: '', examNo: '' })), scores).map(({ id, gradePlace, classPlace }) => [id, gradePlace, classPlace]);
-  expect(places).toEqual([[1, 2, 1], [2, 2, 1], [3, 4, 3], [9, undefined, undefined]]);
+  const scores = [95, 90, 90, 80, 70].map((score, uid) => ({ uid, score }));
+  const places = standingsOf([1, 3, 9, 4, 2].map((id) => ({ id, name: '', class: id === 4 ? '2班' : '1班', examNo: '' })), scores).map(({ id, gradePlace, classPlace }) => [id, gradePlace, classPlace]);
+  expect(places).toEqual([[1, 2, 1], [2, 2, 1], [3, 4, 3], [4, 5, 1], [9, undefined, undefined]]);
 });
 
 it('joins the parts of a question into one line that leads to its place in the paper', async () => {

@@ -29,8 +29,8 @@ export interface Examinee {
 /** The examinees with their scores and places, the best first. */
 export function standingsOf(examinees: Examinee[], scores: Score[]): Examinee[] {
   const scored = examinees.map((one) => ({ ...one, score: scores.find(({ uid }) => sameId(uid, one.id))?.score }));
-  const present = scored.flatMap(({ id, score }) => (score === undefined ? [] : { uid: id, score }));
+  const inClassOf = (one: Examinee) => scored.flatMap(({ id, score, class: own }) => (score === undefined || own !== one.class ? [] : { uid: id, score }));
   return scored
-    .map((one) => (one.score === undefined ? one : { ...one, gradePlace: placeIn(scores, one.score), classPlace: placeIn(present, one.score) }))
+    .map((one) => (one.score === undefined ? one : { ...one, gradePlace: placeIn(scores, one.score), classPlace: placeIn(inClassOf(one), one.score) }))
     .sort((one, other) => (other.score ?? -1) - (one.score ?? -1));
 }
