@@ -4,7 +4,7 @@ import { expect, test } from './app';
 test.use({ signedInAs: 'nobody' });
 
 test('a pupil tells why a question went wrong, practises a similar one and comes back to it', async ({ app, page }) => {
-  const question = page.locator('.page:not([inert])');
+  const question = page.locator('.page:not([inert])').last();
   await app.openSubApp('zor');
   await signInPupil(page, 'chenyuhang');
   await page.getByRole('button', { name: '错题本' }).click();

@@ -23,7 +23,7 @@ it('a parent asks the school in her own name for the chosen child', async () => 
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 3, bvssk: 'own', children } });
   pupil.select!(11);
   const { request } = await enterClassroom();
-  await request.jsonp('a/b', { uid: undefined });
+  await request.jsonp('a/b', { uid: '' });
   await request.jsonp('a/b', { uid: 7 });
   expect(platform.calls.map(({ params }) => params)).toEqual([{ ssk: 'own', uid: '110' }, { ssk: 'own', uid: '7' }]);
 

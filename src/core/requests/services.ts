@@ -24,7 +24,7 @@ export function createService<Host extends HostName = HostName>(
   { host, prefixes, session = () => sessions.ssk, uid, isInUse = () => true, postsSession }: ServiceOptions<Host>,
 ): RequestService<Host> {
   const send = (method: Method, route: string, { _host = host, ...given }: Params<Host> = {}, options?: RequestOptions) => {
-    const params = uid === undefined ? given : { ...given, uid: given.uid ?? uid };
+    const params = uid === undefined ? given : { ...given, uid: given.uid || uid };
     return sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse, postsSession }, options);
   };
   return {
