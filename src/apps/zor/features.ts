@@ -46,6 +46,7 @@ export const features = [
   entrance,
   signIn({
     app: 'Zor', heading: '使用Orvane账号登录', accountLabel: '邮箱/手机号/用户名', keepsAccount: true, withoutCodes: true, place: firstPlace,
+    missing: { account: '请输入账号', password: '请输入密码' },
   }),
   passwordReset({ ...usualReset, host: 'T_HOST', sending: { tellsSending: true } }),
   registration({ invitedTitle: '注册Zor', byEmail: 'everybody', typesCode: true }),
