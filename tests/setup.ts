@@ -44,7 +44,6 @@ beforeEach(() => {
     resourceService: async () => requestSV,
     features: [],
     shells: {},
-    upcoming: async () => ({ default: {} }),
     keepsOfVideos: 'plays',
     terms: { name: '《协议》', title: '', question: [], load: async () => '' },
     firstState: () => 'single.login',

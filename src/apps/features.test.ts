@@ -5,7 +5,8 @@ import { createStateTable } from '@/core/navigation/stateTable';
 const lists = import.meta.glob<{ features: Feature[] }>('./*/features.ts');
 
 // The first one loads nearly all modules.
-it.each(Object.entries(lists))('%s fits together: each state once, also among those still to be built', async (_list, load) => {
+it.each(Object.entries(lists))('%s fits together: each state once, with a screen', async (_list, load) => {
   const { features } = await load();
-  expect(() => createStateTable(features, {})).not.toThrow();
+  const { byName, shownBy } = createStateTable(features, {});
+  expect([...byName.values()].filter((state) => !shownBy(state).screen).map(({ name }) => name)).toEqual([]);
 }, 90_000);

@@ -1,5 +1,5 @@
 import type { HostRow } from './config/hosts';
-import type { Feature, Link, ScreenLoader, Shell, StateName } from './navigation/types';
+import type { Feature, Link, Shell, StateName } from './navigation/types';
 import type { ID } from './requests/shape';
 import type { RequestService } from './requests/types';
 import type { AccountInfo, ChildRecord } from './session/records';
@@ -44,8 +44,6 @@ export interface AppProfile {
   firstState: () => StateName | Promise<StateName>;
   features: Feature[];
   shells: Record<string, Shell>;
-  /** Shown for states whose screen is still to come. */
-  upcoming: ScreenLoader;
   /** What moves with the routes when the main app names another server than the configured one. */
   followsServer?: ('uploads' | 'push')[];
   /** This app's screens by the names that other apps have for them. */

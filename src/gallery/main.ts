@@ -34,7 +34,6 @@ void startApp({
     states: { init: '/init', ...Object.fromEntries(pages.map(([path]) => [pageName(path), `/${pageName(path)}?id`])) },
     screens: { init: toList, ...Object.fromEntries(pages.map(([path, load]) => [pageName(path), load])) },
   }],
-  upcoming: toList,
 }, AppFrame).then(signIn);
 
 declare module '@/core/navigation/types' {

@@ -41,7 +41,6 @@ export const marevo: AppProfile = {
     single: { url: '/single' },
     main: { url: '/main', enter: enterMainShell },
   },
-  upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
   subApps: ['pluvo', 'dremo', 'svapp', 'zor'],
   homeState: 'main.home',
   signInState: 'single.login',

@@ -44,7 +44,6 @@ const open = () =>
     shells: { single: { url: '/single' }, main: { url: '/main', enter: enterMain } },
     homeState: 'main.home',
     startState: 'init',
-    upcoming: screen('upcoming'),
     history,
     pupil: { current: () => ({ uid: pupil }), select: (uid) => { pupil = Number(uid); } },
     onLoadError,

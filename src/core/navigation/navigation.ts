@@ -4,7 +4,7 @@ import type { PupilProfile } from '../profile';
 import { isBackHeld, pressBack } from './backButton';
 import { createScreenStack, type Entry } from './screenStack';
 import { createScreenLoader, createStateTable } from './stateTable';
-import type { Feature, Link, ParamsOf, ScreenLoader, ScreenParams, ScreenState, Shell, StateName } from './types';
+import type { Feature, Link, ParamsOf, ScreenParams, ScreenState, Shell, StateName } from './types';
 
 export interface NavigationOptions {
   features: Feature[];
@@ -12,8 +12,6 @@ export interface NavigationOptions {
   homeState: string;
   /** Where an address leads that names no state. */
   startState: string;
-  /** Shown for states whose screen is still to come. */
-  upcoming: ScreenLoader;
   /** Takes a step back from the last screen; absent: it leads home. */
   leave?: () => void;
   history: RouterHistory;
@@ -34,7 +32,7 @@ export type Direction = 'forward' | 'back' | 'none';
 export function createNavigation(options: NavigationOptions) {
   const { shells, history } = options;
   const { byName, fullPath, shownBy, addressOf } = createStateTable(options.features, shells);
-  const loadScreen = createScreenLoader(options.upcoming);
+  const loadScreen = createScreenLoader();
   const load = (state: ScreenState) => loadScreen(shownBy(state));
 
   const { entries, screens, current, show, drop } = createScreenStack(shells, shownBy);

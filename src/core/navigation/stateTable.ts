@@ -62,9 +62,10 @@ export function createStateTable(features: Feature[], shells: Record<string, She
 }
 
 /** Loads each screen's script once; a failed load is forgotten, so that the next try loads again. */
-export function createScreenLoader(upcoming: ScreenLoader) {
+export function createScreenLoader() {
   const loads = new Map<ScreenLoader, Promise<Component>>();
-  return ({ screen = upcoming }: ScreenState): Promise<Component> => {
+  return ({ name, screen }: ScreenState): Promise<Component> => {
+    if (!screen) throw new Error(`${name} has no screen`);
     const running = loads.get(screen);
     if (running) return running;
     const loaded = screen().then((module) => markRaw(module.default));

@@ -31,7 +31,6 @@ export const pupilApp = {
     single: { url: '/single' },
     main: { url: '/main', enter: enterSignedIn },
   },
-  upcoming: () => import('@/ui/frame/UpcomingScreen.vue'),
   subApps: ['pluvo', 'dremo', 'svapp', 'zor'],
   homeState: 'main.home',
   signInState: 'single.login',
