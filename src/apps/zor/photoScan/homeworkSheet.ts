@@ -1,4 +1,5 @@
 import type { ID } from '@/core/requests';
+import type { ScannedExercise } from '@/device/plugins/scannedCard';
 import type { PhotoSheetUse } from '@/features/photoSheet/usePhotoSheet';
 import { loadPaper } from '@/features/sheetScan/scanSheet';
 import { sendSheet } from '@/features/sheetScan/sendSheet';
@@ -27,8 +28,10 @@ export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
       return Boolean(refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目'));
     },
 
+    // The screen follows the cards themselves; what is sent is a plain copy.
     send: async (cards, date) => sendSheet({
-      child: (await room).pupil, itemID, examID, date, exercises: cards.flatMap(({ exam }) => exam.exercises), files: [], misread: [], recogniser: cards.at(-1)!.versionNO,
+      child: (await room).pupil, itemID, examID, date,
+      exercises: JSON.parse(JSON.stringify(cards.flatMap(({ exam }) => exam.exercises))) as ScannedExercise[], files: [], misread: [], recogniser: cards.at(-1)!.versionNO,
     }, (_step, action) => action()),
   } satisfies PhotoSheetUse<unknown>;
 }

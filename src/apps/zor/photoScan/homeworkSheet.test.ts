@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest';
+import { effectScope } from 'vue';
+import { useProfile } from '@/core/profile';
+import { useUser } from '@/core/session';
+import { usePhotoSheet } from '@/features/photoSheet/usePhotoSheet';
+import { fakeDevice } from '../../../../tests/fakeDevice';
+import { platform } from '../../../../tests/platform';
+import { pupil } from '../pupil';
+import '../pupilWork/features';
+import { homeworkSheet } from './homeworkSheet';
+
+const card = (cardnum: number, answers: object[]) => ({
+  cardInfo: { eid: 7, cardnum, currentPage: cardnum, pageCount: 2 }, cardPath: `file:///cache/${cardnum}.jpg`, versionNO: 1, studentID: '',
+  exam: { exercises: [{ exerciseID: 1, type: 3, num: '1', itemCount: 1, items: [{ exerciseItemID: 10, type: 3, option: [], answers }] }] },
+});
+const piece = (order: number) => ({ subjectiveID: 5, answer: `file:///cache/answer-${order}.jpg`, order, total: 2 });
+
+it('hands in an answer that begins on one card and ends on the next as one', async () => {
+  useProfile().pupil = pupil;
+  useUser().loginEnd({ ssk: 'a', data: { uid: 1, utype: 1, bvssk: 's' } });
+  platform.answer('dsapi/resource/examDetail', { data: { exam: { sourceExamID: 7, exercises: [{ id: 1 }] } } });
+  platform.answer('dsapi/sjob/submitExam2', { data: { aeid: 99 } });
+  const cards = [card(2, [piece(2)]), card(1, [piece(1)])];
+  const device = fakeDevice({
+    'IasPlugin.recognize': () => cards.shift(),
+    'FileTransferPlugin.upload': ({ path }) => ({ response: JSON.stringify({ status: 'ok', msg: `https://files.test/${path.split('/').pop()}` }) }),
+  });
+  for (const name of ['photo', 'answer-1', 'answer-2']) device.files.set(`file:///cache/${name}.jpg`, 'photo');
+
+  const { read, handIn } = effectScope().run(() => usePhotoSheet(homeworkSheet({ itemID: 4, examID: 8 })))!;
+  await read('file:///cache/photo.jpg');
+  await read('file:///cache/photo.jpg');
+  expect(await handIn()).toEqual({ aeid: 99 });
+  const { exam, assignmentItemID } = JSON.parse(platform.calls.at(-1)!.params.data!);
+  expect([assignmentItemID, exam.examID]).toEqual([4, 8]);
+  expect(exam.exercises).toMatchObject([{ items: [{ answers: [{
+    answer: '<img src = https://files.test/answer-1.jpg order=1 /><img src = https://files.test/answer-2.jpg order=2 />', subjectiveAppend: 0,
+  }] }] }]);
+});
