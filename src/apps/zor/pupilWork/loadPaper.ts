@@ -58,7 +58,9 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const standing = await (draft?.isHandingIn ? asking : perhaps);
   const { fdUsed = 0, date = 0 } = begun(raw);
   const sheet: LoadedSheet = {
-    classroom, examID, paper, questions, record, drafts, aeid,
+    classroom, examID, questions, record, drafts, aeid,
+    // Its own score is what earlier answers got.
+    paper: { ...paper, score: String(topics.reduce((sum, { score }) => sum + Number(score ?? 0), 0)) },
     scene: isTest ? AnswerSceneCode.classTest : AnswerSceneCode.homework,
     isPreview: false,
     // What has no printed number is counted through the paper.
