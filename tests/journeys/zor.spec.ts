@@ -3,8 +3,7 @@ import { expect, test } from './app';
 import { putIntoPhone } from './phone';
 
 test('a parent opens zor for a child, and back returns to the main app', async ({ app, page }) => {
-  await app.open('/main/home');
-  await page.evaluate(() => { location.hash = '/main/buyIntroduce365'; });
+  await app.open('/main/buyIntroduce365');
   await page.getByRole('button', { name: '同步微课' }).click();
   const zor = page.frameLocator('iframe');
   await zor.getByRole('button', { name: /八年级上册 数学/ }).click();
@@ -15,6 +14,8 @@ test('a parent opens zor for a child, and back returns to the main app', async (
 });
 
 test('a weak point of a report leads to a lesson, which the bought service opens, and to its quiz', async ({ app, page }) => {
+  // Two apps start, one after the other.
+  test.slow();
   await putIntoPhone(page, `{
     'SecondWebViewPlugin.show': (address) => { window.openedApp = address; },
     'PaymentPlugin.pay': (order) => fetch('/academy/index.php?r=pay/notifyCourse&' + order),
