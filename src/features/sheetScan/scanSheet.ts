@@ -59,5 +59,5 @@ export async function scanSheet({ itemID, examID }: { itemID: ID; examID: ID }) 
     leave: () => void (isReviewing() && useNavigation().back()),
   });
   runningScan.value = { scan, classroom, itemID, examID };
-  scan.open();
+  void scan.open();
 }

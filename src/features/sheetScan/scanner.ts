@@ -162,7 +162,7 @@ export function createScanner(use: ScannerUse) {
 
   async function pause() {
     if (use.hasCards()) await finish();
-    if (await usePrompt().confirm({ title: '提示', body: '已暂停扫卷,是否继续？', ok: '继续' })) open();
+    if (await usePrompt().confirm({ title: '提示', body: '已暂停扫卷,是否继续？', ok: '继续' })) await open();
   }
 
   /** One card at a time: each may come with a question. */
@@ -178,11 +178,12 @@ export function createScanner(use: ScannerUse) {
     else void [mayLeave, finish, pause][event.action - 1]!();
   }
 
-  /** Opens the scanner, also for more cards. */
-  function open() {
+  /** Opens the scanner, also for more cards; resolves when it covers the page. */
+  async function open() {
     iasPlugin.startScan(use.session, follow);
-    // The scanner may be closed again by then.
-    setTimeout(() => showStatus().catch(() => {}), 400);
+    await wait(400);
+    // It may be closed again by then.
+    await showStatus().catch(() => {});
   }
 
   return { files, open, end, refuse, showStatus, hasItsItems, completes, takeScores, isOver: () => isOver };

@@ -53,3 +53,21 @@ test('who leaves over a question and confirms it gives up the cards and their ph
   await vi.waitFor(() => expect(files.size).toBe(0));
   expect(scan.cards.size).toBe(0);
 });
+
+test('a scanner that outlasts a sign-out closes at its next card', async () => {
+  let showCard = () => {};
+  const device = fakeDevice({
+    'IasPlugin.startScan': async function* scan() {
+      await new Promise<void>((resolve) => { showCard = resolve; });
+      yield { type: 1, card: card(1) };
+    },
+  });
+  const scan = createSheetScan({
+    session: { ssk: 's', host: 'h', from: 1 }, paper: { id: 8, exerciseIDs: [1] }, getItemIDs: async () => [], review: vi.fn(), leave: vi.fn(),
+  });
+  void scan.open();
+  scan.end();
+  showCard();
+  await vi.waitFor(() => expect(callsOf(device, 'IasPlugin.sendEvent')).toContainEqual([2, 0, '', 0]));
+  expect(scan.cards.size).toBe(0);
+});

@@ -42,5 +42,5 @@ export async function startClassScan(target: ScanTarget) {
     leave: () => void (isChecking() && useNavigation().back()),
   });
   classScan.value = scan;
-  scan.more();
+  void scan.more();
 }
