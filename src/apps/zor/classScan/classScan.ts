@@ -2,6 +2,7 @@ import { watch } from 'vue';
 import { sameId, type ID } from '@/core/requests';
 import { iasPlugin } from '@/device/plugins/iasPlugin';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
+import { filesOf } from '@/features/sheetScan/cardFiles';
 import { ask, createScanner, tell, type ScannerUse } from '@/features/sheetScan/scanner';
 import { isOfPaper, keepAsked, type ScannedPaper } from '@/features/sheetScan/sheetScan';
 import { createClassCards, type ClassCards, type HeldCard } from './classCards';
@@ -85,6 +86,8 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
     if (card.isReflect && hasDoubtfulMarks(card)) await tell(glareHint, '知道了', '识别反光提示');
 
     last = await cards.keep(student, card);
+    // Whoever sends them removes them.
+    for (const path of filesOf(card)) scanner.files.delete(path);
     await scanner.showStatus();
     await iasPlugin.accept(`${name},答题卡${currentPage}识别成功`);
   }

@@ -2,6 +2,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { usePhotoReader } from '@/features/photoSheet/usePhotoReader';
+import { filesOf } from '@/features/sheetScan/cardFiles';
 import { isOfPaper, keepAsked } from '@/features/sheetScan/sheetScan';
 import { createClassCards } from '../classScan/classCards';
 import { riskOf } from '../classScan/classScan';
@@ -39,6 +40,8 @@ export function useClassPhotos(target: ScanTarget) {
     // It may have been printed for the paper from which the homework's was made.
     if (paper) card.cardInfo.eid = paper.id;
     await cards.keep(student, card);
+    // Whoever sends them removes them.
+    for (const path of filesOf(card)) reader.files.delete(path);
     reader.say(`${student.name}${student.number},识别成功`);
   }
 
