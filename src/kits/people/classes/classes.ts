@@ -44,6 +44,10 @@ export const MemberType = { student: 1, teacher: 2 } as const;
 export const getClasses = async ({ request, uid }: Classroom, params: { isGroup?: true } = { isGroup: true }) =>
   dataOf(classList, await request.jsonp('class/getList', { ...params, ...(!params.isGroup && { uid }) })).class;
 
+/** Classes, each followed by its groups, to choose from. */
+export const withGroups = (classes: SchoolClass[]) =>
+  classes.flatMap(({ id: classID, name, groups }) => [{ id: classID, name }, ...groups.map((group) => ({ id: group.id, name: `${name}-${group.name}` }))]);
+
 /** The subjects of the child's kind of school. */
 export async function getSubjects({ request, schoolTypeID }: Classroom) {
   const { list } = dataOf(subjectList, await request.jsonp('prepare/getSubjectBySchoolType', { _host: 'BV3_HOST' }));
