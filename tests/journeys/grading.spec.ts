@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
-import { expect, test, type App } from './app';
+import { App, expect, test } from './app';
 
 /** Screens behind the one on top stay in the page. */
 const screen = (page: Page) => page.locator('main:not([inert])');
@@ -13,40 +13,45 @@ async function openAsTeacher(app: App, page: Page, homework: string) {
   await button(page, new RegExp(`^${homework}`)).first().click();
 }
 
-test('what a child hands in is scored and commented on by the teacher, and the parent sees it', async ({ app, page }) => {
+test('what a pupil hands in is scored and commented on by the teacher, and the parent sees it', async ({ app, page, browser, storageOf }) => {
   test.slow();
-  await app.open('/main/stuHomeworkAnswer/exam?examID=5012&itemid=5012');
-  await page.getByRole('button', { name: /^第1题/ }).click();
-  while (!(await button(page, '文字').first().isVisible())) await button(page, '下一题').click();
-  await button(page, '文字').first().click();
-  await page.getByRole('textbox').fill('y = 3x + 1');
-  await page.getByRole('button', { name: '确定' }).click();
-  await button(page, '返回').click();
-  await button(page, '提交').click();
-  await page.getByRole('button', { name: '确定' }).click();
-  await page.waitForURL(/testResults\?aeid=/);
-  const result = new URL(page.url()).hash.slice(1);
+  const pupil = await browser.newPage({ storageState: await storageOf('nobody') });
+  await new App(pupil, app.origin).openSubApp('zor');
+  await signInPupil(pupil, 'chenyuhang');
+  await button(pupil, '作业').click();
+  await button(pupil, /^一次函数的应用/).click();
+  await button(pupil, /试卷/).click();
+  await button(pupil, /^第1题/).click();
+  while (!(await button(pupil, '文字').first().isVisible())) await button(pupil, '下一题').click();
+  await button(pupil, '文字').first().click();
+  await pupil.getByRole('textbox').fill('y = 3x + 1');
+  await pupil.getByRole('button', { name: '确定' }).click();
+  await button(pupil, '返回').click();
+  await button(pupil, '提交').click();
+  await pupil.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  await pupil.waitForURL(/TestResults\?/);
+  const aeid = /aeid=(\d+)/.exec(pupil.url())![1];
+  await pupil.close();
 
   await openAsTeacher(app, page, '一次函数的应用');
   await button(page, /批改（1人待批）/).click();
   await expect(screen(page).getByText('y = 3x + 1')).toBeVisible();
   await button(page, '添加批注').click();
-  await page.getByRole('button', { name: '文字' }).click();
   await page.getByRole('textbox').fill('单位别忘了');
-  await page.getByRole('button', { name: '确定' }).click();
   await page.getByRole('button', { name: '保存' }).click();
   await button(page, '部分得分').click();
-  await button(page, '3').click();
+  await button(page, '3.5').click();
   await button(page, '返回').click();
   await expect(button(page, /批改/)).toBeVisible();
 
-  await app.open(result);
+  await app.open(`/main/testResults?aeid=${aeid}`);
   await button(page, /^第1题/).click();
   await expect(screen(page).getByText('单位别忘了')).toBeVisible();
-  await expect(screen(page).getByText('复评分3分')).toBeVisible();
+  await expect(screen(page).getByText('复评分3.5分')).toBeVisible();
 });
 
 test('a class is graded at one tap each, and whoever was refused comes back', async ({ app, page }) => {
+  test.slow();
   await openAsTeacher(app, page, '期中复习：综合练习');
   await button(page, /批改（46人待批）/).click();
   const name = screen(page).locator('.page:not([inert]) h2');
@@ -67,5 +72,5 @@ test('a class is graded at one tap each, and whoever was refused comes back', as
   // A tablet on its side has the marks beside the answer.
   await page.setViewportSize({ width: 1280, height: 800 });
   await expect(button(page, /^满分/)).toBeInViewport();
-  await expect(button(page, '3')).toBeInViewport();
+  await expect(button(page, '3.5')).toBeInViewport();
 });
