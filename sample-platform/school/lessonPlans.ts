@@ -66,5 +66,6 @@ export function operationsIn(school: School, lesson: Lesson) {
   }]);
   const test = school.classTests.find(({ sitting, subject }) => sitting.classID === lesson.classID && subject === lesson.subject && sitting.due < lesson.start);
   const homework = school.homework.find(({ id }) => id === lesson.id + 1_000_000) ?? school.homework.find(({ classID, subject }) => classID === lesson.classID && subject === lesson.subject);
-  return [...planned, ...handOut(9, 105, test?.id, 41), ...handOut(8, 104, homework?.id, 43)];
+  const goneOver = handOut(9, 105, test?.id, 41).map((operation) => ({ ...operation, examID: test!.sitting.paper.id }));
+  return [...planned, ...goneOver, ...handOut(8, 104, homework?.id, 43)];
 }
