@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest';
+import { effectScope, nextTick, ref } from 'vue';
 import { RequestFailure } from '@/core/requests';
 import { usePagedList } from './usePagedList';
+import { usePagedLists } from './usePagedLists';
 
 /** A platform whose answers come when the test says so. */
 function open(length = 2, idOf?: (row: string) => string) {
@@ -96,4 +98,21 @@ it('loads anew only what stands around a row', async () => {
   expect(asked[3]!.start).toBe(2);
   await asked[3]!.answer('de');
   expect(shown()).toBe('abdef');
+});
+
+it('takes a row out of the lists of all selections', async () => {
+  let rows = ['a', 'b'];
+  const selection = ref('all');
+  const list = effectScope().run(() => usePagedLists(() => selection.value, async () => rows, 10, (row) => row))!;
+  const show = async (chosen: string) => {
+    selection.value = chosen;
+    await nextTick();
+    await new Promise((resolve) => setTimeout(resolve));
+    return list.value!.rows;
+  };
+  await show('all');
+  await show('math');
+  rows = ['b'];
+  list.value!.remove('a');
+  expect([await show('math'), await show('all')]).toEqual([['b'], ['b']]);
 });
