@@ -18,7 +18,8 @@ test('a pupil writes a paper that outlasts a reload, scores the written answers 
   await page.getByRole('button', { name: /^A/ }).first().click();
   await expect(page.getByRole('heading', { name: '2 / 5' })).toBeVisible();
   await button('答题卡').click();
-  await page.getByRole('button', { name: '第5题 未答' }).click();
+  // The last page of the paper has the same card, and may still wait beside the question.
+  await page.getByRole('button', { name: '第5题 未答' }).last().click();
   await question.getByRole('button', { name: '文字' }).click();
   await page.getByRole('textbox').fill('x < 2');
   await button('确定').click();
