@@ -50,6 +50,8 @@ export const subjectList = shape({
 export type ExamSubject = Clean<typeof subjectList>['recordList'][number];
 export type ExamInfo = NonNullable<Clean<typeof examInfo>>;
 
+export const isPreparing = (exam?: ExamInfo) => exam?.status === 1;
+
 export const markedScores = shape({ list: listOf(shape({ examinationRecordID: id, correctStatus: number, score: maybeNumber })) });
 
 export const examTotals = shape({
