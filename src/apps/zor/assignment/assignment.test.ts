@@ -1,15 +1,19 @@
-import { expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../tests/platform';
 import { pupil } from '../pupil';
 import type { TeachingResource } from '../resources/api';
 import { selectionOf } from '../resources/selection';
+import { homeworkSources } from '../resources/sources';
 import { assign, Part } from './api';
 
-it('publishes tasks in the order in which they were chosen, named for the day', async () => {
+beforeEach(() => {
   useProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
+});
+
+it('publishes tasks in the order in which they were chosen, named for the day', async () => {
   platform.answer('teachingV3/homework/assign');
   const lecture = { id: 5, type: 26, title: '三角形的边' };
   const now = new Date(2024, 2, 5, 9).getTime();
@@ -25,6 +29,15 @@ it('publishes tasks in the order in which they were chosen, named for the day', 
     'data[worklist][1][type]': '0',
   });
   expect(params).not.toHaveProperty('data[description]');
+});
+
+it('notes the chapter that a resource was found for', async () => {
+  for (const route of ['recommend', 'getMyResource']) platform.answer(`dsapi/resource/${route}`, { data: { list: [{ id: 5 }] } });
+  const [recommended, uploaded] = homeworkSources(80201);
+  const find = async (source = recommended!, isOfChapter = true) => (await source.load({ type: 26, isOfChapter }, 0, 10))[0];
+  expect(await find()).toEqual({ id: 5, type: 26, tagID: 80201 });
+  expect(await find(uploaded)).toHaveProperty('tagID', 80201);
+  expect(await find(uploaded, false)).not.toHaveProperty('tagID');
 });
 
 it('tells resources of different kinds apart, whose numbers repeat', () => {
