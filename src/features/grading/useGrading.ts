@@ -80,6 +80,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   async function settle() {
     const before = refused;
     if (underWay.value) await usePrompt().loading.during(Promise.race([line, wait(longestStay)]));
+    if (underWay.value) usePrompt().showTip(`还有${underWay.value}个评分正在发送`);
     return refused === before;
   }
 
