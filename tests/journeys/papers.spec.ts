@@ -34,7 +34,7 @@ test('a pupil writes a paper that outlasts a reload, scores the written answers 
   await expect(page.getByRole('heading', { name: '2 / 5' })).toBeVisible();
   await button('答题卡').click();
   await page.getByRole('button', { name: '第5题 已答' }).click();
-  await expect(page.getByText('x < 2')).toBeVisible();
+  await expect(page.getByText('x < 2', { exact: true })).toBeVisible();
 
   const handedIn = page.waitForRequest(/saveAnswerExam/);
   await button('提交试卷').last().click();
