@@ -128,3 +128,18 @@ it('stops what is given up on its way before its next step', async () => {
   await vi.waitFor(() => expect(sent.mock.calls).toEqual([['next', 'stored next']]));
   expect(restart().value).toEqual([]);
 });
+
+it('sends nothing in the name of whoever has signed in since', async () => {
+  chat();
+  let arrive = (_address: string) => {};
+  upload.mockReturnValueOnce(new Promise((resolve) => { arrive = resolve; }));
+  await say('photo', 'a.jpg');
+  await vi.waitFor(() => expect(upload).toHaveBeenCalledOnce());
+  lokiService.loadUserDB(8);
+  arrive('https://files.test/a.jpg');
+  await say('another\'s');
+  await vi.waitFor(() => expect(sent).toHaveBeenCalled());
+  expect(post.mock.calls).toEqual([['another\'s']]);
+  lokiService.loadUserDB(7);
+  await vi.waitFor(() => expect(post.mock.lastCall).toEqual(['https://files.test/a.jpg']));
+});

@@ -65,7 +65,8 @@ export const useOutbox = defineStore('outbox', () => {
   const save = async (uid: string, entry: Kept) => void (entry.isGivenUp || await store.of(uid).set(entry.id, entry));
 
   /** Hands an entry to its sender. False when its lane has to pause. */
-  async function send(entry: Kept, uid: string): Promise<boolean> {
+  async function send(entry: Kept, own: typeof session): Promise<boolean> {
+    const { uid } = own;
     // Another page may have sent it.
     const present = await store.of(uid).get(entry.id);
     if (!present) {
@@ -75,6 +76,8 @@ export const useOutbox = defineStore('outbox', () => {
     Object.assign(entry, { steps: present.steps, state: 'sending', msg: undefined });
 
     async function step<T>(name: string, action: () => Promise<T>, { once = false } = {}): Promise<T> {
+      // It would go out in the name of whoever has signed in since; it waits for its own account.
+      if (own !== session) return new Promise(() => {});
       if (entry.isGivenUp) throw new RequestFailure('silent');
       if (name in entry.steps) return entry.steps[name] as T;
       if (once) {
@@ -84,7 +87,7 @@ export const useOutbox = defineStore('outbox', () => {
       const result = await action();
       entry.steps[name] = result;
       entry.begun = undefined;
-      await save(uid, entry);
+      if (own === session) await save(uid, entry);
       return result;
     }
 
@@ -92,10 +95,11 @@ export const useOutbox = defineStore('outbox', () => {
       const result = await senders.get(entry.sender)!(toRaw(entry).payload, step);
       await store.of(uid).remove(entry.id);
       drop(entry);
+      if (own !== session) return true;
       for (const listener of listeners.get(entry.channel) ?? []) listener(entry, result);
       return true;
     } catch (error) {
-      return await takeFailure(entry, uid, error);
+      return own !== session || await takeFailure(entry, uid, error);
     }
   }
 
@@ -134,7 +138,7 @@ export const useOutbox = defineStore('outbox', () => {
     own.running.set(lane, false);
     async function sendAll() {
       for (let entry = nextOf(lane); entry && own === session; entry = nextOf(lane)) {
-        if (!(await send(entry, own.uid))) return;
+        if (!(await send(entry, own))) return;
       }
     }
     await alone(`${own.uid}-${lane}`, () => Promise.race([sendAll(), own.ended]));

@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { effectScope } from 'vue';
 import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import type { Sheet } from '@/features/grading/sheets';
@@ -8,6 +9,7 @@ import { Stage, type MarkingItem } from './api';
 import { useBatches } from './batches';
 import { groupOf, headingOf, nextItem } from './items';
 import { createMarks } from './marks';
+import { useMarking } from './useMarking';
 
 const item = (exerNo: string, subNo = '1', rest: Partial<MarkingItem> = {}): MarkingItem => ({
   exerciseItemID: `${exerNo}/${subNo}`, exerciseID: exerNo, exerNo, exerciseNo: '', subNo, exerciseType: 2,
@@ -89,4 +91,26 @@ it('tells how an answer stood, and keeps the score of a faster colleague', async
   expect(await marks.score(answer, 2)).toBeUndefined();
   expect(platform.calls.filter(({ route }) => /submitScore/.test(route)).map(({ params }) => Number(params.status))).toEqual([Stage.aside, Stage.scored]);
   expect(before).toEqual([Stage.open, Stage.aside, Stage.scored]);
+});
+
+it('drops what comes late for an item that was left', async () => {
+  signIn();
+  const arrive: (() => void)[] = [];
+  platform.answer('tms/correct/getAlreadyCorrectList', ({ params: { exerciseItemID } }) => new Promise((resolve) => {
+    arrive.push(() => resolve({ data: { list: [[{ aexid: exerciseItemID, exerciseItemID, answer: ['答'], score: 4 }]] } }));
+  }));
+  const scope = effectScope();
+  const { begin, loadScored, scored } = scope.run(() => useMarking(1))!;
+  begin(item('1'));
+  const first = loadScored();
+  await vi.waitFor(() => expect(arrive).toHaveLength(1));
+  begin(item('2'));
+  const second = loadScored();
+  await vi.waitFor(() => expect(arrive).toHaveLength(2));
+  arrive[1]!();
+  await second;
+  arrive[0]!();
+  await first;
+  expect(scored.value.map(({ answers }) => answers[0]!.id)).toEqual(['2/1']);
+  scope.stop();
 });

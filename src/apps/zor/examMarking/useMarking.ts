@@ -45,8 +45,9 @@ export function useMarking(examinationRecordID?: ID) {
   /** The latest student's number among all who handed it in: the other teachers' count too. */
   let last = 0;
   async function nextStudent() {
+    const asked = itemID.value;
     const answers = await getBatch(place());
-    if (!answers.length) return undefined;
+    if (!answers.length || asked !== itemID.value) return undefined;
     const before = Math.min(...group.value.map(dealtWith)) + fresh.value.sheets.filter(waits).length;
     last = Math.min(item.value!.submitNum, Math.max(last, before) + 1);
     return sheetOf(answers, `第${last}/${item.value!.submitNum}份`);
@@ -56,7 +57,9 @@ export function useMarking(examinationRecordID?: ID) {
 
   const scored = ref<Sheet[]>([]);
   async function loadScored() {
+    const asked = itemID.value;
     const found = await getScored(place());
+    if (asked !== itemID.value) return;
     scored.value = found.map((answers, index) => {
       const sheet = sheetOf(answers, `第${index + 1}/${found.length}份`);
       return { ...sheet, heading: [sheet.name, sheet.heading].join(' ') };
@@ -67,7 +70,10 @@ export function useMarking(examinationRecordID?: ID) {
   /** How many odd answers wait for a score. */
   const asideCount = ref(0);
   async function loadAside() {
-    aside.value = (await getAside(place())).map((answer) => {
+    const asked = itemID.value;
+    const found = await getAside(place());
+    if (asked !== itemID.value) return;
+    aside.value = found.map((answer) => {
       const name = `${answer.class} 考号${answer.examNo}`;
       const own = itemWith(answer.exerciseItemID);
       return sheetOf([answer], name, own && `${name} 第${numberOf(own)}题`);

@@ -33,3 +33,12 @@ it('puts what comes in any order into that of its time, and asks for what lies b
   await peerChat(teacher).load(messages);
   expect(platform.calls.at(-1)!.params).toMatchObject({ uid: '7', start: '2', len: '10' });
 });
+
+it('tells nobody else with whom one has talked', async () => {
+  platform.answer('dsapi/message/send', () => {
+    useUser().loginEnd({ ssk: 'other', data: { uid: 2 } });
+    return { data: { id: 4, date: 40 } };
+  });
+  await sendToPerson({ kind: 'text', value: '在', date: 39, to: teacher }, '在');
+  expect(recentChats()).toEqual([]);
+});

@@ -1,4 +1,4 @@
-import { dataOf, listOf, requestSV, shape, type ID } from '@/core/requests';
+import { dataOf, listOf, requestSV, sameId, shape, type ID } from '@/core/requests';
 import type { Chat } from '@/features/chat';
 import type { Post } from '@/features/chat/chatSender';
 import { readMessage, tutorMessage } from '@/features/tutor/api';
@@ -39,7 +39,8 @@ const post = sendToPeer('message/send', _host);
 
 export const sendToPerson: Post<Peer> = async (draft, value) => {
   const { to, kind } = draft;
+  const author = writer().id;
   const arrived = await post({ ...draft, to: to.uid }, value);
-  noteChat({ ...to, date: arrived.date ?? draft.date, text: preview(kind, value) });
+  if (sameId(author, writer().id)) noteChat({ ...to, date: arrived.date ?? draft.date, text: preview(kind, value) });
   return arrived;
 };

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { useUser } from '@/core/session';
+import { serviceManager } from '@/core/storage';
 import { fakeDevice } from '../../../../tests/fakeDevice';
 import { downloadBook, downloads, getCopy } from './ebook';
 
@@ -28,4 +29,14 @@ it('keeps the older copy until a new one is complete', async () => {
   step = () => {};
   await downloadBook(802, pages);
   expect(await names()).toHaveLength(3);
+});
+
+it('ends with the account that has begun it', async () => {
+  useUser().loginEnd({ ssk: 's', data: { uid: 3 } });
+  const device = fakeDevice({ 'FileTransferPlugin.download': ({ url, target }) => {
+    if (url.endsWith('2.jpg')) serviceManager.clearCache();
+    device.files.set(target, url);
+    return { nativeURL: target };
+  } });
+  expect(await downloadBook(803, pages)).toBe(false);
 });

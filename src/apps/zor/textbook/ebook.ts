@@ -1,7 +1,7 @@
 import { reactive } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { dataOf, listOf, maybeId, shape, text, type Clean, type ID } from '@/core/requests';
-import { deviceStore } from '@/core/storage';
+import { deviceStore, serviceManager } from '@/core/storage';
 import { createDir, deleteFile, fileDownload, fileIn } from '@/device/files';
 import { uniqueTime } from '@/device/uniqueTime';
 import { enterClassroom } from '@/kits/pupil';
@@ -52,6 +52,7 @@ interface Download {
 
 /** The download on its way, also when its screen has been left. There is one at a time. */
 export const downloads = reactive<{ running?: Download }>({});
+serviceManager.addService({ clearCache: () => downloads.running?.cancel() });
 
 const removeFolder = async (folder: string) => deleteFile((await createDir(folder)).nativeURL).catch(() => {});
 
