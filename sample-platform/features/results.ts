@@ -134,7 +134,7 @@ export function resultOf(school: School, record: AnswerRecord) {
 }
 
 /** What a pupil handed in, with how each question stands. */
-export function answeredPaperOf(school: School, aeid: number): NonNullable<Reply<typeof answeredPaper>['data']> | undefined {
+function answeredPaperOf(school: School, aeid: number): NonNullable<Reply<typeof answeredPaper>['data']> | undefined {
   const record = recordWith(school, aeid);
   return record?.state === 'submitted' ? resultOf(school, record) : undefined;
 }

@@ -47,7 +47,7 @@ export function exerciseWithMembers(school: School, sitting: Sitting, exerciseID
 }
 
 /** How well each exercise of a paper went. */
-export const ratesIn = (school: School, sitting: Sitting) => exercisesIn(sitting.paper).map(({ id, items }, index) => {
+const ratesIn = (school: School, sitting: Sitting) => exercisesIn(sitting.paper).map(({ id, items }, index) => {
   const full = items.reduce((sum, { score }) => sum + score, 0);
   const scores = classRecords(school, sitting).map(({ answers }) => answers.filter(({ exercise }) => exercise.id === id).reduce((sum, { score = 0 }) => sum + score, 0));
   return { number: index + 1, exerciseid: id, rate: Math.round(mean(scores) / full * 100), exerNo: String(index + 1) };

@@ -1,4 +1,4 @@
-import { recordOf, Scene, scoreOfRecord, type Sitting } from './answers';
+import { recordOf, Scene, type Sitting } from './answers';
 import { classesOf, classWith, type SchoolClass } from './classes';
 import type { Lesson } from './lessons';
 import { paper, practise, reviewPaper, type Paper } from './papers';
@@ -263,5 +263,3 @@ export function homeworkOf(school: School, uid: number, { classID, subject, isOn
 
 export const unfinishedHomework = (school: School, uid: number, wanted?: Wanted) =>
   homeworkOf(school, uid, wanted).filter(({ isFinished }) => !isFinished);
-
-export const scoreOfItem = (school: School, { sitting }: HomeworkItem, uid: number) => sitting && scoreOfRecord(recordOf(school, sitting, uid));

@@ -6,7 +6,7 @@ import { isHandedIn, type LoadedSheet, type Outcome, type SheetParams } from './
 import { openedTest } from './openedTest';
 import { submitAnswers } from './submitHosts';
 
-export const alreadyHandedIn = 72;
+const alreadyHandedIn = 72;
 
 const receiptRecord = shape({
   aeid: maybeId,

@@ -143,5 +143,3 @@ export function useConversation<To>(chat: Chat<To>) {
 
   return reactive({ page, messages, older, loadOlder, send });
 }
-
-export type Conversation = ReturnType<typeof useConversation>;

@@ -5,7 +5,7 @@ import { groupsOf, type ClassQuestion } from './answerGroups';
 
 export const answerUsers = shape({ list: listOf(shape({ uid: id, uname: text })) });
 
-export const answersOfClass = shape({
+const answersOfClass = shape({
   answer: text,
   items: listOf(shape({
     list: listOf(shape({ id, name: text, myOptions: listOf(id), myScore: maybeNumber, myAnswer: anything })),

@@ -49,5 +49,3 @@ export function useFinishMarks(send: (item: HomeworkItem) => Promise<unknown>) {
 
   return { pending, finish };
 }
-
-export type FinishMarks = ReturnType<typeof useFinishMarks>;

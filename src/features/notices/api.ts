@@ -23,7 +23,7 @@ export type Notice = Clean<typeof notice>;
 
 export const ConfirmType = { byOpening: 0, byButton: 1, bySignature: 2 } as const;
 
-export const noticeList = shape({ list: listOf(notice) });
+const noticeList = shape({ list: listOf(notice) });
 const noticeView = maybe(notice);
 
 export const getNotices = async (isConfirmed: boolean | undefined, start: number, len: number) =>

@@ -3,7 +3,7 @@ import { lokiService } from '@/core/storage';
 
 const ownPlace = maybe(shape({ myRank: maybeNumber, energyNum: number, portraits: maybeText }));
 
-export const energyRanking = shape({
+const energyRanking = shape({
   list: listOf(shape({ rank: number, portraits: maybeText, userName: text, energyNum: number, isMySelf: flag })),
   mySelf: ownPlace,
 });

@@ -53,7 +53,7 @@ export type StepVideo = Clean<typeof video>;
 /** What a step is about: exercises to do, their answers to read, or what became of them. */
 export enum StepContent { exercises = 1, answers = 3 }
 
-export const studyStep = shape({
+const studyStep = shape({
   type: number, tagID: id, scheduleType: maybeNumber, taskScheduleID: maybeId,
   currentType: shape({ title: text }),
   prevType: maybe(neighbour),

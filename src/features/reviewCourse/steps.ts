@@ -26,7 +26,7 @@ const isWithoutReport = (type: number) => type in videoTitles || type === StepTy
 export const hasScore = (type: number) => [StepType.diagnosis, StepType.example, StepType.variant].includes(type);
 
 /** What the page of a video step is opened with; undefined for other steps, which only pupils work on. */
-export function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
+function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
   const title = videoTitles[step.type];
   if (!title) return undefined;
   const { type, tagID, scheduleType, currentType, nextType, content: { weike, relateWeike } } = step;

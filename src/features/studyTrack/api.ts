@@ -33,11 +33,11 @@ export const testRecords = shape({ records: listOf(testRecord) });
 export const homeworkCounts = shape({ submitIntime: number, submitOvertime: number, unSubmit: number });
 export type HomeworkCounts = Clean<typeof homeworkCounts>;
 
-export const inClassInfo = shape({ scoreTotal: number, rank: number, interactionScore: number, explorationScore: number });
+const inClassInfo = shape({ scoreTotal: number, rank: number, interactionScore: number, explorationScore: number });
 export type InClassInfo = Clean<typeof inClassInfo>;
 
 /** What the platform keeps of a day in class, by the day's start. */
-export const inClassDays = shape({ record: recordsOf(shape({ myScore: maybeNumber, classScoreAvg: maybeNumber })) });
+const inClassDays = shape({ record: recordsOf(shape({ myScore: maybeNumber, classScoreAvg: maybeNumber })) });
 export type DayRecords = Clean<typeof inClassDays>['record'];
 
 export function studyTrackApi({ classroom: { request, uid }, classID, subjectID, period }: TrackSelection, options?: RequestOptions) {

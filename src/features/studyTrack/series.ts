@@ -19,7 +19,7 @@ const byDate = (a: { date: number }, b: { date: number }) => a.date - b.date;
 const fewestPoints = 7;
 
 /** Adds empty days until seven points are there: after the last one as long as they are past, else before the first. */
-export function fillUp<Point extends { date: number }>(points: Point[], end: number): (Point | { date: number })[] {
+function fillUp<Point extends { date: number }>(points: Point[], end: number): (Point | { date: number })[] {
   const filled: (Point | { date: number })[] = [...points];
   while (filled.length < fewestPoints) {
     const next = filled.at(-1)!.date + day;

@@ -10,7 +10,7 @@ type Entry = TestAnswers['exercises'][number]['examItemMap'][number];
 export const waitsForScore = ({ hasSelfScore }: Entry) => hasSelfScore === 1;
 
 /** The answers that wait for the pupil's score, each to get none. */
-export const withoutScore = (entries: Entry[]): SelfScore[] => entries.filter(waitsForScore)
+const withoutScore = (entries: Entry[]): SelfScore[] => entries.filter(waitsForScore)
   .flatMap(({ answerExercises }) => answerExercises.flatMap(({ aexid }) => (aexid === undefined ? [] : [{ aexid, myscore: 0 }])));
 
 /** Scores written answers, and leads on once none waits any longer. Absent where answers are only looked at. */

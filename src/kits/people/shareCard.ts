@@ -29,7 +29,7 @@ export interface ShareCard {
 }
 
 /** A picture for others, with a code that leads them on. */
-export async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCard) {
+async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCard) {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d')!;
   /** A line in the middle; a long one is smaller, and ends early rather than not to be read. */

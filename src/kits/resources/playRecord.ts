@@ -18,7 +18,7 @@ export async function countPlay(resource: ResourceRecord) {
 export const lastPlay = shape({ dura: number });
 
 /** Where the video was left, in seconds; 0 where the platform cannot say. */
-export async function lastPosition({ id }: ResourceRecord) {
+async function lastPosition({ id }: ResourceRecord) {
   const request = await useProfile().resourceService();
   return request.jsonp('user/lastPlayRecord', { cid: id }).then((reply) => dataOf(lastPlay, reply).dura, () => 0);
 }

@@ -16,7 +16,7 @@ const builtIn: TabletApp[] = [{ name: '设置', packageName: settingsPackage }, 
 const managedApps = listOf(shape({ name: text, icon: text, packageName: text, type: number, visibleType: number }));
 
 /** The device manager's apps that the pupil may see. Of two records for one app the later kind counts, at the place of the first. */
-export function visibleApps(records: unknown): TabletApp[] {
+function visibleApps(records: unknown): TabletApp[] {
   const apps = managedApps(records);
   const byPackage = new Map([3, 2, 1].flatMap((type) => apps.filter((app) => app.type === type)).map((app) => [app.packageName, app]));
   return [...byPackage.values()].filter(({ visibleType }) => visibleType === 1 || visibleType === 2);

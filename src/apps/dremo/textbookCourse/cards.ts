@@ -27,7 +27,7 @@ export const usedCards = shape({
 });
 type UsedCard = Clean<typeof usedCards>['list'][number];
 
-export const readUsedCard = ({ cardTypeID, activeTime, timeLength, hasCourses }: UsedCard, now: number) => ({
+const readUsedCard = ({ cardTypeID, activeTime, timeLength, hasCourses }: UsedCard, now: number) => ({
   type: typeOf(cardTypeID),
   start: activeTime,
   end: activeTime + timeLength * day,

@@ -14,7 +14,7 @@ export const homePage = shape({
 });
 export const situation = shape({ testTotal: number, scoreRate: number });
 export const systemMessages = shape({ list: listOf(shape({ _id: id, typeName: maybeText, message: text })), total: number });
-export const activities = shape({
+const activities = shape({
   list: listOf(shape({
     activityTypeID: number,
     uname: maybeText,

@@ -19,7 +19,6 @@ export const observations = shape({
   total: number,
   userTotal: number,
 });
-export type Observation = Clean<typeof observations>['list'][number];
 
 export const getObservations = async (classroom: Classroom, params: { typeID: ID; start: number; len: number }) =>
   dataOf(observations, await classroom.request.jsonp('observation/getObservations', { ...childOf(classroom), isStat: 1, ...params }, patiently));

@@ -1,5 +1,5 @@
 /** How long a nickname is: a Chinese character takes the room of two letters. */
-export const checkNameLen = (name: string) => name.replace(/[\u4e00-\u9fa5]/g, 'xx').length;
+const checkNameLen = (name: string) => name.replace(/[\u4e00-\u9fa5]/g, 'xx').length;
 
 export const nicknameRule = {
   allows: (name: string) => /^[\w\u4e00-\u9fa5]+$/.test(name) && checkNameLen(name) >= 4 && checkNameLen(name) <= 25,

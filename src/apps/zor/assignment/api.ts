@@ -26,7 +26,7 @@ export interface Assignment {
 }
 
 /** "3月5日星期二作业" */
-export function assignmentName(now: number) {
+function assignmentName(now: number) {
   const date = new Date(now);
   return `${date.getMonth() + 1}月${date.getDate()}日${weekdayName(date)}作业`;
 }

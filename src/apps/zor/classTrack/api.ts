@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, maybeText, number, recordsOf, shape, text, type Clean, type ID, type Shape } from '@/core/requests';
+import { dataOf, id, listOf, maybeText, number, recordsOf, shape, text, type ID, type Shape } from '@/core/requests';
 import { testRecords } from '@/features/studyTrack/api';
 import type { Classroom } from '@/kits/pupil';
 
@@ -12,7 +12,6 @@ export interface ClassSelection {
 export const assigned = shape({ total: number, submitRateAvg: number });
 
 export const lateStudents = shape({ list: listOf(shape({ uid: id, uname: text, portrait: maybeText, unsubmitTotal: number })) });
-export type LateStudent = Clean<typeof lateStudents>['list'][number];
 
 const times = shape({ timeTotal: number });
 export const inClass = shape({ situation: shape({ scoreTotal: number, studentTotal: number, interaction: times, exploration: times }) });

@@ -13,7 +13,7 @@ export const openedScores = handOver<Score[]>();
 export const scoresOf = ({ result }: ExamResults, classID: ID) => (classID === allClasses ? result : result.filter((one) => sameId(one.classID, classID)));
 
 /** One more than there are better ones, so that equal scores share a place. */
-export const placeIn = (scores: Score[], score: number) => scores.filter((one) => one.score > score).length + 1;
+const placeIn = (scores: Score[], score: number) => scores.filter((one) => one.score > score).length + 1;
 
 export interface Examinee {
   id: ID;

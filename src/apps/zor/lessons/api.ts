@@ -16,7 +16,7 @@ export type Shelf = Clean<typeof shelfReply>;
 const point = shape({ id, title: text, level: number });
 export type Point = Clean<typeof point>;
 export const bookChapters = shape({ chapter: listOf(point) });
-export const knowledgePoints = listOf(point);
+const knowledgePoints = listOf(point);
 
 /** Assigned by the school. */
 export const ofSchool = 2;

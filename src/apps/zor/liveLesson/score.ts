@@ -1,13 +1,12 @@
-import { flag, id, listOf, number, shape, text, type Clean } from '@/core/requests';
+import { flag, id, listOf, number, shape, text } from '@/core/requests';
 
 const choices = [1, 6, 7, 8, 9];
 const letters = 'ABCDEFGHIJK';
 
 /** A question that the class explores, with a student's answer: ids of options, or texts. */
-export const exploredQuestion = shape({
+const exploredQuestion = shape({
   item: listOf(shape({ type: number, question: listOf(shape({ options: listOf(shape({ id, isRight: flag })), myAnswer: listOf(text) })) })),
 });
-export type ExploredQuestion = Clean<typeof exploredQuestion>;
 
 export interface ExplorationScore {
   /** 2 right, 1 answered, 0 not answered: the last part decides. */

@@ -1,9 +1,8 @@
-import { dataOf, listOf, maybeNumber, number, requestSV, shape, text, type Clean } from '@/core/requests';
+import { dataOf, listOf, maybeNumber, number, requestSV, shape, text } from '@/core/requests';
 
 const redemption = shape({
   title: text, activeTime: maybeNumber, validity: number, cardTypeID: number, startTime: maybeNumber, endTime: maybeNumber,
 });
-export type Redemption = Clean<typeof redemption>;
 export const redemptionList = shape({ list: listOf(redemption) });
 
 export const getRedemptions = async (schoolTypeID: number, start: number, len: number) =>

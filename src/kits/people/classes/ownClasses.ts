@@ -1,4 +1,4 @@
-import { dataOf, sameId, type ID } from '@/core/requests';
+import { dataOf, type ID } from '@/core/requests';
 import { serviceManager } from '@/core/storage';
 import { enterClassroom } from '@/kits/pupil';
 import { classList, getMembers, MemberType, type Member, type SchoolClass } from './classes';
@@ -23,8 +23,6 @@ export function getOwnClasses(): Promise<SchoolClass[]> {
   }
   return asked;
 }
-
-export const ownClass = async (classID: ID) => (await getOwnClasses()).find(({ id }) => sameId(id, classID));
 
 /** The students of one of the own classes. */
 export const getStudents = async (classID: ID) => getMembers(await enterClassroom(), classID, MemberType.student);
