@@ -1,4 +1,4 @@
-import type { categoryList } from '@/apps/zor/appraisals/api';
+import type { categoryList } from '@/apps/zor/teachers/appraisals/api';
 import type { receivedList, sentList } from '@/features/appraisals/api';
 import type { teacherList } from '@/kits/people/classes/teachers';
 import { schoolRoute, teacherRoute } from '../classroomRoute';

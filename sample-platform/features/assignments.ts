@@ -1,4 +1,4 @@
-import type { newPaper } from '@/apps/zor/assignment/api';
+import type { newPaper } from '@/apps/zor/teachers/assignment/api';
 import { teacherRoute } from '../classroomRoute';
 import { Scene, type Sitting } from '../school/answers';
 import { classWith } from '../school/classes';

@@ -1,6 +1,6 @@
-import type { practiceRates } from '@/apps/zor/taughtLessons/practiceRates';
-import type { givenAnswers, lessonGroups } from '@/apps/zor/taughtLessons/questionAnswers';
-import type { explorations, scanTitles, subjectsTaught } from '@/apps/zor/taughtLessons/api';
+import type { practiceRates } from '@/apps/zor/teachers/taughtLessons/practiceRates';
+import type { givenAnswers, lessonGroups } from '@/apps/zor/teachers/taughtLessons/questionAnswers';
+import type { explorations, scanTitles, subjectsTaught } from '@/apps/zor/teachers/taughtLessons/api';
 import type {
   exploreAnswers, extension, heldLesson, lessonList, lessonMembers, performance, practiceResult, recordings, stuNote, testTitles, titles,
 } from '@/features/classReview/api';

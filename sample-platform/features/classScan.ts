@@ -1,4 +1,4 @@
-import type { examNumbers, numberedMembers } from '@/apps/zor/classScan/students';
+import type { examNumbers, numberedMembers } from '@/apps/zor/teachers/classScan/students';
 import { teacherRoute } from '../classroomRoute';
 import { classWith } from '../school/classes';
 import { pupilWith } from '../school/pupils';

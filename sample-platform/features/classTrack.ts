@@ -1,4 +1,4 @@
-import type { assigned, inClass, lateStudents, pointsOfDays } from '@/apps/zor/classTrack/api';
+import type { assigned, inClass, lateStudents, pointsOfDays } from '@/apps/zor/teachers/classTrack/api';
 import { teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classWith } from '../school/classes';

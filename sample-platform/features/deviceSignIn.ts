@@ -1,4 +1,4 @@
-import type { examList, subjectList } from '@/apps/zor/deviceSignIn/api';
+import type { examList, subjectList } from '@/apps/zor/teachers/deviceSignIn/api';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classesTaughtBy, classWith } from '../school/classes';

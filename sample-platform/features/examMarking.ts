@@ -1,4 +1,4 @@
-import type { batch, batches, ownItems, references, taskList } from '@/apps/zor/examMarking/api';
+import type { batch, batches, ownItems, references, taskList } from '@/apps/zor/teachers/examMarking/api';
 import { teacherRoute } from '../classroomRoute';
 import { answerWith, classRecords, type AnswerRecord } from '../school/answers';
 import type { Item } from '../school/exercises';

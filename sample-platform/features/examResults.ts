@@ -1,4 +1,4 @@
-import type { examineeList, examPaper, examResults, exerciseRates } from '@/apps/zor/examResults/api';
+import type { examineeList, examPaper, examResults, exerciseRates } from '@/apps/zor/teachers/examResults/api';
 import { teacherRoute } from '../classroomRoute';
 import { classRecords, scoreOfRecord, type ItemAnswer } from '../school/answers';
 import { classWith } from '../school/classes';

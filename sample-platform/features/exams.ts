@@ -1,6 +1,6 @@
 import type { examinees, examInfo, examTotals, markedScores, subjectList } from '@/features/exams/exam';
 import type { examList, termList } from '@/features/exams/lists';
-import type { gradeList, subjectProgress, submitInfo } from '@/apps/zor/schoolExams/api';
+import type { gradeList, subjectProgress, submitInfo } from '@/apps/zor/teachers/exams/api';
 import { classroomRoute, schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classRate, classRecords, rankOf, rateOf, recordOf, recordWith, scoreOfRecord, type AnswerRecord } from '../school/answers';

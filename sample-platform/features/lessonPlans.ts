@@ -1,4 +1,4 @@
-import type { plan as planReply, planList } from '@/apps/zor/lessonPlans/api';
+import type { plan as planReply, planList } from '@/apps/zor/teachers/lessonPlans/api';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { exercisesIn } from '../school/papers';

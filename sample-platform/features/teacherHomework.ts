@@ -1,4 +1,4 @@
-import type { classRecord, examDetail, itemRates, pushRecords, scoreDistribution } from '@/apps/zor/homeworkRecords/api';
+import type { classRecord, examDetail, itemRates, pushRecords, scoreDistribution } from '@/apps/zor/teachers/homeworkRecords/api';
 import type { answerUsers } from '@/features/classReports/classAnswers';
 import { teacherRoute } from '../classroomRoute';
 import { page } from '../page';

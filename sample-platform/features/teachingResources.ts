@@ -1,5 +1,5 @@
 import type { bookPages } from '@/apps/zor/textbook/ebook';
-import type { exerciseList, pageNumbers, resourceList } from '@/apps/zor/resources/api';
+import type { exerciseList, pageNumbers, resourceList } from '@/apps/zor/teachers/resources/api';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { exercisesIn, typeNames } from '../school/papers';

@@ -1,4 +1,4 @@
-import type { testDays, testRates, testRecords, testSituation } from '@/apps/zor/testRecords/api';
+import type { testDays, testRates, testRecords, testSituation } from '@/apps/zor/teachers/testRecords/api';
 import { teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classRecords, isAnswered, rateOf, scoreOfRecord, type Sitting } from '../school/answers';

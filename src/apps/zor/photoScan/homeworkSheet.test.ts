@@ -6,7 +6,7 @@ import { usePhotoSheet } from '@/features/photoSheet/usePhotoSheet';
 import { fakeDevice } from '../../../../tests/fakeDevice';
 import { platform } from '../../../../tests/platform';
 import { pupil } from '../pupil';
-import '../pupilWork/features';
+import '../pupils/work/features';
 import { homeworkSheet } from './homeworkSheet';
 
 const card = (cardnum: number, answers: object[]) => ({

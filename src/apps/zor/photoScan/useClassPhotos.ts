@@ -4,11 +4,11 @@ import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { usePhotoReader } from '@/features/photoSheet/usePhotoReader';
 import { filesOf } from '@/features/sheetScan/cardFiles';
 import { isOfPaper, keepAsked } from '@/features/sheetScan/sheetScan';
-import { createClassCards } from '../classScan/classCards';
-import { riskOf } from '../classScan/classScan';
-import { classScan, prepare } from '../classScan/startClassScan';
-import { findStudent, hasNumber } from '../classScan/students';
-import type { ScanTarget } from '../classScan/target';
+import { createClassCards } from '../teachers/classScan/classCards';
+import { riskOf } from '../teachers/classScan/classScan';
+import { classScan, prepare } from '../teachers/classScan/startClassScan';
+import { findStudent, hasNumber } from '../teachers/classScan/students';
+import type { ScanTarget } from '../teachers/classScan/target';
 import { photoUse } from './photoUse';
 
 /** The sheets of a class are photographed one after the other; each is sent in the background. */

@@ -8,7 +8,7 @@ import { studyTrack } from '@/features/studyTrack/feature';
 import { wrongBook } from '@/features/wrongBook/feature';
 import { diagnosis } from './exams/diagnosis';
 import { markedExam } from './exams/feature';
-import { Role, roleOf } from './roles';
+import { Role, roleOf } from '../roles';
 
 const isPupil = () => roleOf() === Role.pupil;
 const isTeacher = () => roleOf() === Role.teacher;

@@ -2,8 +2,8 @@ import { expect, it } from 'vitest';
 import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { serviceManager } from '@/core/storage';
-import { platform } from '../../../../tests/platform';
-import { pupil } from '../pupil';
+import { platform } from '../../../../../tests/platform';
+import { pupil } from '../../pupil';
 import { askLesson, heldNow } from './lessonService';
 import { scoreExploration } from './score';
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { useUser } from '@/core/session';
-import { platform } from '../../../../tests/platform';
+import { platform } from '../../../../../tests/platform';
 import { getClassRecord, getRates, groupsOf } from './api';
 import { deadlineText } from './deadline';
 

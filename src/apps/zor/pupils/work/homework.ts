@@ -46,7 +46,7 @@ export const homeworkWork: Partial<HomeworkOptions> = {
   groupsOf,
   wantsSignature: false,
   boardType: 4,
-  photograph: async (sheet) => (await import('../photoScan/photographSheet')).photographSheet(sheet),
+  photograph: async (sheet) => (await import('../../photoScan/photographSheet')).photographSheet(sheet),
   // The child's own app counts anew.
   reminded: (peerID) => useMySocket().send('message', { Type: 'Banvo_APP', peerID }),
 };

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { platform } from '../../../../tests/platform';
+import { platform } from '../../../../../tests/platform';
 import { useUser } from '@/core/session';
 import { getRates } from './api';
 import { standingsOf } from './standings';

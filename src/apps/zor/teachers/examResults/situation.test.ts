@@ -1,10 +1,10 @@
 import { expect, it, vi } from 'vitest';
 import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
-import { fakeNavigation } from '../../../../tests/fakeNavigation';
-import { openScreen } from '../../../../tests/openScreen';
-import { platform } from '../../../../tests/platform';
-import { pupil } from '../pupil';
+import { fakeNavigation } from '../../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../../tests/openScreen';
+import { platform } from '../../../../../tests/platform';
+import { pupil } from '../../pupil';
 import SituationScreen from './SituationScreen.vue';
 import { openedScores } from './standings';
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { Member } from '@/kits/people/classes/classes';
 import { requestSV } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { platform } from '../../../../tests/platform';
+import { platform } from '../../../../../tests/platform';
 import { sendGroups, type Group } from './groups';
 
 const groupOf = (no: number, text: string, name: string): Group => ({ no, text, students: [{ uid: no, name } as Member] });

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest';
 import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
-import { platform } from '../../../../tests/platform';
-import { pupil } from '../pupil';
+import { platform } from '../../../../../tests/platform';
+import { pupil } from '../../pupil';
 import type { TeachingResource } from '../resources/api';
 import { selectionOf } from '../resources/selection';
 import { homeworkSources } from '../resources/sources';
