@@ -69,6 +69,7 @@ function pupilInfo(school: School, child: SampleChild) {
     utype: 1,
     portraits: child.portrait ?? (child.classroom && portraitOf(child.classroom.uid)),
     sex: child.sex, gradeID: child.gradeID, grade: child.gradeName,
+    classList: child.classroom && classesOf(child.classroom.uid).map(({ name }) => name),
     areaID: child.areaID ?? 330102, area: child.area ?? '浙江省杭州市',
     ...(child.schoolTypeID === senior && { subSubjectID: child.subSubjectID ?? 1, subSubject: child.subSubject ?? '理科' }),
     isBuyCourse: Number(bought.length > 0), vip: membership, bvuid: child.classroom?.uid,

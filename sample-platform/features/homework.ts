@@ -1,10 +1,11 @@
 import type { homeworkDetail } from '@/features/homework/detail';
 import type { classHomework, termHomework } from '@/features/homework/lists';
 import type { questionList } from '@/features/homework/questions';
-import { classroomRoute } from '../classroomRoute';
+import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { page } from '../page';
 import { recordOf, scoreOfRecord } from '../school/answers';
 import { homeworkOf, isItemDone, ItemKind, progressOf, unfinishedHomework, type Homework, type HomeworkItem, type PupilHomework } from '../school/homework';
+import { portraitOf, teachers } from '../school/people';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
 import { subjects } from '../school/subjects';
@@ -55,8 +56,10 @@ interface Question extends Post {
   answer: (Post & { answer: string })[];
 }
 
-/** The parent of a child, as others see them. */
-function parentOf(school: School, uid: number): Omit<Post, 'id'> {
+/** Who writes, as others see them: a teacher, or the parent of a child. */
+function writerOf(school: School, uid: number): Omit<Post, 'id'> {
+  const teacher = teachers.find((one) => one.uid === uid);
+  if (teacher) return { uid, uname: teacher.name, portrait: portraitOf(uid) };
   const child = school.children.find(({ classroom }) => classroom?.uid === uid)!;
   const parent = school.parents.find(({ children }) => children.includes(child.uid))!;
   return { uid: 70_000 + parent.uid, uname: `${child.name}家长` };
@@ -80,7 +83,7 @@ const firstQuestions = (): Question[] => {
 const board = (school: School) => school.feature('homeworkQuestions', () => ({ questions: firstQuestions(), lastID: 100 }));
 const questionWith = (school: School, id: unknown) => board(school).questions.find((one) => one.id === Number(id));
 
-const also = (isAlso: boolean) => classroomRoute((uid, { school, params }) => {
+const also = (isAlso: boolean) => schoolRoute((uid, { school, params }) => {
   const question = questionWith(school, params.questionID);
   if (!question) return gone;
   question.seconds = question.seconds.filter((one) => one !== uid).concat(isAlso ? uid : []);
@@ -191,38 +194,38 @@ export const routes: Routes = {
     },
   },
 
-  'teachingV3/message/question': classroomRoute((uid, { school, params }): Reply<typeof questionList> => ({
+  'teachingV3/message/question': schoolRoute((uid, { school, params }): Reply<typeof questionList> => ({
     data: {
       questions: page(board(school).questions.filter(({ homework }) => homework === Number(params.assignmentID)), params)
         .map(({ seconds, ...question }) => ({ ...question, also: seconds.length, isAlso: Number(seconds.includes(uid)) })),
     },
   })),
 
-  'teachingV3/message/ask': classroomRoute((uid, { school, params }) => {
+  'teachingV3/message/ask': schoolRoute((uid, { school, params }) => {
     if (!params.question?.trim()) return { status: 1, msg: '留言不能为空' };
     const { questions } = board(school);
     const id = ++board(school).lastID;
-    questions.unshift({ id, homework: Number(params.assignmentID), ...parentOf(school, uid), question: params.question, date: Date.now(), seconds: [], answer: [] });
+    questions.unshift({ id, homework: Number(params.assignmentID), ...writerOf(school, uid), question: params.question, date: Date.now(), seconds: [], answer: [] });
     return { systime: Date.now(), data: { questionID: id } };
   }),
 
-  'teachingV3/message/answer': classroomRoute((uid, { school, params }) => {
+  'teachingV3/message/answer': schoolRoute((uid, { school, params }) => {
     const question = questionWith(school, params.questionID);
     if (!question) return gone;
     const id = ++board(school).lastID;
-    question.answer.push({ id, ...parentOf(school, uid), answer: params.answer });
+    question.answer.push({ id, ...writerOf(school, uid), answer: params.answer });
     return { data: { answerID: id } };
   }),
 
   'teachingV3/message/also': also(true),
   'teachingV3/message/cancelAlso': also(false),
 
-  'teachingV3/message/delQuestion': classroomRoute((_uid, { school, params }) => {
+  'teachingV3/message/delQuestion': schoolRoute((_uid, { school, params }) => {
     board(school).questions = board(school).questions.filter(({ id }) => id !== Number(params.questionID));
     return {};
   }),
 
-  'teachingV3/message/delAnswer': classroomRoute((_uid, { school, params }) => {
+  'teachingV3/message/delAnswer': schoolRoute((_uid, { school, params }) => {
     for (const question of board(school).questions) question.answer = question.answer.filter(({ id }) => id !== Number(params.answerID));
     return {};
   }),

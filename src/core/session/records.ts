@@ -121,6 +121,8 @@ export const accountInfo = personShape({
   schoolID: maybeId,
   school: maybeText,
   userYear: maybeNumber,
+  /** The names of a pupil's classes. */
+  classList: maybe(listOf(text)),
   children: listOf(childRecord),
   /** A pupil's parents; `atype` tells how each account came to be. */
   parents: listOf(personShape({ uid: maybeId, account: maybeText, name: maybeText, portrait: maybeText, atype: maybeNumber })),

@@ -56,7 +56,7 @@ export const sendToPeer = (route: string, _host?: HostName): Post<ID> => async (
   const { id, name, portrait, ssk } = writer();
   const type = messageTypes[kind];
   const message = {
-    sendID: id, receiveID: to, sendPortraits: portrait, date, sendStatus: 1, type, value, duration, object: { type, value, duration },
+    sendID: id, receiveID: to, sendPortraits: portrait, date, sendStatus: 1, type, value, duration, object: { type, value, duration: duration && Math.floor(duration / 1000) * 1000 },
   };
   const reply = await requestSV.post(route, { ...message, ssk, _host });
   const stored = dataOf(sentMessage, reply);

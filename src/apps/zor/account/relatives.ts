@@ -1,7 +1,8 @@
 import { requestSV } from '@/core/requests';
-import { useUser } from '@/core/session';
+import { readAccount, useUser } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
 import { loadParents } from '@/features/profile/api';
+import { keepInAccount } from '@/kits/people/account/keepInAccount';
 import { enterClassroom } from '@/kits/pupil';
 import { Role, roleOf } from '../roles';
 
@@ -13,7 +14,15 @@ export const renewParents = async () => loadParents((await enterClassroom()).req
 
 /** Binds somebody by their own account. The new record has what the account may do from now on. */
 export async function relate(account: string, password: string) {
-  await requestSV.jsonp('user/relate', { account, pwd: md5(password), type: 1, bvinfo: 0 });
-  await useUser().signinBySsk();
-  if (roleOf() === Role.pupil) await renewParents();
+  const { data } = await requestSV.jsonp('user/relate', { account, pwd: md5(password), type: 1, bvinfo: 0 });
+  const user = useUser();
+  const isPupil = roleOf() === Role.pupil;
+  try {
+    await user.signinBySsk();
+    if (isPupil) await renewParents();
+  } catch {
+    // Bound they are: what the reply tells of them will do until then.
+    const { children, parents } = readAccount(isPupil ? { parents: [data] } : { children: [data] });
+    await keepInAccount(Promise.resolve({ children: [...user.info!.children, ...children], parents: [...user.info!.parents, ...parents] }));
+  }
 }

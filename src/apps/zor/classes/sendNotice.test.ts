@@ -21,3 +21,12 @@ it.each([
   await (isSent ? expect(sent).resolves.toBeUndefined() : expect(sent).rejects.toMatchObject({ kind: 'transport' }));
   expect(platform.routes().filter((route) => route.endsWith('notice/send'))).toHaveLength(1);
 });
+
+it('a second try first looks whether the first one went out', async () => {
+  platform.answer('dsapi/news/listMsg', { data: { list: [] } });
+  const later = { ...notice, title: '运动会' };
+  await expect(sendNotice(later)).rejects.toMatchObject({ kind: 'transport' });
+  platform.answer('dsapi/news/listMsg', { data: { list: [{ _id: 2, title: '运动会', message: later.text, date: Date.now() }] } });
+  await sendNotice(later);
+  expect(platform.routes().filter((route) => route.endsWith('notice/send'))).toHaveLength(1);
+});

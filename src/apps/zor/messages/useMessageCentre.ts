@@ -19,10 +19,9 @@ export function useMessageCentre() {
   }
 
   const { listen } = useMySocket();
-  let connections = 0;
   const stops = [
     // While the channel was away, something may have come.
-    listen('connect', () => void (connections++ && refresh())),
+    listen('connect', () => void refresh()),
     listen('Banvo_APP', (event) => {
       const { from, msg } = peerEvent(event);
       if (from === 'msg') noteReceived(msg);
