@@ -28,7 +28,9 @@ export function useTextbooks() {
   }
 
   async function refresh() {
-    keep(await getTextbooks());
+    const owner = account.info?.uid;
+    const found = await getTextbooks();
+    if (sameId(owner, account.info?.uid)) keep(found);
   }
 
   function choose(book?: ID, wanted?: ID) {

@@ -54,3 +54,13 @@ it('tells the platform the way to a newly chosen section, where that follows the
   expect(reports).toHaveLength(1);
   expect([0, 1, 2].map((step) => reports[0]!.params[`data[tag][${step}][value]`])).toEqual(['1', '12', '121']);
 });
+
+it('keeps nothing for whoever has signed in since', async () => {
+  platform.answer('tsapi/user/getTextbookContent', () => {
+    useUser().loginEnd({ ssk: 'other', data: { uid: 8, utype: 3 } });
+    return { data: { textbook: [book(1, 11)] } };
+  });
+  const { books, hasTextbook, refresh } = useTextbooks();
+  await refresh();
+  expect([books.value, hasTextbook.value]).toEqual([[], false]);
+});
