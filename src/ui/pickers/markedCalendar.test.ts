@@ -8,9 +8,10 @@ it('no longer waits once a month to come is in sight', async () => {
   const { root } = openScreen(MarkedCalendar, {}, { months: { marks: [] }, load });
   const isLoading = () => root.querySelector('.loading') !== null;
   expect(isLoading()).toBe(true);
-  for (const _month of [1, 2]) {
-    root.querySelector<HTMLElement>('[aria-label="下个月"]')!.click();
-    await nextTick();
-  }
+  const next = root.querySelector<HTMLElement>('[aria-label="下个月"]')!;
+  next.click();
+  await nextTick();
+  next.click();
+  await nextTick();
   expect(isLoading()).toBe(false);
 });
