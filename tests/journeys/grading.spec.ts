@@ -59,7 +59,8 @@ test('a class is graded at one tap each, and whoever was refused comes back', as
   await app.disturb({ route: 'dsapi/job/teachAppraise', times: 1, reply: { status: 1, msg: '' } });
   for (let graded = 1; graded <= 46; graded++) {
     const present = await name.textContent();
-    await button(page, /^满分/).click();
+    // A hasty double tap scores nobody unseen.
+    await button(page, /^满分/).dblclick();
     if (graded < 46) await expect(name).not.toHaveText(present!);
     if (graded === 1) await expect(page.getByText(`${first}：复评分失败`)).toBeVisible();
   }
