@@ -1,3 +1,4 @@
+import { serviceManager } from '@/core/storage';
 import { decoded } from '@/core/text/decoded';
 
 declare global {
@@ -8,6 +9,13 @@ declare global {
 }
 
 let handed: string | undefined;
+
+// One that came while somebody was signed in would undo their sign-out.
+serviceManager.addService({
+  clearCache() {
+    handed = undefined;
+  },
+});
 
 const inAddress = /^(#\/single\/login\?(?:.*&)?)ssk=([^&]*)&?/;
 const inLaunch = /[?&]ssk=([^&#]*)/;

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { requestP, requestSV, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
+import { serviceManager } from '@/core/storage';
 import { receiveSession, takeSession } from './handedSession';
 import { startSession } from './storedSession';
 
@@ -110,4 +111,14 @@ it('takes a session out of the address, and uses it once', async () => {
   expect([takeSession(), takeSession()]).toEqual(['theirs+', undefined]);
   window.handleOpenURL!('wkzor://?ssk=linked');
   expect(takeSession()).toBe('linked');
+});
+
+it('a session that comes while somebody is signed in does not undo their sign-out', async () => {
+  remember();
+  window.handleOpenURL!('wkzor://?ssk=linked');
+  serviceManager.clearCache();
+  vi.mocked(requestP.jsonp).mockImplementation(async (route) => (route === 'user/login' ? { ssk: 'new', data: undefined } : { ssk: 'linked', data: { uid: 9 } }) as any);
+  await start({ reLogin: 'true' });
+  expect(finish).not.toHaveBeenCalled();
+  expect(useUser().info).toBeUndefined();
 });
