@@ -2,7 +2,7 @@ import { signInPupil } from '../../scripts/signIn';
 import { openSchool } from '../../sample-platform/school/school';
 import { answerCards } from '../answerCards';
 import { expect, test } from './app';
-import { putIntoPhone } from './phone';
+import { photographCards } from './phone';
 
 test.use({ signedInAs: 'nobody' });
 
@@ -11,17 +11,7 @@ const classTest = 30101;
 test('a teacher photographs a class\'s cards, looks at what has arrived and takes one more', async ({ app, page, origin }) => {
   const [first, second] = answerCards(openSchool().sittings.get(classTest)!.paper, 2);
   const cards = [{ ...first!, studentID: '001' }, { ...first!, studentID: '777' }, { ...second!, studentID: '001' }, { ...first!, studentID: '002' }];
-  await putIntoPhone(page, `(() => {
-    const cards = ${JSON.stringify(cards)};
-    const entry = (path) => ({ name: path.split('/').pop(), nativeURL: path, localURL: '/files/answer-1.jpg' });
-    return {
-      'CameraPlugin.getPicture': () => 'file:///cache/photo.jpg',
-      'FilePlugin.resolve': entry,
-      'FilePlugin.move': (from, to) => entry(to),
-      'FileTransferPlugin.upload': () => ({ response: '{"status":"ok","msg":"${origin}/files/answer-2.jpg"}' }),
-      'IasPlugin.recognize': () => cards.shift(),
-    };
-  })()`, { packageType: 0 });
+  await photographCards(page, origin, cards);
   await page.goto(`${origin}/module/zor/www/#/single/login`);
   await signInPupil(page, 'lizhiqiang');
   await page.getByRole('button', { name: '拍卷' }).click();

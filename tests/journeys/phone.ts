@@ -10,3 +10,16 @@ export async function putIntoPhone(page: Page, actions: string, settings: object
     await route.fulfill({ response, body: `${await response.text()}\nObject.assign(window.appConf, ${JSON.stringify({ terminalType: 0, ...settings })});` });
   });
 }
+
+/** Each photo that the phone takes shows the next of these answer cards. */
+export const photographCards = (page: Page, origin: string, cards: object[]) => putIntoPhone(page, `(() => {
+    const cards = ${JSON.stringify(cards)};
+    const entry = (path) => ({ name: path.split('/').pop(), nativeURL: path, localURL: '/files/answer-1.jpg' });
+    return {
+      'CameraPlugin.getPicture': () => 'file:///cache/photo.jpg',
+      'FilePlugin.resolve': entry,
+      'FilePlugin.move': (from, to) => entry(to),
+      'FileTransferPlugin.upload': () => ({ response: '{"status":"ok","msg":"${origin}/files/answer-2.jpg"}' }),
+      'IasPlugin.recognize': () => cards.shift(),
+    };
+  })()`, { packageType: 0 });

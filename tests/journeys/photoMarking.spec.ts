@@ -3,7 +3,7 @@ import { paperNumber, printedPaper } from '../../sample-platform/school/printedP
 import { signInPupil } from '../../scripts/signIn';
 import { answerCards } from '../answerCards';
 import { expect, test } from './app';
-import { putIntoPhone } from './phone';
+import { photographCards } from './phone';
 
 test.use({ signedInAs: 'nobody' });
 
@@ -15,17 +15,7 @@ test('a pupil photographs a sheet of two cards, puts a mark right and saves the 
   const cards = answerCards(paper, 2);
   const misread = cards.flatMap(({ exam }) => exam.exercises).flatMap(({ items }) => items).find(({ type }) => type === 1)!;
   misread.option = misread.optionsIDs.slice(1, 3);
-  await putIntoPhone(page, `(() => {
-    const cards = ${JSON.stringify(cards)};
-    const entry = (path) => ({ name: path.split('/').pop(), nativeURL: path, localURL: '/files/answer-1.jpg' });
-    return {
-      'CameraPlugin.getPicture': () => 'file:///cache/photo.jpg',
-      'FilePlugin.resolve': entry,
-      'FilePlugin.move': (from, to) => entry(to),
-      'FileTransferPlugin.upload': () => ({ response: '{"status":"ok","msg":"${origin}/files/answer-2.jpg"}' }),
-      'IasPlugin.recognize': () => cards.shift(),
-    };
-  })()`, { packageType: 0 });
+  await photographCards(page, origin, cards);
   await app.openSubApp('svapp');
   await page.getByRole('button', { name: '登录' }).click();
   await signInPupil(page, 'chenyuhang');
