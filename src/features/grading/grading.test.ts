@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { reactive } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
+import { lokiService } from '@/core/storage';
 import { startOf, stayAt } from './lastPlace';
 import { inGradingOrder, waits, type Sheet, type SheetAnswer } from './sheets';
 import { useGrading } from './useGrading';
@@ -79,4 +80,17 @@ it('keeps the last score that the platform took when a later one is refused, or 
   answers[2]!.take(3);
   await settled();
   expect(sheets[0]!.answers[0]!.score).toBe(3);
+});
+
+it('sends no score in the name of whoever has signed in since', async () => {
+  lokiService.loadUserDB(1);
+  const sheets = reactive([sheet('李明', answer(1)), sheet('张伟', answer(2))]);
+  const { give } = useGrading(() => sheets, send);
+  give(4);
+  give(3);
+  await settled();
+  lokiService.loadUserDB(2);
+  answers[0]!.take();
+  await settled();
+  expect(answers.map(({ id }) => id)).toEqual([1]);
 });

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
+import { currentAccount } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { isOpen, waits, type Sheet, type SheetAnswer } from './sheets';
 
@@ -28,6 +29,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     return answers.find((one) => one === chosen.value) ?? answers.find(isOpen) ?? answers.find(({ choice, text }) => !choice && text) ?? answers.find(({ choice }) => !choice);
   });
 
+  const teacher = currentAccount();
   let line = Promise.resolve();
   const underWay = ref(0);
   let refused = 0;
@@ -35,6 +37,8 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   const known = new Map<SheetAnswer, { accepted: Mark; latest?: symbol }>();
 
   async function deliver(owner: Sheet, marked: SheetAnswer, mark: Mark, own: symbol, sendMark: (answer: SheetAnswer) => Promise<number | void>) {
+    // Scores that still wait at a sign-out are nobody else's.
+    if (currentAccount() !== teacher) return;
     const state = known.get(marked)!;
     try {
       const score = await sendMark(marked);
