@@ -30,6 +30,8 @@ test('a pupil writes a paper that outlasts a reload, scores the written answers 
   await expect(page.getByAltText('第2张图片')).toBeVisible();
   await expect(page.getByText('正在上传')).toBeHidden();
 
+  // The phone keeps a change a moment after it was made.
+  await page.waitForTimeout(500);
   await page.reload();
   await expect(page.getByRole('heading', { name: '2 / 5' })).toBeVisible();
   await button('答题卡').click();
