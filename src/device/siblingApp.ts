@@ -31,3 +31,9 @@ export async function openOrFetchApp({ packageName, storeUrl, fetchedAs = packag
   onMissing?.();
   return isIOS() && storeUrl ? openUrl(storeUrl, true) : fetchApp(fetchedAs);
 }
+
+/** Opens the maker's own store, which managed tablets have. */
+export async function openStore() {
+  const { status, msg } = await utilsPlugin.checkAppInstall('com.qelv.store', false);
+  if (status === 0) await utilsPlugin.startApp({ packageName: msg });
+}

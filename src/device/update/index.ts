@@ -4,7 +4,7 @@ import { RequestFailure } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { installInBackground, offerPackage, promptStoreUpdate } from './fullUpdate';
 import { fetchHotUpdate, promptHotUpdate } from './hotUpdate';
-import { checkUpdate, shouldPromptUpdate, versionData } from './offer';
+import { checkUpdate, findApp, shouldPromptUpdate, versionData } from './offer';
 import { downloadApk, downloadUpdateApk, installPackage } from './packages';
 import { installedDigest, isFirstRun } from './record';
 
@@ -43,5 +43,5 @@ async function autoCheckUpdate(uid?: string | number) {
 export const systemFactory = {
   /** True in the first run of a newly installed build. */
   isFirstRun: isFirstRun(),
-  versionData, checkUpdate, autoCheckUpdate, downloadApk, downloadUpdateApk, installPackage, installInBackground,
+  versionData, checkUpdate, findApp, autoCheckUpdate, downloadApk, downloadUpdateApk, installPackage, installInBackground,
 };

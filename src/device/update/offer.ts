@@ -38,33 +38,37 @@ export const versionData: { checkTime: number; update?: AppUpdateOffer } = { che
 const freshFor = 3_600_000;
 
 /**
- * Asks the store for a newer version. Unless `fresh` is wanted, an answer of the
- * last hour will do. The store knows no sessions, so none of its answers signs
- * the parent out.
+ * What the store has that is newer than the named apps. It knows no sessions, so none
+ * of its answers signs the parent out.
  */
-export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?: string | number } = {}) {
-  if (!fresh && Date.now() - versionData.checkTime < freshFor) return versionData;
-  const { packageName, appVersion: { no, sno }, appKey, storeHost } = appConf;
-  const prefix = `${storeHost}/?r=shop/`;
+async function askStore(data: { apps: { package: string; No: number; sNo: number }[]; uid?: string | number; incUpdate?: number }) {
+  const prefix = `${appConf.storeHost}/?r=shop/`;
   const { uuid } = await deviceInfo();
-  const common = new URLSearchParams({ ssk: sessions.ssk, ua: navigator.userAgent, mac: uuid, app: appKey });
+  const common = new URLSearchParams({ ssk: sessions.ssk, ua: navigator.userAgent, mac: uuid, app: appConf.appKey });
   const reply = await attempt({
     method: 'POST',
     url: `${prefix}app/update&${common}`,
-    body: formBody({
-      data: { apps: [{ package: packageName, No: no, sNo: sno }], ...(uid ? { uid } : {}), incUpdate: 1 },
-      _host: prefix,
-    }),
+    body: formBody({ data, _host: prefix }),
     timeout: 30_000,
   }).catch(() => {
     throw new RequestFailure('transport', { msg: appTips().noNetwork });
   }) as ReplyEnvelope;
   if (reply.status) throw new RequestFailure('reply', reply);
+  return dataOf(updateReply, reply).apps;
+}
+
+/** Asks for a newer version of this app. Unless `fresh` is wanted, an answer of the last hour will do. */
+export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?: string | number } = {}) {
+  if (!fresh && Date.now() - versionData.checkTime < freshFor) return versionData;
+  const { packageName, appVersion: { no, sno } } = appConf;
+  const apps = await askStore({ apps: [{ package: packageName, No: no, sNo: sno }], ...(uid ? { uid } : {}), incUpdate: 1 });
   versionData.checkTime = Date.now();
-  const { apps } = dataOf(updateReply, reply);
   if (apps) versionData.update = apps[0];
   return versionData;
 }
+
+/** The newest package of another app. */
+export const findApp = async (name: string) => (await askStore({ apps: [{ package: name, No: 0, sNo: 0 }] }))?.[0];
 
 /** Packages come from the configured hosts only, and nobody may have changed them on the way. */
 export const isSafePackage = (address: string) =>

@@ -17,8 +17,3 @@ export const isManagedPhone = () => isAndroid() && edition() === 'launcher';
 
 export const openPhone = () => utilsPlugin.startActivityByAction({ action: 'android.intent.action.DIAL' });
 export const openMessages = () => utilsPlugin.startApp({ packageName: 'com.android.mms' });
-
-export async function openStore() {
-  const { status, msg } = await utilsPlugin.checkAppInstall('com.qelv.store', false);
-  if (status === 0) await utilsPlugin.startApp({ packageName: msg });
-}

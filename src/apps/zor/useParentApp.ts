@@ -1,0 +1,58 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue';
+import { edition } from '@/core/config/edition';
+import { hasNative } from '@/core/native/channel';
+import { isAndroid } from '@/core/native/environment';
+import { showFailure } from '@/core/requests';
+import { $androidPermission } from '@/device/permissions';
+import { openStore } from '@/device/siblingApp';
+import { systemFactory } from '@/device/update';
+import { openParentApp } from '@/features/purchaseRequest/offerPurchase';
+
+const { checkPermissionWithFun, update_permission_info } = $androidPermission;
+
+/** The way to the parents' app, one tap at a time; a tap during the download ends it. */
+export function useParentApp() {
+  const file = ref('');
+  const percent = ref(0);
+  const download = shallowRef<AbortController>();
+  onScopeDispose(() => download.value?.abort());
+
+  const label = computed(() => {
+    if (edition() === 'launcher') return '前往Tovaro下载Marevo';
+    if (download.value) return `${Math.floor(percent.value)}%...取消下载`;
+    return file.value ? '点击安装' : '下载MarevoAPP';
+  });
+
+  async function fetch() {
+    const running = new AbortController();
+    download.value = running;
+    percent.value = 0;
+    try {
+      const offer = await systemFactory.findApp('com.qelv.marevo');
+      if (running.signal.aborted) return;
+      if (!offer) return await openParentApp();
+      file.value = await systemFactory.downloadApk(offer.url, {
+        signal: running.signal,
+        onProgress({ loaded, total }) {
+          percent.value = (loaded / total) * 100;
+        },
+      });
+    } catch (error) {
+      if (!running.signal.aborted) showFailure(error);
+    } finally {
+      if (download.value === running) download.value = undefined;
+    }
+  }
+
+  /** The button does not wait for the download: it can end it. */
+  function tap() {
+    if (edition() === 'launcher') return openStore();
+    if (!isAndroid() || !hasNative()) return openParentApp();
+    if (file.value) return systemFactory.installPackage(file.value);
+    if (!download.value) return void checkPermissionWithFun(fetch, update_permission_info);
+    download.value.abort();
+    download.value = undefined;
+  }
+
+  return { label, tap };
+}
