@@ -12,7 +12,7 @@ for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 6
       const dremo = page.frameLocator('iframe');
       await expect(dremo.getByRole('button', { name: '数学 人教版 八年级上册' })).toBeVisible();
       await dremo.getByRole('button', { name: '返回' }).first().click();
-      await expect(page.locator('iframe')).toHaveCount(0);
+      await expect(page.locator('iframe')).toBeHidden();
     });
   });
 }

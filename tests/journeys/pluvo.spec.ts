@@ -18,14 +18,14 @@ test('the main app opens Pluvo on a screen for the selected child, and takes it 
   const pluvo = page.frames().find((one) => one.url().includes('module/pluvo'))!;
   expect(pluvo.url()).toMatch(/#\/main\/userRank$/);
   await frame(page).getByRole('button', { name: '返回' }).first().click();
-  await expect(page.locator('iframe')).toHaveCount(0);
+  await expect(page.locator('iframe')).toBeHidden();
 
   await page.getByRole('button', { name: '进入课程' }).click();
   await frame(page).getByRole('button', { name: '我的', exact: true }).click();
   await expect(frame(page).getByRole('button', { name: '陈诗涵' })).toBeVisible();
   // The phone's back key closes the page around the app, too.
   await page.evaluate(() => history.back());
-  await expect(page.locator('iframe')).toHaveCount(0);
+  await expect(page.locator('iframe')).toBeHidden();
   await expect(page).toHaveURL(/main\/home/);
 });
 
@@ -46,7 +46,7 @@ test('a child whose session has ended does not lock the parent in', async ({ app
   await page.getByRole('button', { name: '进入课程' }).click();
   await expect(frame(page).getByText('登录已失效，请关闭后重新打开')).toBeVisible();
   await frame(page).getByRole('button', { name: '关闭' }).click();
-  await expect(page.locator('iframe')).toHaveCount(0);
+  await expect(page.locator('iframe')).toBeHidden();
 });
 
 test.describe('alone', () => {

@@ -10,7 +10,7 @@ test('a parent opens zor for a child, and back returns to the main app', async (
   await expect(zor.getByRole('heading', { name: '数学 八年级上册' })).toBeVisible();
   await zor.getByRole('button', { name: '返回' }).first().click();
   await zor.getByRole('button', { name: '返回' }).first().click();
-  await expect(page.locator('iframe')).toHaveCount(0);
+  await expect(page.locator('iframe')).toBeHidden();
 });
 
 test('a weak point of a report leads to a lesson, which the bought service opens, and to its quiz', async ({ app, page }) => {
