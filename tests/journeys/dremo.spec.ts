@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test, type App } from './app';
+import { subAppFrame, subAppIn } from './subApp';
 
 for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 640 }, 'lying tablet': { width: 1280, height: 800 } })) {
   test.describe(`on a ${device}`, () => {
@@ -9,10 +10,10 @@ for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 6
     test('the tile opens the textbook courses, and back returns to the main app', async ({ app, page }) => {
       await app.open('/main/home');
       await page.getByRole('button', { name: '数学同步课程' }).click();
-      const dremo = page.frameLocator('iframe');
+      const dremo = subAppIn(page);
       await expect(dremo.getByRole('button', { name: '数学 人教版 八年级上册' })).toBeVisible();
       await dremo.getByRole('button', { name: '返回' }).first().click();
-      await expect(page.locator('iframe')).toBeHidden();
+      await expect(subAppFrame(page)).toHaveCount(0);
     });
   });
 }

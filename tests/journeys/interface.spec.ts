@@ -62,7 +62,7 @@ test('an exercise with several items shares the screen, and its markup does no h
   await expect(stem).toHaveAttribute('style', 'color: red');
   const picture = page.locator('.rich img');
   expect(await picture.evaluate((image) => image.outerHTML)).toBe('<img src="/img/icon.svg">');
-  await expect(page.locator('iframe')).toBeHidden();
+  await expect(page.locator('iframe')).toHaveCount(0);
   await expect(page.locator('map')).toHaveCount(0);
   expect(await page.evaluate(() => window.deviceBridge)).toBeUndefined();
   for (const link of [page.getByText('出处'), page.locator('.rich rect')]) {

@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
-
-const frame = (page: Page) => page.frameLocator('iframe');
+import { subAppFrame, subAppIn } from './subApp';
 
 /** The child whose course is Pluvo's, selected on home. */
 async function showSenior(page: Page) {
@@ -14,18 +13,18 @@ test('the main app opens Pluvo on a screen for the selected child, and takes it 
   await app.open('/main/home');
   await showSenior(page);
   await page.getByRole('button', { name: '全网排名' }).click();
-  await expect(frame(page).getByRole('heading', { name: '排行榜' })).toBeVisible();
+  await expect(subAppIn(page).getByRole('heading', { name: '排行榜' })).toBeVisible();
   const pluvo = page.frames().find((one) => one.url().includes('module/pluvo'))!;
   expect(pluvo.url()).toMatch(/#\/main\/userRank$/);
-  await frame(page).getByRole('button', { name: '返回' }).first().click();
-  await expect(page.locator('iframe')).toBeHidden();
+  await subAppIn(page).getByRole('button', { name: '返回' }).first().click();
+  await expect(subAppFrame(page)).toHaveCount(0);
 
   await page.getByRole('button', { name: '进入课程' }).click();
-  await frame(page).getByRole('button', { name: '我的', exact: true }).click();
-  await expect(frame(page).getByRole('button', { name: '陈诗涵' })).toBeVisible();
+  await subAppIn(page).getByRole('button', { name: '我的', exact: true }).click();
+  await expect(subAppIn(page).getByRole('button', { name: '陈诗涵' })).toBeVisible();
   // The phone's back key closes the page around the app, too.
   await page.evaluate(() => history.back());
-  await expect(page.locator('iframe')).toBeHidden();
+  await expect(subAppFrame(page)).toHaveCount(0);
   await expect(page).toHaveURL(/main\/home/);
 });
 
@@ -34,9 +33,9 @@ test('a session that the platform refuses opens nothing; the parent tries again'
   await showSenior(page);
   await app.disturb({ route: 'selvo/user/login', times: 1, reply: { status: 0, ssk: 'another' } });
   await page.getByRole('button', { name: '进入课程' }).click();
-  await expect(frame(page).getByText('登录已失效,请重新登录')).toBeVisible();
-  await frame(page).getByRole('button', { name: '重新加载' }).click();
-  await expect(frame(page).getByRole('button', { name: '首页' })).toBeVisible();
+  await expect(subAppIn(page).getByText('登录已失效,请重新登录')).toBeVisible();
+  await subAppIn(page).getByRole('button', { name: '重新加载' }).click();
+  await expect(subAppIn(page).getByRole('button', { name: '首页' })).toBeVisible();
 });
 
 test('a child whose session has ended does not lock the parent in', async ({ app, page }) => {
@@ -44,9 +43,9 @@ test('a child whose session has ended does not lock the parent in', async ({ app
   await showSenior(page);
   await app.disturb({ route: 'selvo/user/login', reply: { status: 401 } });
   await page.getByRole('button', { name: '进入课程' }).click();
-  await expect(frame(page).getByText('登录已失效，请关闭后重新打开')).toBeVisible();
-  await frame(page).getByRole('button', { name: '关闭' }).click();
-  await expect(page.locator('iframe')).toBeHidden();
+  await expect(subAppIn(page).getByText('登录已失效，请关闭后重新打开')).toBeVisible();
+  await subAppIn(page).getByRole('button', { name: '关闭' }).click();
+  await expect(subAppFrame(page)).toHaveCount(0);
 });
 
 test.describe('alone', () => {

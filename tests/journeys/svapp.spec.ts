@@ -1,6 +1,7 @@
 import type { FrameLocator } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
+import { subAppIn } from './subApp';
 
 const onScreen = (svapp: FrameLocator) => svapp.locator('.page:not([inert])').first();
 
@@ -17,7 +18,7 @@ async function tapThrough(svapp: FrameLocator, stage: string, options: (string |
 test('a pupil finds out what is missing, treats it and checks again', async ({ app, page }) => {
   await app.open('/main/selvo');
   await page.getByRole('button', { name: /考点查补/ }).click();
-  const svapp = page.frameLocator('iframe');
+  const svapp = subAppIn(page);
   const point = svapp.getByRole('article').filter({ hasText: '多边形的内角和' });
   await point.getByRole('button', { name: /自主会诊/ }).click();
   await svapp.getByRole('button', { name: '中等' }).click();

@@ -1,16 +1,17 @@
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
 import { putIntoPhone } from './phone';
+import { subAppFrame, subAppIn } from './subApp';
 
 test('a parent opens zor for a child, and back returns to the main app', async ({ app, page }) => {
   await app.open('/main/buyIntroduce365');
   await page.getByRole('button', { name: '同步微课' }).click();
-  const zor = page.frameLocator('iframe');
+  const zor = subAppIn(page);
   await zor.getByRole('button', { name: /八年级上册 数学/ }).click();
   await expect(zor.getByRole('heading', { name: '数学 八年级上册' })).toBeVisible();
   await zor.getByRole('button', { name: '返回' }).first().click();
   await zor.getByRole('button', { name: '返回' }).first().click();
-  await expect(page.locator('iframe')).toBeHidden();
+  await expect(subAppFrame(page)).toHaveCount(0);
 });
 
 test('a weak point of a report leads to a lesson, which the bought service opens, and to its quiz', async ({ app, page }) => {
@@ -158,7 +159,7 @@ test.describe('inside the main app', () => {
     await page.getByRole('button', { name: '课程中心' }).click();
     await page.getByRole('button', { name: '更多课程' }).click();
     await page.getByRole('button', { name: /八年级数学同步微课/ }).click();
-    const zor = page.frameLocator('iframe');
+    const zor = subAppIn(page);
     await zor.getByRole('tab', { name: '按知识点' }).click();
     await zor.getByRole('button', { name: '数学' }).click();
     const lesson = zor.getByRole('button', { name: /概念讲解/ }).first();
@@ -178,7 +179,7 @@ test.describe('inside Dremo', () => {
     await app.openSubApp('dremo');
     await signInPupil(page, 'chenshihan');
     await page.getByRole('button', { name: 'Zor', exact: true }).click();
-    const zor = page.frameLocator('iframe');
+    const zor = subAppIn(page);
     await zor.getByRole('tab', { name: '按知识点' }).click();
     await zor.getByRole('button', { name: '数学' }).click();
     await zor.getByRole('button', { name: /概念讲解/ }).first().click();
