@@ -30,6 +30,8 @@ test('a diagnosis leads a pupil to a plan', async ({ app, page }) => {
   await button(page, '立即诊断').click();
   await button(page, '开始诊断').click();
   await button(page, '答题卡').click();
+  // The last page of the paper has the same card, and waits beside the question.
+  await expect(heading(page, '答题卡')).toBeVisible();
   await button(page, '提交试卷').last().click();
   await button(page, '确定交卷').click();
   await expect(heading(page, '评估报告')).toBeVisible();

@@ -18,6 +18,7 @@ test('a pupil writes a paper that outlasts a reload, scores the written answers 
   await page.getByRole('button', { name: /^A/ }).first().click();
   await expect(page.getByRole('heading', { name: '2 / 5' })).toBeVisible();
   await button('答题卡').click();
+  await expect(page.getByRole('heading', { name: '答题卡' })).toBeVisible();
   // The last page of the paper has the same card, and may still wait beside the question.
   await page.getByRole('button', { name: '第5题 未答' }).last().click();
   await question.getByRole('button', { name: '文字' }).click();
@@ -35,7 +36,8 @@ test('a pupil writes a paper that outlasts a reload, scores the written answers 
   await page.reload();
   await expect(page.getByRole('heading', { name: '2 / 5' })).toBeVisible();
   await button('答题卡').click();
-  await page.getByRole('button', { name: '第5题 已答' }).click();
+  await expect(page.getByRole('heading', { name: '答题卡' })).toBeVisible();
+  await page.getByRole('button', { name: '第5题 已答' }).last().click();
   await expect(page.getByText('x < 2', { exact: true })).toBeVisible();
 
   const handedIn = page.waitForRequest(/saveAnswerExam/);
