@@ -1,15 +1,13 @@
-import type { Call, Person, Reply } from './types';
+import type { Call, Person, Reply, Route } from './types';
 
-type Answer = (uid: number, call: Call) => Reply;
+/** A route of the classroom for these people: its answer begins with who asks, by the uid there. */
+const routeFor = (people: Person[]) => (answer: (uid: number, call: Call) => Reply): Route =>
+  ({ on: 'classroom', for: people, answer: (call) => answer(call.asker, call) });
 
-/** A route about a pupil in the classroom: its answer begins with the uid there. */
-export const classroomRoute = (answer: Answer) =>
-  ({ on: 'classroom', for: 'pupil', answer: (call: Call) => answer(call.asker, call) }) as const;
+/** A route about a pupil, whom a parent may ask for, too. */
+export const classroomRoute = routeFor(['pupil']);
 
-/** A route of the classroom that only teachers ask: its answer begins with the teacher's uid. */
-export const teacherRoute = (answer: Answer) =>
-  ({ on: 'classroom', for: 'teacher', answer: (call: Call) => answer(call.asker, call) }) as const;
+/** A route that only teachers ask. */
+export const teacherRoute = routeFor(['teacher']);
 
-/** A route of the classroom for pupils and teachers alike. */
-export const schoolRoute = (answer: Answer) =>
-  ({ on: 'classroom' as const, for: ['pupil', 'teacher'] as Person[], answer: (call: Call) => answer(call.asker, call) });
+export const schoolRoute = routeFor(['pupil', 'teacher']);

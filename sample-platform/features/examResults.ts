@@ -1,15 +1,12 @@
 import type { examineeList, examPaper, examResults, exerciseRates } from '@/apps/zor/teachers/examResults/api';
 import { teacherRoute } from '../classroomRoute';
-import { classRecords, scoreOfRecord, type ItemAnswer } from '../school/answers';
+import { classRecords, meanRate, scoreOfRecord } from '../school/answers';
 import { classWith } from '../school/classes';
 import { exercisesIn, itemsIn } from '../school/papers';
 import { pupilWith } from '../school/pupils';
 import type { Reply, Routes } from '../types';
 import { examNoOf } from './classScan';
 import { exerciseWithMembers } from './testRecords';
-
-const meanRate = (answers: ItemAnswer[], full: number, pupils: number) =>
-  Math.round(answers.reduce((sum, { score = 0 }) => sum + score, 0) / (full * Math.max(1, pupils)) * 100);
 
 /** What a teacher sees of a subject once it is marked. */
 export const routes: Routes = {
@@ -32,7 +29,7 @@ export const routes: Routes = {
     return {
       data: {
         rates: itemsIn(sitting.paper).map(({ exercise, item }) => ({
-          itemID: item.id, exerciseID: exercise.id, rate: meanRate(records.flatMap(({ answers }) => answers.filter((one) => one.item.id === item.id)), item.score, records.length),
+          itemID: item.id, exerciseID: exercise.id, rate: Math.round(meanRate(records.flatMap(({ answers }) => answers.filter((one) => one.item.id === item.id)), item.score, records.length)),
         })),
       },
     };

@@ -1,4 +1,4 @@
-import { sameId, type ID } from '@/core/requests';
+import { sameId, text, type ID } from '@/core/requests';
 import { showScore } from '@/kits/questions/marking/scores';
 import { QuestionType, rightLetters, type Item, type Question } from '@/kits/questions/question/question';
 
@@ -12,6 +12,9 @@ export interface GivenAnswer {
   /** As markup. */
   text: string;
 }
+
+/** What was written, with one text for each blank. */
+export const markupOf = (answer: unknown) => [answer ?? []].flat().map((part) => text(part)).join('；');
 
 /** Students who answered alike. */
 export interface AnswerGroup {

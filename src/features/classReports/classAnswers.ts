@@ -1,7 +1,7 @@
 import { anything, dataOf, id, listOf, maybeNumber, sameId, shape, text, type ID } from '@/core/requests';
 import { enterClassroom } from '@/kits/pupil';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import { groupsOf, type ClassQuestion } from './answerGroups';
+import { groupsOf, markupOf, type ClassQuestion } from './answerGroups';
 
 export const answerUsers = shape({ list: listOf(shape({ uid: id, uname: text })) });
 
@@ -11,9 +11,6 @@ const answersOfClass = shape({
     list: listOf(shape({ id, name: text, myOptions: listOf(id), myScore: maybeNumber, myAnswer: anything })),
   })),
 });
-
-/** One text for each blank. */
-const markupOf = (answer: unknown) => [answer ?? []].flat().map((part) => text(part)).join('；');
 
 /** Where a class answered a paper: as homework or in a lesson. */
 type Occasion = { classID?: ID; assignmentItemID?: ID } | { teachingID?: ID; examID?: ID };

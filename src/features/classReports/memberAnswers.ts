@@ -1,7 +1,7 @@
 import { anything, flag, id, listOf, maybeId, maybeNumber, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Item } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import { groupsOf, type ClassQuestion, type GivenAnswer } from './answerGroups';
+import { groupsOf, markupOf, type ClassQuestion, type GivenAnswer } from './answerGroups';
 
 const person = shape({ uid: id, uname: text });
 
@@ -48,7 +48,7 @@ export function readMemberAnswers(record: unknown, isRight?: typeof hasAllRight)
       const answered = exercise.item[index]!;
       const given = item.isChoice
         ? choicesOf(answered)
-        : answered.member.map(({ uname, score, answer }) => ({ name: uname, chosen: [], score, text: [answer ?? []].flat().map((part) => text(part)).join('；') }));
+        : answered.member.map(({ uname, score, answer }) => ({ name: uname, chosen: [], score, text: markupOf(answer) }));
       return groupsOf(item, given, answered.unfinish.map(({ uname }) => uname), isRight);
     }),
   };
