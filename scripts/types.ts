@@ -1,6 +1,9 @@
 /** Checks the types of everything together, then of each app by itself: an app knows only the states that it has. */
 import { spawn } from 'node:child_process';
+import { availableParallelism, freemem } from 'node:os';
 import { apps } from './apps.ts';
+
+const memoryOfOneCheck = 1.5e9;
 
 const check = (name: string, project: string) => new Promise<boolean>((resolve) => {
   const state = `node_modules/.cache/types-${name}.tsbuildinfo`;
@@ -8,8 +11,17 @@ const check = (name: string, project: string) => new Promise<boolean>((resolve) 
     .on('close', (code) => resolve(code === 0));
 });
 
-const results = await Promise.all([
-  check('all', 'tsconfig.json'),
-  ...apps.map(({ name }) => check(name, `src/apps/${name}/tsconfig.json`)),
-]);
-if (!results.every(Boolean)) process.exit(1);
+const waiting = [['all', 'tsconfig.json'], ...apps.map(({ name }) => [name, `src/apps/${name}/tsconfig.json`])] as [string, string][];
+let isRight = true;
+
+/** Takes one check after another. */
+async function work() {
+  for (let next = waiting.shift(); next; next = waiting.shift()) {
+    if (!await check(...next)) isRight = false;
+  }
+}
+
+// Checks beside each other are faster, but a small machine has no memory for all of them.
+const beside = Math.min(waiting.length, availableParallelism(), Math.floor(freemem() / memoryOfOneCheck) || 1);
+await Promise.all(Array.from({ length: beside }, work));
+if (!isRight) process.exit(1);
