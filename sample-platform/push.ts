@@ -1,22 +1,23 @@
 import type { Server as HttpServer } from 'node:http';
 import { Server } from 'socket.io';
+import { accountID } from './school/people';
 import type { School } from './school/school';
 
 /** The push server: knows who is connected and relays what they send each other. */
 export function openPush(server: HttpServer, school: () => School) {
   const io = new Server(server);
 
+  /** As whom somebody is known: a pupil by the account's number, and by that of the classroom. */
+  const numbersOf = (uid: number) => [accountID(uid), school().children.find((one) => one.uid === uid)?.classroom?.uid];
+
   io.on('connection', (socket) => {
     socket.on('socketMap', ({ myID, ssk }) => {
-      if (school().sessions.get(ssk)?.id === Number(myID)) void socket.join(`user-${myID}`);
+      const uid = school().sessions.get(ssk)?.id;
+      if (uid && numbersOf(uid).includes(Number(myID))) void socket.join(`user-${uid}`);
     });
     socket.on('message', (message) => {
-      // A class knows its pupils by their accounts in the classroom.
-      const pupil = school().children.find(({ classroom }) => classroom?.uid === Number(message.peerID));
-      const room = io.to(`user-${pupil?.uid ?? message.peerID}`);
-      room.emit(message.Type, message);
-      const sender = school().children.find(({ uid }) => message.Type === `Banvo_chat${uid}`);
-      if (sender?.classroom) room.emit(`Banvo_chat${sender.classroom.uid}`, message);
+      const pupil = school().children.find(({ uid }) => numbersOf(uid).includes(Number(message.peerID)));
+      io.to(`user-${pupil?.uid ?? message.peerID}`).emit(message.Type, message);
     });
     socket.on('joinRoom', ({ roomName }) => void socket.join(roomName));
   });

@@ -4,7 +4,7 @@ import { accounts, personOf, type SampleAccount } from '../school/accounts';
 import { classesOf, classesTaughtBy } from '../school/classes';
 import { learningOf } from '../school/learning';
 import { shelfOf } from '../school/microLessons';
-import { portraitOf, schools, type SampleChild, type SampleParent, type Teacher } from '../school/people';
+import { accountID, portraitOf, schools, type SampleChild, type SampleParent, type Teacher } from '../school/people';
 import { sessionOf, type School } from '../school/school';
 import { subjects } from '../school/subjects';
 import type { Call, Reply, Routes } from '../types';
@@ -57,7 +57,7 @@ const senior = 3;
 
 /** What pupils' and teachers' accounts have in common. */
 const ownInfo = ({ uid, account, name, nick = name, phone, email, postAddress }: SampleChild | Teacher, place: { school: string; schoolTypeID: number }) => ({
-  id: uid, uid, account, name: nick, realName: name, phone, email, postAddress,
+  id: accountID(uid), uid, account, name: nick, realName: name, phone, email, postAddress,
   school: place.school, schoolID: schools.find((one) => one.name === place.school)?.id,
   schoolTypeID: place.schoolTypeID, schoolTypeName: stages[place.schoolTypeID],
 });
@@ -72,7 +72,7 @@ function pupilInfo(school: School, child: SampleChild) {
     classList: child.classroom && classesOf(child.classroom.uid).map(({ name }) => name),
     areaID: child.areaID ?? 330102, area: child.area ?? '浙江省杭州市',
     ...(child.schoolTypeID === senior && { subSubjectID: child.subSubjectID ?? 1, subSubject: child.subSubject ?? '理科' }),
-    isBuyCourse: Number(bought.length > 0), vip: membership, bvuid: child.classroom?.uid,
+    isBuyCourse: Number(bought.length > 0), vip: membership,
   };
 }
 
@@ -102,12 +102,14 @@ const openStages = (school: School, uid: number) =>
   Object.fromEntries(shelfOf(school, uid).stages.map((stage) => [stageKeys[stage - 1], { status: 1 }]));
 
 /** An account, as every sign-in answers it. */
-export function accountReply({ school }: Pick<Call, 'school'>, account: SampleAccount): Reply<typeof accountInfo> {
+export function accountReply({ school, server: asked }: Pick<Call, 'school'> & Partial<Pick<Call, 'server'>>, account: SampleAccount): Reply<typeof accountInfo> {
   const session = { person: personOf(school, account), id: account.uid };
   const server = serverOf(school, account);
   const info: Wire<typeof accountInfo> = 'children' in account
     ? parentInfo(school, account)
     : 'subject' in account ? teacherInfo(account) : pupilInfo(school, account);
+  // The classroom's app knows a pupil by the number there.
+  if (asked === 'teaching' && 'classroom' in account && account.classroom) info.id = account.classroom.uid;
   return { ssk: sessionOf(school, session), data: { ...info, syncWeikeExpire: openStages(school, account.uid), ...(server && { bvssk: sessionOf(school, { ...session, server }) }) } };
 }
 

@@ -1,6 +1,6 @@
 import type { letterList, letters, viewedMessage } from '@/apps/svapp/letters/api';
 import { accountNamed } from '../school/accounts';
-import { portraitOf } from '../school/people';
+import { accountID, portraitOf, uidOf } from '../school/people';
 import type { School } from '../school/school';
 import { hour } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
@@ -42,10 +42,12 @@ const own = ({ school, asker }: Call, letterType: number) =>
 
 function person(school: School, uid: number) {
   const child = school.children.find((one) => one.uid === uid);
-  return { uid, name: child?.name, portraits: child?.classroom && portraitOf(child.classroom.uid) };
+  return { uid: accountID(uid), name: child?.name, portraits: child?.classroom && portraitOf(child.classroom.uid) };
 }
 
 const others = ({ sendID, receiveID }: Pick<Letter, 'sendID' | 'receiveID'>, uid: number) => (sendID === uid ? receiveID : sendID);
+
+const numbered = ({ sendID, receiveID }: Pick<Letter, 'sendID' | 'receiveID'>) => ({ sendID: accountID(sendID), receiveID: accountID(receiveID) });
 
 export const routes: Routes = {
   'selvo/message/list': {
@@ -55,7 +57,7 @@ export const routes: Routes = {
       const all = own(call, Number(params.letterType));
       // A conversation stands in the list with its latest letter.
       const latest = all.filter((one, index) => one.letterType === system || all.findIndex((other) => others(other, asker) === others(one, asker)) === index);
-      return { data: { list: latest.slice(0, Number(params.len ?? 100)).map(({ goneFor: _, ...one }) => ({ ...one, opposite: person(school, others(one, asker)) })) } };
+      return { data: { list: latest.slice(0, Number(params.len ?? 100)).map(({ goneFor: _, ...one }) => ({ ...one, ...numbered(one), opposite: person(school, others(one, asker)) })) } };
     },
   },
 
@@ -63,15 +65,15 @@ export const routes: Routes = {
     for: 'pupil',
     answer(call): Reply<typeof letters> & Reply<typeof viewedMessage> {
       const { school, asker, params } = call;
-      const wanted = params.id ? own(call, system).filter(({ id }) => id === Number(params.id)) : own(call, letter).filter((one) => others(one, asker) === Number(params.uid));
-      return { data: { list: wanted.map(({ goneFor: _, ...one }) => ({ ...one, username: person(school, one.sendID).name, portraits: person(school, one.sendID).portraits })) } };
+      const wanted = params.id ? own(call, system).filter(({ id }) => id === Number(params.id)) : own(call, letter).filter((one) => accountID(others(one, asker)) === Number(params.uid));
+      return { data: { list: wanted.map(({ goneFor: _, ...one }) => ({ ...one, ...numbered(one), username: person(school, one.sendID).name, portraits: person(school, one.sendID).portraits })) } };
     },
   },
 
   'selvo/message/send': {
     for: 'pupil',
     answer({ school, asker, params }) {
-      const receiveID = Number(params.receiveID ?? accountNamed(school, params.account)?.uid);
+      const receiveID = uidOf(params.receiveID ?? accountNamed(school, params.account)?.uid);
       if (!receiveID) return { status: 1, msg: '收件人不存在' };
       const all = box(school);
       all.push({ id: all.length + 1, letterType: letter, sendID: asker, receiveID, value: params.value, type: Number(params.type), date: Date.now(), goneFor: [] });

@@ -1,7 +1,7 @@
 import type { inviterRecord } from '@/features/pupilSignIn/invitation';
 import type { lastPlay } from '@/kits/resources/playRecord';
 import { accountNamed, digestOf } from '../school/accounts';
-import { portraitOf, type SampleChild } from '../school/people';
+import { accountID, portraitOf, uidOf, type SampleChild } from '../school/people';
 import type { School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
 import { accountReply } from './account';
@@ -45,8 +45,8 @@ export const routes: Routes = {
   'selvo/user/GetUserInfo': {
     for: 'anybody',
     answer({ school, params }): Reply<typeof inviterRecord> {
-      const child = school.children.find(({ uid }) => uid === Number(params.userID));
-      return child ? { data: { id: child.uid, name: child.name, portraits: portrait(child) } } : { status: 1, msg: '用户不存在' };
+      const child = school.children.find(({ uid }) => uid === uidOf(params.userID));
+      return child ? { data: { id: accountID(child.uid), name: child.name, portraits: portrait(child) } } : { status: 1, msg: '用户不存在' };
     },
   },
 };

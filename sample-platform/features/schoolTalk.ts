@@ -24,6 +24,12 @@ const talk = (school: School) => school.feature('schoolTalk', () => ({ said: [] 
 
 const accountOf = (school: School, uid: unknown) => school.children.find(({ classroom }) => classroom?.uid === Number(uid))?.uid ?? Number(uid);
 
+/** Each pupil under the number that the class knows. */
+const told = (school: School, { sendID, receiveID, ...rest }: Said) => {
+  const numberOf = (uid: number) => school.children.find((one) => one.uid === uid)?.classroom?.uid ?? uid;
+  return { ...rest, sendID: numberOf(sendID), receiveID: numberOf(receiveID) };
+};
+
 function say(school: School, said: Omit<Said, 'id' | 'date'>) {
   const message = { ...said, id: 500_000 + talk(school).length, date: Date.now() };
   talk(school).push(message);
@@ -56,7 +62,7 @@ export const routes: Routes = {
       const peer = accountOf(school, params.uid);
       const own = talk(school).filter(({ sendID, receiveID }) => [sendID, receiveID].sort().join() === [asker, peer].sort().join());
       const end = own.length - Number(params.start);
-      return { systime: Date.now(), data: { list: own.slice(Math.max(0, end - Number(params.len)), Math.max(0, end)) } };
+      return { systime: Date.now(), data: { list: own.slice(Math.max(0, end - Number(params.len)), Math.max(0, end)).map((one) => told(school, one)) } };
     },
   },
 
@@ -66,12 +72,15 @@ export const routes: Routes = {
       const { school, asker, params: { receiveID, type, value, duration } } = call;
       const said = say(school, { sendID: asker, receiveID: accountOf(school, receiveID), type: Number(type), value, ...(duration && { duration: Number(duration) }) });
       answer(call, said);
-      return { data: said };
+      return { data: told(school, said) };
     },
   },
 
   'dsapi/message/viewContent': {
     for: 'account',
-    answer: ({ school, params }) => ({ data: { content: talk(school).find(({ id }) => id === Number(params.contentID)) } }),
+    answer({ school, params }) {
+      const message = talk(school).find(({ id }) => id === Number(params.contentID));
+      return { data: { content: message && told(school, message) } };
+    },
   },
 };

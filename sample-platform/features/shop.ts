@@ -1,6 +1,7 @@
 import type { coinBalance, coinList, newCoupon, planList, planOrder, submittedOrder } from '@/apps/svapp/plans/api';
 import type { couponReply } from '@/features/coupon/coupon';
 import type { orderList, orderRecord } from '@/features/orders/api';
+import { pupilNamed } from '../school/accounts';
 import { learningOf } from '../school/learning';
 import { coinChanges, courseCards, orders, servicePlans, shelfOf, shelves, type Order } from '../school/shop';
 import { prolong as prolongCourse, studyOf } from '../school/textbookCourse';
@@ -14,8 +15,11 @@ const orderOf = (call: Call) =>
 
 const unknownOrder = { status: 1, msg: '订单不存在' };
 
-/** Parents buy for their children, pupils for themselves. */
-const isFor = (call: Call, pupil: unknown) => [call.asker, ...parentOf(call)?.children ?? []].includes(Number(pupil));
+/** Whom a request buys for: parents their children, pupils themselves. */
+function buyerOf(call: Call, number: unknown) {
+  const pupil = pupilNamed(call, number);
+  return [call.asker, ...parentOf(call)?.children ?? []].find((uid) => uid === pupil);
+}
 
 const add = (list: string[], name: string) => list.includes(name) || list.push(name);
 
@@ -69,12 +73,13 @@ export const routes: Routes = {
       const { uid, item: [item] = [] } = call.params.data ?? {};
       // Plans are ordered without their product; only textbook courses have them.
       const shelf = shelves.find(({ products }) => products.some(({ id }) => id === Number(item?.id))) ?? shelfOf(7);
-      if (!item || !isFor(call, uid)) return { status: 1, msg: '订单信息不完整' };
+      const child = buyerOf(call, uid);
+      if (!item || !child) return { status: 1, msg: '订单信息不完整' };
       const all = ordersOf(call);
       const plan = servicePlans.find(({ id }) => id === Number(item.id));
       const orderID = all.length + 1;
       const order: Order = {
-        orderID, orderIDStr: `DD${Date.now()}${orderID}`, parent: call.asker, child: Number(uid),
+        orderID, orderIDStr: `DD${Date.now()}${orderID}`, parent: call.asker, child,
         type: shelf.goodsTypeID, name: item.name, cnyTotal: Number(item.cny), offerCny: shelf.offerCny,
         ...(plan && { type: 2, name: plan.name, cnyTotal: plan.cny, offerCny: 0, days: plan.days, coinTotal: plan.coin, post: plan.post }),
       };
@@ -245,8 +250,8 @@ export const routes: Routes = {
   'selvo/order/activationTrevinCourse': {
     for: 'account',
     answer(call) {
-      const child = Number(call.params.uid ?? call.asker);
-      if (!isFor(call, child)) return { status: 1, msg: '孩子未关联' };
+      const child = call.params.uid ? buyerOf(call, call.params.uid) : call.asker;
+      if (!child) return { status: 1, msg: '孩子未关联' };
       if (learningOf(call.school.learning, child).membership.status) return { status: 1, msg: '您已领取过免费体验' };
       prolong(call, child, 30);
       return {};

@@ -2,8 +2,9 @@ import type { Wire } from '@/core/requests';
 import type { assignedTutor, sentMessage, tutorContent, tutorHistory, tutorMessage as storedMessage, tutorReply } from '@/features/tutor/api';
 import type { ownRecord, tutorPage } from '@/apps/svapp/tutor/api';
 import type { tutorComment } from '@/apps/svapp/tutor/comment';
+import { pupilNamed } from '../school/accounts';
 import { answerTo } from '../school/chatter';
-import { portraitOf, teacherWith, titleOf } from '../school/people';
+import { accountID, portraitOf, teacherWith, titleOf } from '../school/people';
 import type { School } from '../school/school';
 import { hour } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
@@ -55,11 +56,11 @@ const tutoring = (school: School) => school.feature('tutoring', (): Tutoring => 
 /** Who asks: a parent, or a pupil. */
 const nameOf = (school: School, uid: number) => [...school.parents, ...school.children].find((one) => one.uid === uid)?.name;
 
-const messageReply = (school: School, { isRead: _, ...message }: TutorMessage): NonNullable<Wire<typeof storedMessage>> => {
+const messageReply = (school: School, { isRead: _, receiveID: _to, ...message }: TutorMessage): NonNullable<Wire<typeof storedMessage>> => {
   const { sendID, type, value, duration } = message;
   const isTutor = school.teachers.some(({ uid }) => uid === sendID);
   return {
-    ...message, object: { type, value, duration },
+    ...message, sendID: accountID(sendID), object: { type, value, duration },
     username: isTutor ? titleOf(teacherWith(sendID)) : nameOf(school, sendID), ...(isTutor && { sendPortraits: portraitOf(sendID) }),
   };
 };
@@ -70,8 +71,11 @@ function tutorOf(school: School, tid: number): NonNullable<Wire<typeof tutorRepl
   return { tid, tname: name, school: '青禾学习中心', portraits: portrait, unReadTotal };
 }
 
+/** The tutor of the pupil whom a request names, or who asks. */
+const tutorFor = (call: Call, number = call.params.uid) => tutoring(call.school).tutors[pupilNamed(call, number) ?? 0];
+
 /** What somebody and the tutor have said to each other; whoever reads it has read it. */
-function conversation({ school, asker, params }: Call, tid = tutoring(school).tutors[params.uid]) {
+function conversation({ school, asker }: Call, tid: number | undefined) {
   const { messages } = tutoring(school);
   // The family shares the count of what the tutor has written.
   for (const message of messages) message.isRead ||= message.sendID === tid;
@@ -98,18 +102,21 @@ export const routes: Routes = {
     for: 'anybody',
     answer(call): Reply<typeof tutorReply> & Reply<typeof tutorPage> {
       const { school, params } = call;
-      const tid = tutoring(school).tutors[params.uid];
+      const tid = tutorFor(call);
       if (!tid) return { status: 36, msg: '还没有辅导老师' };
       const tutor = tutorOf(school, tid);
       const len = Number(params.len);
-      return { data: len ? { ...tutor, message: conversation(call).slice(-len).map((one) => messageReply(school, one)) } : tutor };
+      return { data: len ? { ...tutor, message: conversation(call, tid).slice(-len).map((one) => messageReply(school, one)) } : tutor };
     },
   },
 
   'selvo/interflow/addTeacher': {
     for: 'anybody',
-    answer({ school, params }): Reply<typeof assignedTutor> {
-      tutoring(school).tutors[params.uid] = 4002;
+    answer(call): Reply<typeof assignedTutor> {
+      const { school, params } = call;
+      const pupil = pupilNamed(call, params.uid);
+      if (!pupil) return { status: 1, msg: '用户不存在' };
+      tutoring(school).tutors[pupil] = 4002;
       return { data: { message: [tutorOf(school, 4002)] } };
     },
   },
@@ -118,7 +125,7 @@ export const routes: Routes = {
     for: 'anybody',
     answer(call): Reply<typeof tutorHistory> {
       const { school, asker, params: { uid, start, lastID, len } } = call;
-      const all = conversation(call, tutoring(school).tutors[uid ?? asker]);
+      const all = conversation(call, uid ? tutorFor(call) : tutoring(school).tutors[asker]);
       const end = lastID ? all.findIndex(({ id }) => id === Number(lastID)) : all.length - Number(start);
       return { systime: Date.now(), data: { message: all.slice(Math.max(0, end - Number(len)), Math.max(0, end)).map((one) => messageReply(school, one)) } };
     },

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
-import type { Person, Route, Session } from '../types';
-import { password, type SampleChild, type SampleParent, type Teacher } from './people';
+import type { Call, Person, Route, Session } from '../types';
+import { accountID, password, uidOf, type SampleChild, type SampleParent, type Teacher } from './people';
 import type { School } from './school';
 
 export type SampleAccount = SampleParent | SampleChild | Teacher;
@@ -19,6 +19,13 @@ export const personOf = (school: School, { uid }: SampleAccount): Person => {
   if (school.parents.some((one) => one.uid === uid)) return 'parent';
   return school.teachers.some((one) => one.uid === uid) ? 'teacher' : 'pupil';
 };
+
+/** The pupil whom a request names: the classroom's app by any number, the other pupils' apps by the account's, parents' by the uid. */
+export function pupilNamed({ server, school }: Call, number: unknown): number | undefined {
+  const uid = uidOf(number);
+  if (server === 'teaching') return school.children.find(({ classroom }) => classroom?.uid === uid)?.uid ?? uid;
+  return Number(number) === (server === 'academy' ? uid : accountID(uid)) ? uid : undefined;
+}
 
 /** Who asks on a route's platform. In a classroom a parent asks for a child: the one that is named, or else the first. */
 export function asking(school: School, { on }: Route, { person, id = 0 }: Session, named?: unknown): { person?: Person; asker: number } {

@@ -61,6 +61,12 @@ export interface SampleParent {
 
 export const password = 'Marevo2026';
 
+/** The number of a person's own account: a pupil's is not the uid, by which a parent knows the child. */
+export const accountID = (uid: number) => (uid >= 2000 && uid < 3000 ? 80_000 + uid : uid);
+
+/** Whom an account's number belongs to. */
+export const uidOf = (id: unknown) => (Number(id) > 82_000 && Number(id) < 83_000 ? Number(id) - 80_000 : Number(id));
+
 const east = '青禾实验学校';
 const west = '梧桐中学';
 

@@ -12,8 +12,8 @@ const whose = () => (isParent() ? childOfParent : ownPupil);
 /** Inside another app nobody has a classroom session: what lies there is empty. */
 function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined {
   if (!record) return undefined;
-  const { bvssk: ssk, bvuid } = useUser().info!;
-  const uid = isParent() ? record.bvinfo?.uid ?? (record.bvssk && record.uid) : bvuid ?? record.uid;
+  const { bvssk: ssk, id } = useUser().info!;
+  const uid = isParent() ? record.bvinfo?.uid ?? (record.bvssk && record.uid) : id ?? record.uid;
   const isThere = ssk && uid && edition() !== 'inside';
   const userYear = record.bvinfo?.userYear ?? record.userYear;
   const bvinfo = isThere

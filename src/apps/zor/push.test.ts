@@ -12,7 +12,7 @@ const homework = { mtype: 301, content: { description: '数学作业', assignmen
 const lesson = { mtype: 308, content: { title: '微课', text: '三角形的边', weikeID: 7, assignmentItemID: 8 } };
 const liveClass = { type: 600, content: { mtype: 614, content: { teachingID: 9 } } };
 
-const signIn = (utype: number) => useUser().loginEnd({ data: { uid: 3, utype } });
+const signIn = (utype: number) => useUser().loginEnd({ data: { uid: 3, id: 30, utype, bvssk: 'classroom' } });
 
 beforeEach(() => void vi.mocked(notify).mockClear());
 
@@ -38,7 +38,7 @@ it.each([[1, ['老师已经开始上课']], [2, []], [3, []]])('a lesson that be
 
 it.each([
   [2, homework, 'main.teaHomeworkClass', { id: 5, name: '数学作业' }],
-  [1, homework, 'main.homeworkDetail', { assignmentId: 5, name: '数学作业', uid: 3 }],
+  [1, homework, 'main.homeworkDetail', { assignmentId: 5, name: '数学作业', uid: 30 }],
   [1, lesson, 'main.video', { id: 7, assignmentItemID: 8 }],
 ])('a tap of account %i on %o leads to it', (utype, { mtype, content }, state, params) => {
   signIn(utype);

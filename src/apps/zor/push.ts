@@ -35,11 +35,11 @@ function notificationLink(mtype: number, told: unknown) {
   if (mtype !== homework || !assignmentID) return undefined;
   return roleOf() === Role.teacher
     ? link('main.teaHomeworkClass', { id: assignmentID, name })
-    : link('main.homeworkDetail', { assignmentId: assignmentID, name, uid: pupil.current()?.uid });
+    : link('main.homeworkDetail', { assignmentId: assignmentID, name, uid: pupil.current()?.bvinfo?.uid });
 }
 
 export const push: PushProfile = {
-  announcedId: ({ uid }) => uid,
+  announcedId: ({ id, uid }) => id ?? uid,
   identifies: true,
   receive,
   notificationLink,

@@ -14,7 +14,7 @@ export const pupilApp = {
     postSuffix: '&_t=t',
     extraPostFields: () => ({ authssk: sessions.ssk }),
   },
-  push: { announcedId: ({ id }) => id },
+  push: { announcedId: ({ id, uid }) => id ?? uid },
   pupil: ownPupil,
   resourceService: async () => requestSV,
   keepsOfVideos: 'position',

@@ -28,6 +28,8 @@ export interface Pupil {
   readonly record?: ChildRecord;
   /** On the academy platform. */
   readonly uid?: ID;
+  /** The number of the pupil's own account, by which tutors, orders and scores know the pupil. A parent knows the uid alone. */
+  readonly accountID?: ID;
   readonly name: string;
   /** Nobody else holds the phone: the pupil is signed in. */
   readonly isSelf: boolean;
@@ -50,6 +52,7 @@ export interface Pupil {
 export const pupil: Pupil = {
   get record() { return useProfile().pupil.current(); },
   get uid() { return this.record?.uid; },
+  get accountID() { return (this.isSelf ? useUser().info?.id : undefined) ?? this.uid; },
   get name() { return childName(this.record); },
   get isSelf() { return sameId(useUser().info?.uid, this.uid); },
   request: requestPV,

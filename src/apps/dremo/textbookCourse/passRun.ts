@@ -43,7 +43,7 @@ export function passRun(set: PassSet, request: PassRequest): Run {
     },
     appraise({ aexid, myScore, points, submitExam }) {
       const score = { aexid, myscore: myScore, ...(points.length && { points }) };
-      const data = { examID, teachCourseRecordID, uid: pupil.uid, app: appConf.appKey, appraise: [[score]], submitExam };
+      const data = { examID, teachCourseRecordID, uid: pupil.accountID, app: appConf.appKey, appraise: [[score]], submitExam };
       return requestSV.post('passer/selfAppraises', { ...host, data: JSON.stringify(data) });
     },
     favour: ({ eid }, isFavorite) => requestSV.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 }),

@@ -1,8 +1,8 @@
 import { dataOf, id, listOf, maybe, maybeId, maybeText, number, requestSV, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { hideHtml, transleTxtStyle } from '@/core/text/markup';
-import { useUser } from '@/core/session';
 import type { ChatMessage } from '@/features/chat';
 import { messageTypes } from '@/features/tutor/api';
+import { pupil } from '@/kits/pupil';
 
 export enum LetterType { letter = 5, system = 6 }
 
@@ -28,13 +28,11 @@ export const deleteLetters = (stationId: ID[]) => requestSV.post('message/delete
 const written = shape({ id: maybeId, sendID: id, receiveID: id, username: maybeText, portraits: maybeText, value: text, type: number, duration: number, date: number });
 export const letters = shape({ list: listOf(written) });
 
-const ownID = () => useUser().info?.uid;
-
 /** Everything written between the pupil and somebody, oldest first. */
 export async function getConversation(uid: ID): Promise<ChatMessage[]> {
   const { list } = dataOf(letters, await requestSV.jsonp('message/view', { type: LetterType.letter, uid }));
   return list.reverse().map(({ sendID, username, portraits, type, ...one }) => ({
-    ...one, isOwn: sameId(sendID, ownID()), name: username, portrait: portraits, kind: type === messageTypes.voice ? 'voice' : 'text',
+    ...one, isOwn: sameId(sendID, pupil.accountID), name: username, portrait: portraits, kind: type === messageTypes.voice ? 'voice' : 'text',
   }));
 }
 

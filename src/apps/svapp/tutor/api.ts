@@ -1,8 +1,8 @@
 import { dataOf, id, listOf, maybeText, number, RequestFailure, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
-import { useUser } from '@/core/session';
 import { messageTypes, readMessage, tutorMessage } from '@/features/tutor/api';
 import type { Chat } from '@/features/chat';
 import type { Post } from '@/features/chat/chatSender';
+import { pupil } from '@/kits/pupil';
 
 const len = 10;
 const recommended = 3;
@@ -15,9 +15,8 @@ const olderPage = shape({ message: messages });
 export const ownRecord = shape({ interflow: number });
 export const countUnread = async () => dataOf(ownRecord, await requestSV.jsonp('user/getInfo')).interflow;
 
-const uid = () => useUser().info?.uid;
 /** The tutor, with what was said last. */
-export const getTutor = async () => dataOf(tutorPage, await requestSV.jsonp('interflow/index', { uid: uid(), len }));
+export const getTutor = async () => dataOf(tutorPage, await requestSV.jsonp('interflow/index', { uid: pupil.accountID, len }));
 
 const [none, awaited] = [36, 37];
 const hasStatus = (error: unknown, status: number) => error instanceof RequestFailure && error.status === status;
@@ -27,7 +26,7 @@ export async function findTutor() {
   try {
     return await getTutor();
   } catch (error) {
-    if (hasStatus(error, none)) await requestSV.jsonp('interflow/addTeacher', { uid: uid(), code: '', type: recommended });
+    if (hasStatus(error, none)) await requestSV.jsonp('interflow/addTeacher', { uid: pupil.accountID, code: '', type: recommended });
     else if (!hasStatus(error, awaited)) throw error;
     return undefined;
   }
@@ -35,7 +34,7 @@ export async function findTutor() {
 
 /** The conversation with the tutor; what `known` brought is not asked for again. */
 export function tutorChat({ tid, tname }: Tutor, known?: Tutor): Chat<ID> {
-  const read = (message: Clean<typeof messages>) => message.map((one) => ({ ...readMessage(one, uid()), name: tname }));
+  const read = (message: Clean<typeof messages>) => message.map((one) => ({ ...readMessage(one, pupil.accountID), name: tname }));
   return {
     name: `tutor-${tid}`,
     sender: 'tutorChat',
