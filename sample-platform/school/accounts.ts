@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Call, Person, Route, Session } from '../types';
-import { accountID, password, uidOf, type SampleChild, type SampleParent, type Teacher } from './people';
+import { accountID, password, type SampleChild, type SampleParent, type Teacher } from './people';
 import type { School } from './school';
 
 export type SampleAccount = SampleParent | SampleChild | Teacher;
@@ -20,11 +20,11 @@ export const personOf = (school: School, { uid }: SampleAccount): Person => {
   return school.teachers.some((one) => one.uid === uid) ? 'teacher' : 'pupil';
 };
 
-/** The pupil whom a request names: the classroom's app by any number, the other pupils' apps by the account's, parents' by the uid. */
-export function pupilNamed({ server, school }: Call, number: unknown): number | undefined {
-  const uid = uidOf(number);
-  if (server === 'teaching') return school.children.find(({ classroom }) => classroom?.uid === uid)?.uid ?? uid;
-  return Number(number) === (server === 'academy' ? uid : accountID(uid)) ? uid : undefined;
+/** The pupil whom a request names. Parents know children by their uid; a pupil's own app has to name the account. */
+export function pupilNamed({ server, school, person }: Call, number: unknown): number | undefined {
+  const uid = school.children.find((one) => [one.uid, accountID(one.uid), one.classroom?.uid].includes(Number(number)))?.uid;
+  const isOwnApp = person === 'pupil' && server !== 'academy';
+  return isOwnApp && uid === Number(number) ? undefined : uid;
 }
 
 /** Who asks on a route's platform. In a classroom a parent asks for a child: the one that is named, or else the first. */
