@@ -35,6 +35,7 @@ beforeEach(() => {
   delete window.deviceBridge;
   setProfile({
     name: app as SubApp | 'marevo',
+    title: app,
     storagePrefix: '',
     hosts,
     requests: { timeout: 30_000, timeStamp: { get: true, post: true }, userAgentSuffix: '', deviceId: 'random' },

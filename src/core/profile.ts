@@ -12,6 +12,8 @@ export type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
  */
 export interface AppProfile {
   name: 'marevo' | SubApp;
+  /** The app's name, as its users know it. */
+  title: string;
   /** Set before this app's keys in the browser's storage; the main app has none. */
   storagePrefix: string;
   hosts: HostRow[];

@@ -38,9 +38,21 @@ test('the browser\'s back and forward buttons move through the app\'s screens', 
   await app.open('/main/notice');
   await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
   await page.goBack();
+  await expect(page).toHaveURL(/main\/home/);
   await expect(page.getByText('陈宇航').first()).toBeVisible();
   await page.goForward();
   await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
+});
+
+test('after a typed address the browser\'s back button closes what lies open first', async ({ app, page }) => {
+  await app.open('/main/home');
+  await expect(page.getByText('陈宇航').first()).toBeVisible();
+  await app.open('/main/stuHomeworkAnswer/exam?examID=5075&itemid=5075');
+  const card = page.getByRole('button', { name: '第6题' });
+  await card.click();
+  await expect(card).toBeHidden();
+  await page.goBack();
+  await expect(card).toBeVisible();
 });
 
 test.describe('on a first start', () => {

@@ -43,7 +43,7 @@ import { wrongs } from './wrongs/feature';
 /** What Dremo consists of. */
 export const features = [
   entrance,
-  signIn({ app: 'Dremo' }),
+  signIn(),
   passwordReset(),
   registration({ invitedTitle: '注册PluvoAPP送你优惠券' }),
   welcome(() => import('./WelcomeScreen.vue')),

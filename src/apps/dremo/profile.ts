@@ -9,6 +9,7 @@ const pupil = 1;
 export const dremo: AppProfile = {
   ...pupilApp,
   name: 'dremo',
+  title: 'Dremo',
   storagePrefix: 'dremo:',
   hosts,
   admits: [pupil],

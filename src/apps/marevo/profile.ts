@@ -12,6 +12,7 @@ const parent = 3;
 
 export const marevo: AppProfile = {
   name: 'marevo',
+  title: 'Marevo',
   storagePrefix: '',
   hosts,
   requests: {

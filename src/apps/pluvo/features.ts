@@ -50,7 +50,7 @@ const senior = 3;
 /** What Pluvo consists of. */
 export const features = [
   entrance,
-  signIn({ app: 'Pluvo', stages: [senior], managedSignIn }),
+  signIn({ stages: [senior], managedSignIn }),
   passwordReset(),
   registration({
     invitedTitle: '注册PluvoAPP', success: { title: '注册PluvoAPP', action: '点击进入Pluvo课程' }, welcome: offerDiagnosis,

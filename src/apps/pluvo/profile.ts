@@ -8,6 +8,7 @@ import { hosts } from './hosts';
 export const pluvo: AppProfile = {
   ...pupilApp,
   name: 'pluvo',
+  title: 'Pluvo',
   storagePrefix: 'pluvo:',
   hosts,
   pupil: { ...pupilApp.pupil, offer: link('main.buyIntroduce') },

@@ -28,7 +28,7 @@ import { similarExercises } from './wrongs/similar';
 /** What svapp consists of. */
 export const features = [
   entrance,
-  signIn({ app: 'Querlo·赢', withoutCodes: true, missing: { account: '请输入账号', password: '请输入密码' } }),
+  signIn({ withoutCodes: true, missing: { account: '请输入账号', password: '请输入密码' } }),
   passwordReset(ownReset),
   registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, wrongAccount: '请输入正确的邮箱或手机号', registered: tellFreeDays }),
   welcome,

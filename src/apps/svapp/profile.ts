@@ -12,6 +12,7 @@ const bareNames = (states: string[]) => Object.fromEntries(states.map((state) =>
 export const svapp: AppProfile = {
   ...pupilApp,
   name: 'svapp',
+  title: 'Querlo·赢',
   storagePrefix: 'svapp:',
   hosts,
   requests: {

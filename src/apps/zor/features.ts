@@ -45,7 +45,7 @@ import { textbook } from './textbook/feature';
 export const features = [
   entrance,
   signIn({
-    app: 'Zor', heading: '使用Orvane账号登录', accountLabel: '邮箱/手机号/用户名', keepsAccount: true, withoutCodes: true, place: firstPlace,
+    heading: '使用Orvane账号登录', accountLabel: '邮箱/手机号/用户名', keepsAccount: true, withoutCodes: true, place: firstPlace,
     missing: { account: '请输入账号', password: '请输入密码' },
   }),
   passwordReset({ ...usualReset, host: 'T_HOST', sending: { tellsSending: true } }),

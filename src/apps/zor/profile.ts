@@ -12,6 +12,7 @@ import { Role } from './roles';
 export const zor: AppProfile = {
   ...pupilApp,
   name: 'zor',
+  title: 'Zor',
   storagePrefix: 'zor:',
   hosts,
   requests: {

@@ -79,6 +79,10 @@ export function createNavigation(options: NavigationOptions) {
 
   history.listen((_to, _from, { delta }) => {
     browserMove = delta;
+    if (delta) return;
+    // An address that somebody has typed is a new place, which the router takes for the old one.
+    history.state.position = Number(history.state.position) + 1;
+    window.history.replaceState({ ...history.state }, '');
   });
 
   const loadedFor = new WeakMap<RouteLocationNormalized, Component>();

@@ -52,6 +52,7 @@ function applyStoredServerProfile() {
  */
 export async function startApp(profile: AppProfile, root: Component, begin?: () => void) {
   setProfile(profile);
+  document.title = profile.title;
   configHost();
   takeOverEarlierAccount();
   applyStoredServerProfile();

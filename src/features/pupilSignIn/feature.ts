@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'single.unComplete': () => import('./StageScreen.vue'),
 };
 
-export function signIn(options: SignInOptions) {
+export function signIn(options: SignInOptions = {}) {
   signInOptions.choose(options);
   return { states, screens, uncached: ['single.login', 'single.unComplete'] };
 }

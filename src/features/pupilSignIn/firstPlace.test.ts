@@ -7,7 +7,7 @@ const teacher = { utype: 2, schoolTypeID: 3, subjectID: 2, area: '杭州市' };
 
 const senior = 3;
 
-beforeEach(() => signInOptions.choose({ app: 'Pluvo', stages: [senior] }));
+beforeEach(() => signInOptions.choose({ stages: [senior] }));
 
 it.each([
   ['a senior pupil', pupil, 'main.home'],
@@ -20,6 +20,6 @@ it.each([
 ])('%s', (_who, info, state) => expect(firstPlace(info).state).toBe(state));
 
 it('a younger pupil, where there is a course for every stage', () => {
-  signInOptions.choose({ app: 'Dremo' });
+  signInOptions.choose({});
   expect(firstPlace({ ...pupil, schoolTypeID: 2, subSubjectID: undefined }).state).toBe('main.home');
 });

@@ -3,8 +3,6 @@ import type { Link } from '@/core/navigation';
 import type { AccountInfo } from '@/core/session';
 
 export interface SignInOptions {
-  /** The app's name, as its users know it. */
-  app: string;
   /** Where the sign-in has words of its own. */
   heading?: string;
   accountLabel?: string;
@@ -22,4 +20,4 @@ export interface SignInOptions {
   managedSignIn?: () => Link;
 }
 
-export const signInOptions = featureOptions<SignInOptions>();
+export const signInOptions = featureOptions<SignInOptions>({});

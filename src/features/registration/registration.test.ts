@@ -2,7 +2,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { setProfile, useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
-import { signInOptions } from '@/features/pupilSignIn/options';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { openScreen } from '../../../tests/openScreen';
 import { platform } from '../../../tests/platform';
@@ -13,7 +12,6 @@ import ProveAccountScreen from './ProveAccountScreen.vue';
 beforeEach(() => {
   setProfile({ ...useProfile(), admits: undefined });
   registrationOptions.choose({ invitedTitle: '' });
-  signInOptions.choose({ app: 'Dremo' });
 });
 
 const typeCode = async () => {

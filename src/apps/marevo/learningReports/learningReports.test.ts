@@ -36,6 +36,6 @@ it('tells kinds of questions apart by colour, rare ones too', () => {
 });
 
 it('heads each run of one year', () => {
-  const rows = [2019, 2018, 2018, 2019].map((year) => ({ begin: new Date(year, 5, 1).getTime() }));
-  expect(byYear(rows, 'begin').map((part) => [part.year, part.rows.length])).toEqual([[2019, 1], [2018, 2], [2019, 1]]);
+  const rows = [2019, 2018, 2018, 2019].map((year) => ({ create: new Date(year, 5, 1).getTime() }));
+  expect(byYear(rows).map((part) => [part.year, part.rows.length])).toEqual([[2019, 1], [2018, 2], [2019, 1]]);
 });

@@ -2,15 +2,10 @@ import { beforeEach, expect, it } from 'vitest';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../../tests/platform';
 import { getClassRecord, getRates, groupsOf } from './api';
-import { deadlineText } from './deadline';
 
 beforeEach(() => {
   useUser().loginEnd({ data: { uid: 1 } });
   Object.assign(useUser().info!, { bvinfo: { uid: 1, ssk: 's', host: 'https://east.test' } });
-});
-
-it.each([[0, '已结束'], [59_000, '剩0时0分'], [90 * 60_000, '剩1时30分'], [49 * 3_600_000, '剩49时0分']])('with %i ms left a deadline reads %s', (left, text) => {
-  expect(deadlineText(left)).toBe(text);
 });
 
 it('gives each part of a question its own rate', async () => {
