@@ -37,11 +37,8 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
 
     async send({ question, answer }) {
       const data = { wrongID, exam: { answerExamID: aeid, exercises: [writeExercise(question, answer, joinTexts)] } };
-      if (!isScored) {
-        await request.post('study/submitWrong', { data });
-        return { answer: {} };
-      }
       const [receipt] = dataOf(submitted, await request.post('study/submitWrong', { data }));
+      if (!isScored) return { aqid: receipt?.aqid, answer: {} };
       // Only with the ids of its items can an answer be scored.
       const stored = receipt && await loadAnswered(receipt.aqid, receipt.type).catch(showFailure);
       return { aqid: receipt?.aqid, answer: Object.fromEntries(stored?.items.map((item) => [item.id, item.answerID]) ?? []) };

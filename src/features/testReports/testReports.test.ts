@@ -31,7 +31,7 @@ it('finds the level of a score rate', () => {
 it('compares a practice with the one before, where there was one', () => {
   expect(changeText({ studyStatus: 1, proportion: 12.55 })).toMatch(/^比上一次练习提升了12.[56]%，继续保持!$/);
   expect(changeText({ studyStatus: 0, proportion: 5 })).toBe('比上一次练习下降了5.0%，继续加油!');
-  expect(changeText({ proportion: 0 })).toBe('');
+  expect([changeText({ proportion: 12 }), changeText({ studyStatus: 1, proportion: 0 })]).toEqual(['', '']);
 });
 
 it.each([

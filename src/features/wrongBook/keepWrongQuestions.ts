@@ -1,7 +1,7 @@
 import { reactive } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
-import type { ID } from '@/core/requests';
+import { showFailure, type ID } from '@/core/requests';
 import { pupil, type Classroom } from '@/kits/pupil';
 import { escapeText, unescapeText } from '@/kits/questions/answering/pieces';
 import { getPointLesson, getWrongQuestion, saveCauses, type PointLesson, type WrongQuestion } from './wrongQuestion';
@@ -41,11 +41,16 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
 
   const at = (wrongID: ID) => entries.get(String(wrongID));
 
-  /** Asks why it was got wrong. Whoever only looks on cannot tell. */
-  function analyse(wrongID: ID) {
+  /** Asks why it was got wrong, on top of what was noted meanwhile on another device. Whoever only looks on cannot tell. */
+  async function analyse(wrongID: ID) {
+    if (!pupil.mayAct) return usePrompt().showTip('请让孩子完成错因分析!');
+    try {
+      await usePrompt().loading.during(ask(wrongID));
+    } catch (error) {
+      return showFailure(error);
+    }
     const record = at(wrongID)?.record;
     if (!record) return undefined;
-    if (!pupil.mayAct) return usePrompt().showTip('请让孩子完成错因分析!');
     const { options, note } = record.analysis;
     return useOverlays().openSheet(() => import('./CauseSheet.vue'), {
       causes: options, note: unescapeText(note),

@@ -15,7 +15,10 @@ it('keeps what is known of a wrong question, and adds why the parent thinks it w
   expect(book.at('1')).toMatchObject({ state: 'there', record: { reviewed: false } });
 
   const open = vi.spyOn(useOverlays(), 'openSheet').mockResolvedValue(undefined);
-  void book.analyse(1);
+  // Noted on another device meanwhile.
+  Object.assign(data.analysis, { note: '看清符号' });
+  await book.analyse(1);
+  expect(open.mock.calls[0]![1]).toMatchObject({ note: '看清符号' });
   await (open.mock.calls[0]![1] as { save: (causes: number[], note: string) => Promise<void> }).save([2, 5], '先画图');
   expect(jsonp).toHaveBeenLastCalledWith('wrong/review', { wrongID: 1, typeID: '2,5,', note: '先画图' });
   expect(book.at(1)!.record!.analysis).toMatchObject({ note: '先画图', options: [{ checked: true }, { checked: true }, { checked: false }] });

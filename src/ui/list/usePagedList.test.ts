@@ -86,7 +86,7 @@ it('goes on with the page on its way when a row changes meanwhile', async () => 
   expect(list).toMatchObject({ isLoadingMore: false, hasEnded: true });
 });
 
-it('loads anew only what stands around a row', async () => {
+it('loads anew only the page of a row, also when others have gone with it', async () => {
   const { list, asked, shown } = open(2, (row) => row);
   await asked[0]!.answer('ab');
   void list.loadMore();
@@ -98,6 +98,13 @@ it('loads anew only what stands around a row', async () => {
   expect(asked[3]!.start).toBe(2);
   await asked[3]!.answer('de');
   expect(shown()).toBe('abdef');
+  // From "b" on one after the other has gone.
+  void list.refresh('b');
+  await asked[4]!.answer('af');
+  expect([shown(), list.hasEnded]).toEqual(['af', false]);
+  void list.refresh('a');
+  await asked[5]!.answer('f');
+  expect([shown(), list.hasEnded]).toEqual(['f', true]);
 });
 
 it('takes a row out of the lists of all selections', async () => {

@@ -15,7 +15,7 @@ export interface PagedList<Row = unknown> {
   loadMore: () => Promise<void>;
   /** Loads from the start and keeps the rows in sight until the answer is there. */
   reload: () => Promise<void>;
-  /** Loads anew only what stands around a row, behind what is in sight. The list needs `idOf`. */
+  /** Loads anew only the page in which a row stands, behind what is in sight. The list needs `idOf`. */
   refresh: (row: Row) => Promise<void>;
   /** Another selection: the rows go at once, and what is still on its way for them is dropped. */
   restart: () => Promise<void>;
@@ -92,14 +92,17 @@ export function usePagedList<Row>(
     const before = rows.value.slice(0, start);
     const known = new Set([...before, ...next].map(idOf!));
     const isBefore = new Set(before.map(idOf!));
+    // Several rows may have gone, one after the other: what is left goes on behind the last one that came.
+    const end = next.length < length ? -1 : rows.value.findIndex((one) => idOf!(one) === idOf!(next.at(-1)!));
     rows.value = [
       ...before,
       ...next.filter((one) => !isBefore.has(idOf!(one))),
-      ...rows.value.slice(start + length).filter((one) => !known.has(idOf!(one))),
+      ...(end < 0 ? [] : rows.value.slice(end + 1).filter((one) => !known.has(idOf!(one)))),
     ];
     // A page on its way would leave out a row or bring one twice.
     version++;
     list.isLoadingMore = false;
+    if (end < 0) list.hasEnded = next.length < length;
     if (!rows.value.length) void restart();
   }
 

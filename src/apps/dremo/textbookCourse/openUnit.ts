@@ -1,16 +1,25 @@
-import { useNavigation } from '@/core/navigation';
+import { useNavigation, type GoOptions } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
-import type { ID } from '@/core/requests';
-import { getUnitStatus } from './api';
+import { RequestFailure, type ID } from '@/core/requests';
+import { getUnitStatus, type PassRequest } from './api';
 import { openPass, unitChallenge } from './passes';
 
-/** Starts the unit challenge; whoever has won stars in it sees the last result first. */
-export async function openUnit(tagID: ID, stars: number) {
-  if (!stars) return openPass(unitChallenge(tagID));
-  const status = await usePrompt().loading.during(getUnitStatus(tagID));
+/** How the unit challenge went so far; the platform may refuse to tell before there is a first attempt. */
+const statusOf = (tagID: ID) => getUnitStatus(tagID).catch((error) => {
+  if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
+  throw error;
+});
+
+/** Starts the unit challenge. Who has handed one in is led to its report as well, where answers may wait for their scores. */
+export async function openUnit(tagID: ID, how?: GoOptions) {
+  const status = await usePrompt().loading.during(statusOf(tagID));
+  if (!status?.answerExamID) return openPass(unitChallenge(tagID), how);
   const wish = await useOverlays().openSheet<'again' | 'report'>(() => import('./UnitStatusSheet.vue'), { status });
-  if (wish === 'again') return openPass(unitChallenge(tagID));
-  if (wish === 'report') return useNavigation().go('main.unitReport', { answerExamID: status.answerExamID });
+  if (wish === 'again') return openPass(unitChallenge(tagID), how);
+  if (wish === 'report') return useNavigation().go('main.unitReport', { answerExamID: status.answerExamID }, how);
   return undefined;
 }
+
+/** What follows a pass may be the unit challenge. */
+export const openNext = (request: PassRequest, how: GoOptions) => (request.difficulty ? openPass(request, how) : openUnit(request.tagID, how));

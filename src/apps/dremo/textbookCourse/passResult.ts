@@ -3,7 +3,8 @@ import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { getPassTip, type PassRequest } from './api';
-import { openPass, passFollowing, type PassSet } from './passes';
+import { openNext } from './openUnit';
+import { passFollowing, type PassSet } from './passes';
 
 /** What a pass has brought, and the ways on: the next one or the same again, the report, the chapter. */
 export async function showPassResult({ aeid, title }: PassSet, request: PassRequest) {
@@ -11,7 +12,7 @@ export async function showPassResult({ aeid, title }: PassSet, request: PassRequ
   try {
     const tip = await usePrompt().loading.during(getPassTip(aeid));
     const wish = await useOverlays().openSheet<'on' | 'report' | 'back'>(() => import('./PassResult.vue'), { title, tip });
-    if (wish === 'on') await openPass(passFollowing(tip, request), { replace: true });
+    if (wish === 'on') await openNext(passFollowing(tip, request), { replace: true });
     if (wish === 'report') await go('main.chapterReport', { aeid, infoData: JSON.stringify(request) }, { replace: true });
     if (wish === 'back') await back();
   } catch (error) {

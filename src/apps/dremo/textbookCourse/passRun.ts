@@ -31,7 +31,7 @@ export function passRun(set: PassSet, request: PassRequest): Run {
     entries: situation,
     spend: set.spend,
     tries: 2,
-    closedBy: 'answer',
+    closedBy: 'both',
     async load(entry) {
       if (entry.aqid) return loadExercise({ answered: 'passer/getExerResult', fresh: '' }, set, entry);
       const exercise = await loadFresh({ examID, exerciseID: entry.eid, tagID: set.tagID ?? request.tagID });

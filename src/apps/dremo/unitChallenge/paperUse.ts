@@ -40,7 +40,7 @@ export function unitUse(tagID: ID): PaperUse {
     check: ({ isComplete, minutesLeft }) => ({
       body: left(minutesLeft) + (isComplete ? '确认所有题目都回答完毕，并进行检查了吗？' : isOpen), ok: '确定交卷', cancel: '继续做题',
     }),
-    leave: { ask: ({ minutesLeft }) => ({ body: left(minutesLeft) + isOpen, ok: '退出', cancel: '继续做题' }) },
+    leave: { ask: ({ isComplete, minutesLeft }) => ({ body: left(minutesLeft) + (isComplete ? '您还没有交卷，确定要退出吗？' : isOpen), ok: '退出', cancel: '继续做题' }) },
     handedIn: ({ aeid, needsScore }) => (needsScore
       ? link('main.unitTestSelf', { aeid, teachCourseRecordID })
       : link('main.unitReport', { answerExamID: aeid })),

@@ -2,22 +2,25 @@ import { RequestFailure } from '@/core/requests';
 import { currentAccount } from '@/core/storage';
 import { wait } from '@/core/wait';
 
-/** Before each further attempt where nobody is waiting. */
+/** Before each further attempt; the last one for all that follow. */
 const pauses = [1000, 3000, 8000, 15_000];
 
-/** Sends again while the network fails; a platform's refusal is final, as is a sign-out. */
+const networkReturns = () => new Promise((resolve) => {
+  window.addEventListener('online', resolve, { once: true });
+});
+
+/** Sends again for as long as the network fails; a platform's refusal is final, as is a sign-out. */
 export async function persist<T>(send: () => Promise<T>): Promise<T> {
   const account = currentAccount();
-  for (const pause of pauses) {
+  for (let tries = 0; ; tries++) {
     try {
       return await send();
     } catch (error) {
       if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
-      await wait(pause);
+      await Promise.race([wait(pauses[tries] ?? pauses.at(-1)!), networkReturns()]);
       if (currentAccount() !== account) throw error;
     }
   }
-  return send();
 }
 
 /** Runs one work after the other; `settled` resolves when nothing is left. */

@@ -1,5 +1,6 @@
-import { sameId } from '@/core/requests';
+import { RequestFailure, sameId } from '@/core/requests';
 import { currentAccount, deviceStore, lokiService } from '@/core/storage';
+import { wait } from '@/core/wait';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
 import type { Receipt, Run, RunEntry } from './run';
 
@@ -20,8 +21,13 @@ export function follow(key: string, sending: Promise<Receipt>) {
   return sending.finally(() => onTheirWay.delete(key));
 }
 
-/** Resolves once it has arrived or failed; at once where nothing is on its way. */
-export const arrival = (key: string) => onTheirWay.get(key)?.catch(() => undefined);
+const longestArrival = 10_000;
+
+/** Resolves once it has arrived or failed; at once where nothing is on its way. Fails where that takes too long to wait for. */
+export const arrival = (key: string) => {
+  const sending = onTheirWay.get(key)?.catch(() => undefined);
+  return sending && Promise.race([sending, wait(longestArrival).then(() => Promise.reject(new RequestFailure('transport')))]);
+};
 
 interface Place {
   run: string;

@@ -122,7 +122,53 @@ it('holds a written exercise until it is scored; the score closes the run', asyn
   expect([closing(), vi.mocked(run.closed!).mock.calls.length, vi.mocked(run.end.open).mock.calls.length]).toEqual([[undefined], 1, 1]);
 });
 
-it('gives a second try where the run allows it', async () => {
+it('keeps an answer until the network is back, with the time that it took', async () => {
+  vi.useFakeTimers();
+  const { run, player, send, answer } = play(['choice']);
+  send.mockImplementation(async () => { throw new RequestFailure('transport', { msg: '网络连接失败' }); });
+  await vi.advanceTimersByTimeAsync(2000);
+  await answer(3);
+  await vi.advanceTimersByTimeAsync(5 * 60_000);
+  expect([player.current.value!.isAnswered, run.entries[0]!.aqid]).toEqual([true, undefined]);
+  send.mockResolvedValue({ aqid: 9, answer: {} });
+  window.dispatchEvent(new Event('online'));
+  await vi.advanceTimersByTimeAsync(1);
+  expect([run.entries[0]!.aqid, send.mock.calls.at(-1)![0].duration]).toEqual([9, 2000]);
+  vi.useRealTimers();
+});
+
+it('asks before parts of an exercise go out that nobody has answered', async () => {
+  const { player, send } = play(['written'], { load: async () => ({ ...exercise(1, 'written'), items: [1, 2].map((eid) => exercise(eid, 'written').items[0]!) }) });
+  await player.questions.load(0);
+  player.answerOf(0)!.items[0]!.parts[0]!.push({ type: 'text', text: 'x' });
+  for (const button of ['取消', '提交']) {
+    const submitting = player.submit();
+    const [dialog] = usePrompt().dialogs;
+    dialog!.tap(dialog!.buttons.find(({ text }) => text === button)!);
+    await submitting;
+    expect([send.mock.calls.length, player.itemIndex.value]).toEqual(button === '取消' ? [0, 1] : [1, 0]);
+  }
+});
+
+it('closes a run by the last answer and by its score where both are wanted', async () => {
+  const { run, player, closing } = play(['written'], { closedBy: 'both' });
+  await player.questions.load(0);
+  await player.submit();
+  await player.appraise(player.current.value!.items[0]!, { score: 4, points: [] });
+  expect([closing(), vi.mocked(run.appraise!).mock.calls[0]![0].submitExam]).toEqual([[1], 1]);
+});
+
+it('gives a second try where the run allows it, also for what is handed in by the button', async () => {
+  const several = readQuestion({ id: 1, type: 6, item: [{ exerciseItemID: 1, score: 4, question: [{ type: 1, options }] }] });
+  const { player: chooser, send: sendSeveral } = play(['choice'], { tries: 2, load: async () => several });
+  await chooser.questions.load(0);
+  for (const isLast of [false, true]) {
+    chooser.answerOf(0)!.items[0]!.chosen = [1];
+    await chooser.submit();
+    expect([chooser.current.value!.isAnswered, chooser.answerOf(0)!.items[0]!.chosen]).toEqual([isLast, isLast ? [1] : []]);
+  }
+  await vi.waitFor(() => expect(sendSeveral).toHaveBeenCalledOnce());
+
   const { player, send, answer } = play(['choice'], { tries: 2 });
   await answer(4);
   expect([player.current.value!.isAnswered, player.answerOf(0)!.items[0]!.chosen, tips()]).toEqual([false, [], ['答案错误，你还有一次做题机会']]);

@@ -58,9 +58,9 @@ export interface Run {
   send: (answer: RunAnswer) => Promise<Receipt>;
   /** Takes the score of a written item; absent: nothing is scored. */
   appraise?: (appraisal: SelfAppraisal, item: Item) => Promise<unknown>;
-  /** What closes the run on the platform: the last score where the last exercise is written, always its answer, or nothing. */
-  closedBy?: 'score' | 'answer' | 'nothing';
-  /** How often an option may be tapped until it counts. */
+  /** What closes the run on the platform: the last score where the last exercise is written, always its answer, both of them, or nothing. */
+  closedBy?: 'score' | 'answer' | 'both' | 'nothing';
+  /** How often choices may be given until they count. */
   tries?: number;
   /** Exercises, items and scores may be left out. */
   maySkip?: boolean;

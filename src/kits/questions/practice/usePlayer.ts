@@ -41,7 +41,7 @@ function reveal(question: PlayedQuestion, { items }: QuestionAnswer) {
 /** Plays a run: what is on screen, what was answered, and what the platform has of it. */
 export function usePlayer(run: Run, start: number) {
   const scope = getCurrentScope()!;
-  const { showTip } = usePrompt();
+  const { showTip, confirm } = usePrompt();
   const { entries, upload = uploadBy(), tries = 1, closedBy = 'score' } = run;
   const last = entries.length - 1;
 
@@ -54,7 +54,7 @@ export function usePlayer(run: Run, start: number) {
   let isHere = true;
   onScopeDispose(() => { isHere = false; });
 
-  type Drafted = ReturnType<typeof useAnswers> & { answer: QuestionAnswer; shownAt: number; taps: number };
+  type Drafted = ReturnType<typeof useAnswers> & { answer: QuestionAnswer; shownAt: number; duration: number; tries: number };
   const drafts = new Map<number, Drafted>();
 
   const questions = keepQuestions(async (position): Promise<PlayedQuestion | undefined> => {
@@ -66,7 +66,7 @@ export function usePlayer(run: Run, start: number) {
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
     if (played.isAnswered) return played;
     const kept = scope.run(() => useAnswers([question], { store, draft, used: () => 0 }))!;
-    drafts.set(position, { ...kept, answer: kept.answers[0]!, shownAt: Date.now(), taps: 0 });
+    drafts.set(position, { ...kept, answer: kept.answers[0]!, shownAt: Date.now(), duration: 0, tries: 0 });
     // The page was closed while this choice was on its way.
     if (draft?.isHandingIn && isChosen(question)) giveChoice(position, played);
     return played;
@@ -87,7 +87,7 @@ export function usePlayer(run: Run, start: number) {
   const mayGoOn = computed(() => run.maySkip || isDone(current.value));
 
   const queue = createQueue();
-  let sentAt = Date.now();
+  let answeredAt = Date.now();
   /** What the platform did not take, to be answered again. */
   const refused = reactive(new Set<number>());
   /** The last answer closes the run, so it waits for those. */
@@ -95,19 +95,24 @@ export function usePlayer(run: Run, start: number) {
 
   const closing = (position: number, question: Question) => {
     if (closedBy === 'nothing' || position !== last) return 0;
-    return closedBy === 'answer' || isChosen(question) ? 1 : undefined;
+    return closedBy !== 'score' || isChosen(question) ? 1 : undefined;
   };
+
+  /** Its time ends when it is given, however long it is on its way. */
+  function measure(position: number) {
+    const now = Date.now();
+    drafts.get(position)!.duration += now - answeredAt;
+    answeredAt = now;
+  }
 
   async function deliver(position: number, question: PlayedQuestion, insist: typeof persist) {
     const entry = entries[position]!;
-    const { answer, shownAt, changes, accept } = drafts.get(position)!;
+    const { answer, shownAt, duration, changes, accept } = drafts.get(position)!;
     const version = changes.value;
     const submitExam = closing(position, question);
-    const message = { entry, question, answer, submit: shownAt, duration: Date.now() - sentAt, submitExam } as const;
-    sentAt = Date.now();
+    const message = { entry, question, answer, submit: shownAt, duration, submitExam } as const;
     const receipt = await follow(draftOf(run, entry).key, insist(() => run.send(message)));
-    // Whatever it is called there, it is answered.
-    entry.aqid = receipt.aqid ?? entry.eid;
+    entry.aqid = receipt.aqid;
     for (const item of question.items) item.answerID = receipt.answer[item.id];
     if (isHere) place.keep(index.value);
     void accept(version);
@@ -137,6 +142,7 @@ export function usePlayer(run: Run, start: number) {
   function giveChoice(position: number, question: PlayedQuestion) {
     const { answer, keep } = drafts.get(position)!;
     reveal(question, answer);
+    measure(position);
     refused.delete(position);
     void keep({ isHandingIn: true });
     sendBehind(position, question);
@@ -149,19 +155,24 @@ export function usePlayer(run: Run, start: number) {
     showTip(`第${position + 1}题没有交上，请重新作答${reason && `（${reason}）`}`);
   }
 
+  /** The choices on screen count, unless they are wrong and there is another try. */
+  function tryChoice(question: PlayedQuestion) {
+    const draft = drafts.get(index.value)!;
+    const { items } = draft.answer;
+    draft.tries++;
+    itemIndex.value = 0;
+    if (draft.tries >= tries || question.items.every((item, place) => isRight({ ...item, chosen: items[place]!.chosen }))) {
+      return giveChoice(index.value, question);
+    }
+    for (const item of items) item.chosen = [];
+    return showTip('答案错误，你还有一次做题机会');
+  }
+
   /** An option was tapped: the whole answer, or one of several. */
   function tapped() {
     const question = current.value!;
-    if (!isTapped(question)) {
-      if (!allowsMany(question.items[itemIndex.value]!) && itemIndex.value < question.items.length - 1) itemIndex.value++;
-      return undefined;
-    }
-    const draft = drafts.get(index.value)!;
-    const [item] = draft.answer.items;
-    draft.taps++;
-    if (draft.taps >= tries || isRight({ ...question.items[0]!, chosen: item!.chosen })) return giveChoice(index.value, question);
-    item!.chosen = [];
-    return showTip('答案错误，你还有一次做题机会');
+    if (isTapped(question)) tryChoice(question);
+    else if (!allowsMany(question.items[itemIndex.value]!) && itemIndex.value < question.items.length - 1) itemIndex.value++;
   }
 
   /** Goes to what has to be answered again; tells whether there is anything. */
@@ -171,6 +182,21 @@ export function usePlayer(run: Run, start: number) {
     index.value = position;
     showTip(`第${position + 1}题没有交上，请重新作答`);
     return true;
+  }
+
+  /** Resolves when no answer is on its way; who waits long is told why. */
+  async function allArrived() {
+    const telling = setTimeout(() => isHere && showTip('网络不稳定，恢复后会自动提交'), 3000);
+    await queue.settled();
+    clearTimeout(telling);
+  }
+
+  /** Items that were overlooked can't be answered later. */
+  async function mayStayOpen({ items }: QuestionAnswer) {
+    const open = items.findIndex((item) => !hasAnswer(item));
+    if (items.length === 1 || open < 0 || await confirm({ title: '提示', body: '还有小题未作答，提交后不能再补答', ok: '提交' })) return true;
+    itemIndex.value = open;
+    return false;
   }
 
   const sending = reactive(new Set<number>());
@@ -185,13 +211,14 @@ export function usePlayer(run: Run, start: number) {
       itemIndex.value = Math.max(open, 0);
       return showTip('还没完成答题，请先作答');
     }
-    if (isChosen(question)) return giveChoice(position, question);
-    if (sending.has(position)) return undefined;
+    if (sending.has(position) || !await mayStayOpen(answer)) return undefined;
+    if (isChosen(question)) return tryChoice(question);
     sending.add(position);
+    measure(position);
     try {
       const isUploaded = await uploadPieces(waitingPieces([answer]), upload).then(() => true, () => false);
       if (!isUploaded) return showTip('上传失败');
-      await queue.settled();
+      await allArrived();
       if (position === last && returnToRefused()) return undefined;
       await queue.add(() => deliver(position, question, (send) => send()));
       reveal(question, answer);
@@ -205,7 +232,7 @@ export function usePlayer(run: Run, start: number) {
   async function appraise(item: Item, ticked?: { score: number; points: SelfAppraisal['points'] }) {
     const position = index.value;
     const question = current.value!;
-    const appraisal = { aexid: item.answerID!, points: ticked?.points ?? [], ...(closedBy === 'score' && position === last && { submitExam: 1 as const }) };
+    const appraisal = { aexid: item.answerID!, points: ticked?.points ?? [], ...((closedBy === 'score' || closedBy === 'both') && position === last && { submitExam: 1 as const }) };
     const isTaken = await selfScore(item, (myScore) => run.appraise!({ ...appraisal, myScore }, item), ticked ? async () => ticked.score : pickScore);
     if (!isTaken) return;
     item.scores.own = item.scores.self;
@@ -226,7 +253,7 @@ export function usePlayer(run: Run, start: number) {
 
   /** What follows the run waits for the answers that are on their way. */
   async function finish() {
-    await queue.settled();
+    await allArrived();
     if (isHere && !returnToRefused()) await run.end.open();
   }
 

@@ -59,7 +59,7 @@ function typeOf({ type }: Raw, [question]: Raw[], exercise: number) {
   return exercise === QuestionType.comprehensive || !exercise ? Number(question?.type) : exercise;
 }
 
-function readItem(item: Raw, exercise: number, lessons: Help): Item {
+function readItem(item: Raw, exercise: number, lessons: Help, share?: number): Item {
   const questions = listOf(item.question);
   const type = typeOf(item, questions, exercise);
   const options = listOf(item.options ?? questions[0]?.options);
@@ -81,7 +81,7 @@ function readItem(item: Raw, exercise: number, lessons: Help): Item {
     isAnswered: answerID !== undefined,
     answerID,
     scores: {
-      full: numberOf(item.score),
+      full: numberOf(item.score) ?? share,
       own: numberOf(item.myscore),
       teacher: numberOf(item.tscore),
       system: numberOf(item.sysScore),
@@ -100,6 +100,10 @@ function readItem(item: Raw, exercise: number, lessons: Help): Item {
 export function readQuestion(exercise: object): Question {
   const record = exercise as Raw;
   const lessons = readLessons(record.weikeRecommend);
+  const items = listOf(record.item);
+  const full = numberOf(record.score);
+  // In steps of half a point, as scores are given.
+  const share = full && Math.round((2 * full) / items.length) / 2;
   return {
     id: record.id as ID,
     type: Number(record.type),
@@ -111,6 +115,6 @@ export function readQuestion(exercise: object): Question {
     contentID: record.contentID as ID | undefined,
     subject: idOf(record.subject),
     coachingTexts: Array.isArray(record.coachingTexts) ? record.coachingTexts.map(textOf) : undefined,
-    items: listOf(record.item).map((item) => readItem(item, Number(record.type), lessons)),
+    items: items.map((item) => readItem(item, Number(record.type), lessons, share)),
   };
 }
