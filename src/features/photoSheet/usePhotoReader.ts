@@ -3,8 +3,10 @@ import { getFile } from '@/device/files';
 import { isNetworkConnect } from '@/device/network';
 import { iasPlugin, type ScanSession } from '@/device/plugins/iasPlugin';
 import { RecognitionFailure, type ScannedCard } from '@/device/plugins/scannedCard';
-import { filesOf, removeFiles, uploaded } from '@/features/sheetScan/cardFiles';
+import { filesOf, removeFiles } from '@/features/sheetScan/cardFiles';
+import { inTime } from '@/features/sheetScan/inTime';
 
+const unreadable = '图片无法识别，请重新拍摄';
 const unread: Record<number, string> = {
   [RecognitionFailure.noFrame]: '图片无法识别，请将黑色边框置于镜头内',
   [RecognitionFailure.noQrCode]: '二维码无法识别清楚，请重新拍摄',
@@ -50,11 +52,12 @@ export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
   async function recognize(photo: string) {
     try {
       const { nativeURL } = await getFile(photo);
-      return await iasPlugin.recognize({ path: nativeURL, ...session() });
+      // It asks the platform about each card.
+      return await inTime(() => iasPlugin.recognize({ path: nativeURL, ...session() })) ?? refuse(unreadable, '图片识别失败');
     } catch (error) {
-      const { status = 0 } = error as { status?: number };
+      const { status = 0 } = (error ?? {}) as { status?: number };
       if (isForeign?.(status, refuse)) return undefined;
-      return refuse(status === RecognitionFailure.network ? await networkHint() : unread[status] ?? '图片无法识别，请重新拍摄', '图片识别失败');
+      return refuse(status === RecognitionFailure.network ? await networkHint() : unread[status] ?? unreadable, '图片识别失败');
     }
   }
 
@@ -63,13 +66,14 @@ export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
     files.add(photo);
     say('正在识别......');
     const card = await recognize(photo);
-    for (const path of card ? filesOf(card) : []) {
-      files.add(path);
-      // The recogniser uses its file names again.
-      uploaded.delete(path);
-    }
+    for (const path of card ? filesOf(card) : []) files.add(path);
     if (isOver) return void removeFiles(files);
-    if (card) await take(card);
+    try {
+      if (card) await take(card);
+    } catch (error) {
+      console.error(error);
+      refuse('识别失败，请重新拍摄');
+    }
     view.isReading = false;
   }
 

@@ -4,6 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { isNetworkConnect } from '@/device/network';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
+import { filesOf, keepFiles, removeFiles } from '@/features/sheetScan/cardFiles';
 import { hasChoices } from '@/features/sheetScan/marks';
 import { usePhotoReader, type PhotoUse } from './usePhotoReader';
 
@@ -47,6 +48,8 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetUse<Re
       if (await keepsEarlier()) return void say('识别成功');
       sheet.cards.clear();
     }
+    await keepFiles(card, reader.files);
+    if (reader.isOver()) return void removeFiles(filesOf(card));
     sheet.cards.set(String(cardnum), card);
     date = Date.now();
     // Its marks have not been looked over yet.

@@ -4,7 +4,7 @@ import { localStorage } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { iasPlugin, type ScannerEvent, type ScanSession } from '@/device/plugins/iasPlugin';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { filesOf, removeFiles, uploaded } from './cardFiles';
+import { filesOf, keepFiles, removeFiles } from './cardFiles';
 import { readScores, scoreWarning } from './handwrittenScores';
 
 /** What somebody scans cards for. */
@@ -66,11 +66,19 @@ export function createScanner(use: ScannerUse) {
   };
   const showStatus = () => iasPlugin.setStatusLine(use.status());
 
-  /** Takes no more cards, and removes their photos unless somebody else takes care of these. */
-  function end({ keepsFiles = false } = {}) {
+  /** Takes no more cards, and removes their pictures but for those that somebody else takes care of. */
+  function end(others: string[] = []) {
     if (isOver) return;
     isOver = true;
-    if (!keepsFiles) void removeFiles(files);
+    for (const path of others) files.delete(path);
+    void removeFiles(files);
+  }
+
+  /** Resolves with whether the card can be held; its pictures are safe from later ones then. */
+  async function secure(card: ScannedCard) {
+    await keepFiles(card, files);
+    if (isOver) void removeFiles(filesOf(card));
+    return !isOver;
   }
 
   /** Cards that would be lost are worth a question. */
@@ -145,11 +153,7 @@ export function createScanner(use: ScannerUse) {
   }
 
   async function take(card: ScannedCard) {
-    for (const path of filesOf(card)) {
-      files.add(path);
-      // The scanner uses its file names again.
-      uploaded.delete(path);
-    }
+    for (const path of filesOf(card)) files.add(path);
     await use.take(card, await loadItemIDs(card.cardInfo.eid));
   }
 
@@ -180,11 +184,11 @@ export function createScanner(use: ScannerUse) {
 
   /** Opens the scanner, also for more cards; resolves when it covers the page. */
   async function open() {
-    iasPlugin.startScan(use.session, follow);
+    iasPlugin.startScan(use.session, follow, () => isOver || usePrompt().showTip('扫描失败，请检查是否允许使用相机'));
     await wait(400);
     // It may be closed again by then.
     await showStatus().catch(() => {});
   }
 
-  return { files, open, end, refuse, showStatus, hasItsItems, completes, takeScores, isOver: () => isOver };
+  return { files, open, end, secure, refuse, showStatus, hasItsItems, completes, takeScores, isOver: () => isOver };
 }

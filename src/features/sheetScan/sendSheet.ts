@@ -2,11 +2,10 @@ import { appConf } from '@/core/config/appConf';
 import type { Step } from '@/core/outbox';
 import { useProfile } from '@/core/profile';
 import { RequestFailure, type ID } from '@/core/requests';
-import { encodeAddress } from '@/device/files/transfer';
 import type { ScannedExercise } from '@/device/plugins/scannedCard';
 import { classroomOf, type Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { removeFiles, uploaded } from './cardFiles';
+import { removeFiles, uploadPicture } from './cardFiles';
 import { isLocal, isWritten, joinAnswers } from './joinAnswers';
 import { sheetScanOptions, type ScannedSubmission } from './options';
 
@@ -21,22 +20,16 @@ export interface ScannedSheet {
   date: number;
   /** Of all cards, in page order. */
   exercises: ScannedExercise[];
-  /** All pictures that the scanner made. */
+  /** The pictures of the cards. */
   files: string[];
   /** Photos of the cards on which the recogniser misread marks, and its version. */
   misread: string[];
   recogniser: number;
 }
 
-async function upload({ upload: put }: Classroom, path: string, examID: ID) {
-  const address = uploaded.get(path) ?? encodeAddress(await put(path, { from: 'answerExercise', examID }));
-  uploaded.set(path, address);
-  return address;
-}
-
 /** Shows the makers of the recogniser where it went wrong. Nobody waits for it. */
 async function reportMisread(classroom: Classroom, { misread, examID, recogniser }: ScannedSheet) {
-  const pictures = await Promise.all(misread.map((path) => upload(classroom, path, examID).then((url) => [`<img src = ${url} />`], () => [])));
+  const pictures = await Promise.all(misread.map((path) => uploadPicture(classroom.upload, path, examID).then((url) => [`<img src = ${url} />`], () => [])));
   await classroom.request.jsonp('system/submitCardImage', {
     examID, recognizerNO: recogniser, appNO: appConf.appVersion.no, package: appConf.packageName, imageUrl: pictures.flat().join('<br/>'),
   });
@@ -49,7 +42,7 @@ export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid
   const exercises = structuredClone(sheet.exercises);
   const written = exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
   for (const fragment of written.filter(({ answer }) => answer && isLocal(answer))) {
-    const url = await step(fragment.answer, () => upload(classroom, fragment.answer, examID));
+    const url = await step(fragment.answer, () => uploadPicture(classroom.upload, fragment.answer, examID));
     fragment.answer = `<img src = ${url} order=${fragment.order} />`;
   }
 

@@ -3,7 +3,6 @@ import { usePrompt } from '@/core/prompt';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { scriptedScanner } from '../../../tests/scriptedScanner';
-import { uploaded } from './cardFiles';
 import { createSheetScan } from './sheetScan';
 
 /** A card of paper 8 with one exercise and one item, both numbered like the card. */
@@ -14,7 +13,7 @@ const card = (cardnum: number, { eid = 8, pageCount = 2, photo = cardnum } = {})
 
 async function scanCards(cards: ScannedCard[], answers: number[] = [], itemIDs = [10, 20]) {
   const device = fakeDevice(scriptedScanner(cards, answers));
-  for (const { cardPath } of cards) device.files.set(cardPath, 'photo');
+  for (const { cardPath } of cards) device.files.set(cardPath, cardPath.slice(14));
   const [review, leave, showTip] = [vi.fn(), vi.fn(), vi.spyOn(usePrompt(), 'showTip')];
   const scan = createSheetScan({
     session: { ssk: 's', host: 'h', from: 1 }, paper: { id: 8, sourceID: 7, exerciseIDs: [1, 2] }, getItemIDs: async () => itemIDs, review, leave,
@@ -22,7 +21,7 @@ async function scanCards(cards: ScannedCard[], answers: number[] = [], itemIDs =
   scan.open();
   await vi.waitFor(() => expect(review.mock.calls.length + leave.mock.calls.length + showTip.mock.calls.length).toBe(1));
   const told = callsOf(device, 'IasPlugin.sendEvent').filter(([kind, , text]) => kind === 1 && text).map(([, , text]) => text);
-  return { scan, told, questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text).slice(0, 8)), photos: [...scan.cards.values()].map(({ cardPath }) => cardPath.slice(14)), leave, showTip, files: device.files };
+  return { scan, told, questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text).slice(0, 8)), photos: [...scan.cards.values()].map(({ cardPath }) => device.files.get(cardPath)), leave, showTip, files: device.files };
 }
 
 test.each<[string, ScannedCard[], number[], number[] | undefined, object]>([
@@ -36,12 +35,6 @@ test.each<[string, ScannedCard[], number[], number[] | undefined, object]>([
   expect(await scanCards(cards, answers, itemIDs)).toMatchObject(expected);
 });
 
-test('a picture under a name that was used before is a new one', async () => {
-  uploaded.set('file:///cache/1.jpg', 'https://files.test/of-the-first-sheet.jpg');
-  await scanCards([card(1), card(2)]);
-  expect(uploaded.size).toBe(0);
-});
-
 test('with nothing but refused cards there is nothing to hand in', async () => {
   const { showTip } = await scanCards([card(1, { eid: 9 })]);
   expect(showTip).toHaveBeenCalledWith('该试卷与作业不匹配,无法提交!');
@@ -52,6 +45,15 @@ test('who leaves over a question and confirms it gives up the cards and their ph
   expect(leave).toHaveBeenCalled();
   await vi.waitFor(() => expect(files.size).toBe(0));
   expect(scan.cards.size).toBe(0);
+});
+
+test('a scanner that does not open says so', async () => {
+  const showTip = vi.spyOn(usePrompt(), 'showTip');
+  fakeDevice({ 'IasPlugin.startScan': () => { throw { code: 1 }; } });
+  void createSheetScan({
+    session: { ssk: 's', host: 'h', from: 1 }, paper: { id: 8, exerciseIDs: [1] }, getItemIDs: async () => [], review: vi.fn(), leave: vi.fn(),
+  }).open();
+  await vi.waitFor(() => expect(showTip).toHaveBeenCalledWith('扫描失败，请检查是否允许使用相机'));
 });
 
 test('a scanner that outlasts a sign-out closes at its next card', async () => {

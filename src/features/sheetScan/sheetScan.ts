@@ -67,7 +67,7 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
     const isNewPaper = place !== scan.cards;
     const { cardnum, currentPage } = card.cardInfo;
     if (!place.has(String(cardnum)) && !await scanner.completes(card, [...place.values()], items)) return;
-    if (!await scanner.takeScores(card) || scanner.isOver()) return;
+    if (!await scanner.takeScores(card) || !await scanner.secure(card)) return;
 
     if (isNewPaper) {
       scan.cards.clear();
@@ -80,7 +80,7 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
     await iasPlugin.accept(`答题卡${currentPage}识别成功`);
   }
 
-  return Object.assign(scan, { files: scanner.files, open: scanner.open, end: scanner.end });
+  return Object.assign(scan, { open: scanner.open, end: scanner.end });
 }
 
 export type SheetScan = ReturnType<typeof createSheetScan>;

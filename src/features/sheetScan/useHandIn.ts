@@ -4,6 +4,7 @@ import { useOutbox } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { isNetworkConnect } from '@/device/network';
+import { filesOf } from './cardFiles';
 import type { RunningScan } from './scanSheet';
 import type { ScannedSheet } from './sendSheet';
 import { cardsInOrder } from './sheetScan';
@@ -42,14 +43,14 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     sheetID.value = undefined;
     await useNavigation().go('main.stuHomeworkAnswer.exam', { id: itemID, itemid: itemID, aeid, examID }, { replace: true });
     // The sender removes the photos when it needs them no longer.
-    scan.end({ keepsFiles: true });
+    scan.end(cardsInOrder(scan).flatMap(filesOf));
   }
 
   function read(): ScannedSheet {
     const cards = cardsInOrder(scan);
     return {
       child: classroom.pupil, itemID, examID, date: scan.date, exercises: cards.flatMap(({ exam }) => exam.exercises),
-      files: [...scan.files], misread: [...scan.misread], recogniser: cards.at(-1)!.versionNO,
+      files: cards.flatMap(filesOf), misread: [...scan.misread], recogniser: cards.at(-1)!.versionNO,
     };
   }
 

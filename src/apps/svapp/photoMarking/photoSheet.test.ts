@@ -1,5 +1,5 @@
 import { effectScope } from 'vue';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
@@ -13,8 +13,10 @@ const card = (cardnum: number, eid = 71, items: object[] = [{ exerciseItemID: ca
   exam: { exercises: [{ exerciseID: cardnum * 10, type: 3, num: '1', items }] },
 }) as unknown as ScannedCard;
 
+const uploaded = ({ path }: { path: string }) => ({ response: JSON.stringify({ status: 'ok', msg: `https://files.test/${path.split('/').pop()}` }) });
+
 /** A sheet whose photos show these cards, or fail with a status. */
-function photograph(due: string | undefined, found: (ScannedCard | { status: number })[]) {
+function photograph(due: string | undefined, found: (ScannedCard | { status: number } | Promise<never>)[], upload: (file: { path: string }) => unknown = uploaded) {
   const device = fakeDevice({
     'FilePlugin.resolve': (path: string) => ({ nativeURL: path, localURL: path }),
     'IasPlugin.recognize': () => {
@@ -22,7 +24,7 @@ function photograph(due: string | undefined, found: (ScannedCard | { status: num
       if ('status' in next) throw next;
       return next;
     },
-    'FileTransferPlugin.upload': ({ path }: { path: string }) => ({ response: JSON.stringify({ status: 'ok', msg: `https://files.test/${path.split('/').pop()}` }) }),
+    'FileTransferPlugin.upload': upload,
   });
   const scope = effectScope();
   return { device, scope, ...scope.run(() => usePhotoSheet(taskSheet({ typeID: '1', scheduleID: '5', eid: due })))! };
@@ -69,6 +71,20 @@ it.each<[string, ScannedCard | { status: number }, object, string, string]>([
   await reading;
   await handIn();
   expect([sheet.cards.size, usePrompt().tips.at(-1)?.text]).toEqual([0, `${reason},无法提交!`]);
+});
+
+it('ends what the recogniser or an upload never ends, and keeps the cards', async () => {
+  vi.useFakeTimers();
+  const never = () => new Promise<never>(() => {});
+  const { view, sheet, read, handIn } = photograph('71', [card(1), never()], never);
+  await read('file:///cache/p1.jpg');
+  for (const work of [() => read('file:///cache/p2.jpg'), handIn]) {
+    const done = work();
+    await vi.advanceTimersByTimeAsync(31_000);
+    await done;
+  }
+  expect([view.isReading, view.hint, sheet.isSending, sheet.cards.size]).toEqual([false, '图片无法识别，请重新拍摄', false, 1]);
+  vi.useRealTimers();
 });
 
 it('keeps one of two papers, as the pupil says', async () => {

@@ -1,32 +1,28 @@
 import { $fileTransfer } from '@/device/fileTransfer';
-import { encodeAddress } from '@/device/files/transfer';
 import type { ScannedCard, ScannedItem } from '@/device/plugins/scannedCard';
-import { uploaded } from '@/features/sheetScan/cardFiles';
+import { uploadPicture, writtenIn } from '@/features/sheetScan/cardFiles';
 import { isLocal, isWritten } from '@/features/sheetScan/joinAnswers';
 
-const writtenIn = (cards: ScannedCard[]) =>
-  cards.flatMap(({ exam }) => exam.exercises).flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
-
-/** Puts the pictures of written answers where the platform sees them, one after the other. What has arrived is not sent again. */
+/** Puts the pictures of written answers where the platform sees them, one after the other; resolves with their addresses. */
 export async function uploadAnswers(cards: ScannedCard[]) {
-  for (const { answer } of writtenIn(cards)) {
-    if (!answer || !isLocal(answer) || uploaded.has(answer)) continue;
-    uploaded.set(answer, encodeAddress(await $fileTransfer.upload(answer, { from: 'answerExercise' })));
+  const addresses = new Map<string, string>();
+  for (const { answer } of cards.flatMap(writtenIn)) {
+    if (answer && isLocal(answer)) addresses.set(answer, await uploadPicture($fileTransfer.upload, answer));
   }
+  return addresses;
 }
 
-const pictureOf = (answer: string) => (uploaded.has(answer) ? `<img src = ${uploaded.get(answer)} />` : answer);
-
 /** Nothing for an item that was left open. */
-function writeItem({ exerciseItemID, type, option, answers = [] }: ScannedItem): object[] {
+function writeItem({ exerciseItemID, type, option, answers = [] }: ScannedItem, pictures: Map<string, string>): object[] {
   if (!isWritten({ type })) return option.length ? [{ exerciseItemID, type, option: [...option] }] : [];
-  return answers.length ? [{ exerciseItemID, type, answers: answers.map(({ subjectiveID, answer }) => ({ subjectiveID, answer: pictureOf(answer) })) }] : [];
+  const written = answers.map(({ subjectiveID, answer }) => ({ subjectiveID, answer: pictures.has(answer) ? `<img src = ${pictures.get(answer)} />` : answer }));
+  return written.length ? [{ exerciseItemID, type, answers: written }] : [];
 }
 
 /** The cards of one paper, in order, as the platform takes them. `date` is that of the last photo. */
-export const writeSubmission = (cards: ScannedCard[], date: number) => ({
+export const writeSubmission = (cards: ScannedCard[], pictures: Map<string, string>, date: number) => ({
   exam: {
-    exercises: cards.flatMap(({ exam }) => exam.exercises).map(({ exerciseID, type, items }) => ({ exerciseID, type, items: items.flatMap(writeItem) })),
+    exercises: cards.flatMap(({ exam }) => exam.exercises).map(({ exerciseID, type, items }) => ({ exerciseID, type, items: items.flatMap((item) => writeItem(item, pictures)) })),
     submit: date,
     examID: cards[0]!.cardInfo.eid,
   },

@@ -49,8 +49,7 @@ export function taskSheet({ eid, ...stage }: SheetStage & { eid?: ID }) {
     },
 
     async send(cards, date) {
-      await uploadAnswers(cards);
-      const aeid = await sendSheet(writeSubmission(cards, date));
+      const aeid = await sendSheet(writeSubmission(cards, await uploadAnswers(cards), date));
       const { eid: paper, extra } = cards.at(-1)!.cardInfo;
       return { ...stage, aeid, value: extra?.value, finishStatus: checks.get(String(paper))?.finishStatus };
     },

@@ -13,19 +13,23 @@ const card = (cardnum: number, answers: object[]) => ({
   cardInfo: { eid: 7, cardnum, currentPage: cardnum, pageCount: 2 }, cardPath: `file:///cache/${cardnum}.jpg`, versionNO: 1, studentID: '',
   exam: { exercises: [{ exerciseID: 1, type: 3, num: '1', itemCount: 1, items: [{ exerciseItemID: 10, type: 3, option: [], answers }] }] },
 });
-const piece = (order: number) => ({ subjectiveID: 5, answer: `file:///cache/answer-${order}.jpg`, order, total: 2 });
+const piece = (order: number) => ({ subjectiveID: 5, answer: 'file:///cache/answer.jpg', order, total: 2 });
 
-it('hands in an answer that begins on one card and ends on the next as one', async () => {
+it('hands in an answer that begins on one card and ends on the next as one, each part with its own picture', async () => {
   useProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'a', data: { uid: 1, utype: 1, bvssk: 's' } });
   platform.answer('dsapi/resource/examDetail', { data: { exam: { sourceExamID: 7, exercises: [{ id: 1 }] } } });
   platform.answer('dsapi/sjob/submitExam2', { data: { aeid: 99 } });
   const cards = [card(2, [piece(2)]), card(1, [piece(1)])];
   const device = fakeDevice({
-    'IasPlugin.recognize': () => cards.shift(),
-    'FileTransferPlugin.upload': ({ path }) => ({ response: JSON.stringify({ status: 'ok', msg: `https://files.test/${path.split('/').pop()}` }) }),
+    // It uses its file names again.
+    'IasPlugin.recognize': () => {
+      device.files.set('file:///cache/answer.jpg', `answer-${cards.length}`);
+      return cards.shift();
+    },
+    'FileTransferPlugin.upload': ({ path }) => ({ response: JSON.stringify({ status: 'ok', msg: `https://files.test/${device.files.get(path)}.jpg` }) }),
   });
-  for (const name of ['photo', 'answer-1', 'answer-2']) device.files.set(`file:///cache/${name}.jpg`, 'photo');
+  device.files.set('file:///cache/photo.jpg', 'photo');
 
   const { read, handIn } = effectScope().run(() => usePhotoSheet(homeworkSheet({ itemID: 4, examID: 8 })))!;
   await read('file:///cache/photo.jpg');

@@ -53,6 +53,7 @@ export function createClassCards(target: ScanTarget) {
       student: held[0]!.student,
       cardCount: held.length,
       waitingCount: held.filter((one) => !isSent(one)).length,
+      reason: held.map((one) => entryOf(one)?.msg).find(Boolean),
       failed: held.flatMap((one) => (entryOf(one)?.state === 'failed' ? one.entryID! : [])),
       progress: Math.floor(100 * held.reduce((sum, one) => sum + (isSent(one) ? one.steps : Object.keys(entryOf(one)?.steps ?? {}).length), 0)
         / held.reduce((sum, { steps }) => sum + steps, 0)),

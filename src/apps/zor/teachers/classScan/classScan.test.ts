@@ -44,9 +44,11 @@ afterEach(async () => {
   for (const [id] of await deviceStore('outbox').entries()) await useOutbox().discard(id);
 });
 
-async function scanCards(cards: ScannedCard[], answers: number[] = []) {
+const stored = { response: '{"status":"ok","msg":"https://files.test/a.jpg"}' };
+
+async function scanCards(cards: ScannedCard[], answers: number[] = [], upload: (file: { path: string }) => unknown = () => stored) {
   const device = fakeDevice({
-    ...scriptedScanner(cards, answers), 'FileTransferPlugin.upload': () => ({ response: '{"status":"ok","msg":"https://files.test/a.jpg"}' }),
+    ...scriptedScanner(cards, answers), 'FileTransferPlugin.upload': upload,
   });
   for (const { cardPath } of cards) {
     device.files.set(cardPath, 'photo');
@@ -97,6 +99,19 @@ it('keeps what is unsent apart from later pictures, and over the end of the scan
   await vi.waitFor(() => expect(later.counts.sent).toBe(2));
   const [one = 0, other = 0] = platform.calls.slice(-2).map(({ params }) => JSON.parse(params.data!).exam.submit as number);
   expect(other - one).toBeGreaterThan(1000);
+});
+
+it('sends the others past a card whose picture does not go up, and says why', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  platform.answer('dsapi/sjob/submitExam2');
+  let lost = '';
+  const { scan } = await scanCards([card('010'), card('009')], [], ({ path }) => {
+    lost ||= path;
+    if (path === lost) throw { code: 3 };
+    return stored;
+  });
+  await vi.waitFor(() => expect(scan.cards.results).toMatchObject([{ failed: [], waitingCount: 0 }, { failed: [expect.any(String)], reason: '上传失败' }]), { timeout: 10_000 });
+  vi.useRealTimers();
 });
 
 it('removes the pictures of cards that are given up', async () => {

@@ -1,9 +1,9 @@
 import { appConf } from '@/core/config/appConf';
 import type { Step } from '@/core/outbox';
-import type { ID } from '@/core/requests';
-import { encodeAddress } from '@/device/files/transfer';
+import { RequestFailure, type ID } from '@/core/requests';
+import { wait } from '@/core/wait';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { filesOf, removeFiles, writtenIn } from '@/features/sheetScan/cardFiles';
+import { filesOf, removeFiles, uploadPicture, writtenIn } from '@/features/sheetScan/cardFiles';
 import { isLocal, joinAnswers } from '@/features/sheetScan/joinAnswers';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { hasDoubtfulMarks } from './doubts';
@@ -49,13 +49,30 @@ function report({ request }: Classroom, { card, student, target }: ScannedAnswer
   ]);
 }
 
+const mostRepeats = 8;
+const longestAttempts = 30_000;
+
+/** A card that does not go up makes way for the others. Without a network all of them wait for it. */
+async function insist<T>(send: () => Promise<T>): Promise<T> {
+  const begun = Date.now();
+  for (let repeats = 0; ; repeats++) {
+    try {
+      return await send();
+    } catch (error) {
+      if (!(error instanceof RequestFailure) || error.kind !== 'transport' || !navigator.onLine) throw error;
+      if (repeats === mostRepeats || Date.now() - begun >= longestAttempts) throw new RequestFailure('reply', error.reply);
+      await wait(500);
+    }
+  }
+}
+
 /** Uploads the pictures of a card and puts its answers into the pupil's record. */
 export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID> {
   const { target, student, date } = answers;
   const card = structuredClone(answers.card);
   const classroom = await enterClassroom();
   const { eid, cardnum, currentPage, pageCount } = card.cardInfo;
-  const upload = (path: string) => step(path, async () => encodeAddress(await classroom.upload(path, { from: 'answerExercise', examID: eid })));
+  const upload = (path: string) => step(path, () => insist(() => uploadPicture(classroom.upload, path, eid)));
 
   for (const fragment of writtenIn(card)) {
     if (isLocal(fragment.answer)) fragment.answer = `<img src = ${await upload(fragment.answer)} order=${fragment.order} />`;
@@ -66,7 +83,7 @@ export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID>
     uid: student.id, save: 1, ...sceneOf(target),
     examCard: [{ examNo: cardnum, page: currentPage, pageTotal: pageCount, url: photo }],
   };
-  await step('submit', () => classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) }));
+  await step('submit', () => insist(() => classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) })));
   void report(classroom, answers, photo).then(() => removeFiles(filesOf(answers.card)));
   return student.id;
 }
