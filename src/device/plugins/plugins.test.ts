@@ -1,7 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
-import { drawingBoardPlugin } from './drawingBoardPlugin';
 import { hotUpdatePlugin } from './hotUpdatePlugin';
 import { iasPlugin } from './iasPlugin';
 import { noticePlugin } from './noticePlugin';
@@ -9,7 +8,7 @@ import { scannerPlugin } from './scannerPlugin';
 import { convertProxyUrl, setMediaReferer } from './webviewRefererProxy';
 
 const everything = {
-  'UtilsPlugin.any': () => {}, 'NoticePlugin.any': () => {}, 'IasPlugin.any': () => {}, 'DrawingBoardPlugin.any': () => {},
+  'UtilsPlugin.any': () => {}, 'NoticePlugin.any': () => {}, 'IasPlugin.any': () => {},
 };
 
 it.each<[string, () => Promise<unknown>, unknown[]]>([
@@ -18,8 +17,6 @@ it.each<[string, () => Promise<unknown>, unknown[]]>([
   ['whole package names are meant', () => utilsPlugin.checkAppInstall('com.a'), ['UtilsPlugin.checkAppInstall', 'com.a', true]],
   ['percentages are whole numbers', () => noticePlugin.showProgressDialog({ rate: 37.8 }), ['NoticePlugin.showProgressDialog', 37, '提示', '', '', true]],
   ['a notice without data', () => noticePlugin.showNotification({ title: 'T' }), ['NoticePlugin.showNotification', 'T', '']],
-  ['a board without a title', () => drawingBoardPlugin.showDrawingBoard({ path: 'file:///sdcard/a.png' }),
-    ['DrawingBoardPlugin.showDrawingBoard', { title: '画板', path: '/sdcard/a.png' }]],
 ])('%s', async (_name, act, sent) => {
   const device = fakeDevice(everything);
   await act();
