@@ -8,7 +8,7 @@ import type { SubjectID } from './subjects';
 import { at, chance, day, hour } from './time';
 
 /** A piece of an offline task, of its answer or of the teacher's comment. */
-export interface TaskEntry {
+interface TaskEntry {
   /** 1 text, 2 picture, 3 voice, 4 video. */
   type: 1 | 2 | 3 | 4;
   value: string;
@@ -60,7 +60,7 @@ export interface Homework {
   unfinished?: Record<number, 'new' | 'started'>;
 }
 
-export interface ItemProgress {
+interface ItemProgress {
   isDone: boolean;
   submitted?: number;
   answer?: TaskEntry[];

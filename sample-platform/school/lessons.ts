@@ -2,7 +2,7 @@ import { Scene, type Sitting } from './answers';
 import type { SchoolClass } from './classes';
 import { paper, practise } from './papers';
 import type { Pupil } from './pupils';
-import { sectionsOf, subjects, textbookOf, type SubjectID } from './subjects';
+import { sectionsOf, textbookOf, type SubjectID } from './subjects';
 import { at, chance, minute } from './time';
 
 /** A lesson held with the platform, with the practice in it. */
@@ -59,5 +59,3 @@ export function pointsIn(lesson: Lesson, { uid, points }: Pupil) {
   const interaction = Math.round(total * 0.7);
   return { total, interaction, exploration: total - interaction };
 }
-
-export const subjectName = (subject: SubjectID) => subjects[subject];

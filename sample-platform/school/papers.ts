@@ -5,7 +5,7 @@ export const typeNames: Record<number, string> = {
   1: '单选题', 2: '填空题', 3: '问答题', 4: '综合题', 6: '多选题', 7: '判断题', 8: '完形填空', 9: '双选题',
 };
 
-export interface PaperSection {
+interface PaperSection {
   title: string;
   exercises: Exercise[];
   score: number;

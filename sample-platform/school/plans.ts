@@ -45,7 +45,7 @@ export interface WrittenPlan {
 
 const places = textbooks.flatMap((book) => book.chapters.flatMap((chapter) => chapter.sections.map((section) => ({ book, chapter, section }))));
 
-export const placeOf = (tag: unknown) => places.find(({ chapter, section }) => [chapter.id, section.id].includes(Number(tag)));
+const placeOf = (tag: unknown) => places.find(({ chapter, section }) => [chapter.id, section.id].includes(Number(tag)));
 
 function planned(lesson: Lesson): LessonPlan {
   const { id, title, period, kind, subject, section, teacher, start } = lesson;

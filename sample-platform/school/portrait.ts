@@ -6,7 +6,7 @@ import { chance } from './time';
 const pick = <T>(list: T[], ...seeds: number[]) => list[Math.floor(chance(...seeds) * list.length)]!;
 
 /** A small drawing of a face, always the same for the same person. */
-export function portrait(uid: number, sex: number) {
+function portrait(uid: number, sex: number) {
   const ground = pick(['#dbe9f6', '#fbe3d6', '#e2f0dc', '#f3e4f5', '#fdf0cc'], uid, 1);
   const hair = pick(['#2b2420', '#3d2f28', '#1f2430'], uid, 2);
   const clothes = pick(['#4c8bd0', '#e0795b', '#58a06b', '#8a6fc4', '#d6a23a'], uid, 3);

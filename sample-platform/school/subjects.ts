@@ -13,7 +13,7 @@ export const subjectsOfSchool: Record<number, SubjectID[]> = {
   3: [1, 2, 3, 4, 5, 6, 7, 8, 9],
 };
 
-export interface Section {
+interface Section {
   id: number;
   title: string;
 }

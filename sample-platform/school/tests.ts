@@ -80,7 +80,7 @@ export const testsToday = (school: School, uid: number) => testsOf(school, uid)
   .filter(({ test, record }) => test.kind === TestKind.scanned && test.sitting.given >= at(0) && record.state !== 'submitted');
 
 /** What parents may see of a result: nothing, the grade, the score, or both. */
-export type Released = 0 | 1 | 2 | 3;
+type Released = 0 | 1 | 2 | 3;
 
 export interface ExamSubject {
   /** Also the id of its sitting. */

@@ -1,7 +1,7 @@
 import { getCurrentScope, onScopeDispose } from 'vue';
 
 /** A chat message that has just come, as far as everybody may know it. */
-export interface ChatNews {
+interface ChatNews {
   dialogueID?: string | number;
   [field: string]: unknown;
 }

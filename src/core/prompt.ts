@@ -3,7 +3,7 @@ import { markRaw, ref, shallowReactive, type Component } from 'vue';
 import { BackPriority, holdBackButton } from './navigation/backButton';
 import { hasNativeToast, nativeToast } from './native/system';
 
-export interface DialogButton {
+interface DialogButton {
   text: string;
   /** The one that the dialog is about; drawn filled. */
   isMain?: boolean;

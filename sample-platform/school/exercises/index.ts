@@ -4,7 +4,7 @@ import { mathExercises } from './math';
 import { mixedExercises } from './mixed';
 import { scienceExercises } from './science';
 
-export { ExerciseType, type Exercise, type Item, type Option, type WrittenQuestion } from './exercise';
+export type { Exercise, Item } from './exercise';
 
 export const exercises = [...mathExercises, ...languageExercises, ...scienceExercises, ...mixedExercises];
 

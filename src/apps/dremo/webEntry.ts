@@ -7,7 +7,7 @@ import { lokiService } from '@/core/storage';
 import { pupil } from '@/kits/pupil';
 
 /** Where the platform signs a user of the messaging app in, and then opens one of this app's screens. */
-export const webEntry = ({ state, params }: Link) =>
+const webEntry = ({ state, params }: Link) =>
   `${appConf.domain_sv}/index.php?r=selvo/wechat/index&data=${encodeURIComponent(btoa(encodeURIComponent(JSON.stringify({ state, param: params }))))}`;
 
 /** What a code leads others to: they see it as pupils of the same kind of school. */

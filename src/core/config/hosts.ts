@@ -4,7 +4,7 @@ export type ClassroomHost =
   | 'RRT_HOST' | 'REPOSITORIES_HOST' | 'SYSTEM_HOST' | 'PLAY_HOST' | 'BARE_HOST';
 
 /** Route prefixes on the academy platform. */
-export type AcademyHost = 'SV_HOST' | 'SVDA_HOST' | 'RA_HOST' | 'SVP_HOST' | 'SVIAS_HOST' | 'T_HOST' | 'TRACE_HOST' | 'SCAN_HOST' | 'API_HOST'
+type AcademyHost = 'SV_HOST' | 'SVDA_HOST' | 'RA_HOST' | 'SVP_HOST' | 'SVIAS_HOST' | 'T_HOST' | 'TRACE_HOST' | 'SCAN_HOST' | 'API_HOST'
   | 'SVWEB_HOST' | 'SVWEBC_HOST' | 'CC_HOST' | 'SHOP_HOST' | 'PARENTS_HOST';
 
 export type HostName = ClassroomHost | AcademyHost;

@@ -1,4 +1,4 @@
-export { deviceStore, type AccountStore } from './deviceStore';
+export { deviceStore } from './deviceStore';
 export { handOver } from './handOver';
 export { localStorage } from './localStorage';
 export { currentAccount, lokiService } from './lokiService';

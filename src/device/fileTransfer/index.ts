@@ -9,7 +9,7 @@ import { putByPlatform, putByService } from './signedStores';
 import { storeOf, type Store } from './store';
 import type { OutgoingFile, Put, UploadOptions } from './types';
 
-export type { UploadOptions, UploadTag } from './types';
+export type { UploadOptions } from './types';
 
 const drivers: Record<Store, Put> = {
   alioss: putObject,

@@ -6,7 +6,7 @@ import type { ClassroomAccount } from '@/core/session';
  * "answerexercisevoice": spoken ones, "tutor", "feedback", "avatar", "qualityGrow",
  * "marevohomework", "marevonotices", "board".
  */
-export type UploadTag = string;
+type UploadTag = string;
 
 export interface UploadOptions {
   from?: UploadTag;

@@ -7,7 +7,6 @@ import { localStorage } from '@/core/storage';
 import { android, infos, type PermissionInfo } from './infos';
 import { tellPurpose } from './purpose';
 
-export type { PermissionInfo } from './infos';
 
 const service = 'PermissionPlugin';
 const refusalHolds = 172_800_000;

@@ -1,3 +1,3 @@
 export { default as ChatScreen } from './ChatScreen.vue';
-export { useConversation, type Chat, type ChatPage } from './useConversation';
-export type { ChatMessage, Draft, MessageKind } from './message';
+export type { Chat } from './useConversation';
+export type { ChatMessage, MessageKind } from './message';

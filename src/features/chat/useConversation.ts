@@ -6,7 +6,7 @@ import { currentAccount, deviceStore } from '@/core/storage';
 import { usePage } from '@/ui/frame/usePage';
 import { copyOf, join, joinNewest, settleDates, type Arrived, type ChatMessage, type Draft } from './message';
 
-export interface ChatPage {
+interface ChatPage {
   /** At most as many as the platform was asked for, ten or more. */
   messages: ChatMessage[];
   /** The server's clock. */

@@ -12,7 +12,7 @@ export const enum ResourceType { audio = 2, exercise = 6, video = 25, lecture, p
 const media: number[] = [ResourceType.video, ResourceType.lecture, ResourceType.pictures, ResourceType.audio];
 
 const handedOutKinds: [number, HandedOutKind][] = [[104, 'homework'], [105, 'classTest'], [107, 'exam']];
-export type HandedOutKind = 'homework' | 'classTest' | 'exam';
+type HandedOutKind = 'homework' | 'classTest' | 'exam';
 
 /** A resource as it was shown, in the step of the plan that it belongs to. */
 export interface ShownResource extends LessonResource {

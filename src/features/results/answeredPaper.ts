@@ -39,7 +39,7 @@ export const answeredPaper = maybe(shape({
 }));
 
 export type AnsweredPaper = NonNullable<Clean<typeof answeredPaper>>;
-export type AnsweredExercise = AnsweredPaper['topic'][number]['exercises'][number];
+type AnsweredExercise = AnsweredPaper['topic'][number]['exercises'][number];
 export type ResultEntry = CardEntry<AnsweredExercise>;
 
 /** Some routes have more to tell than the paper. */

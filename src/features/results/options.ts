@@ -7,7 +7,7 @@ import type { AnsweredPaper } from './answeredPaper';
 type Call = [route: string, params: Params<ClassroomHost>];
 
 /** Where the platform has answered papers, their questions, and questions that nobody answered. */
-export interface ResultRoutes {
+interface ResultRoutes {
   paper: (wanted: { aeid?: ID; sceneID?: ID; uid?: ID }) => Call;
   answer: (wanted: { aqid: ID; uid?: ID }) => Call;
   exercise: (wanted: { id?: ID; examID?: ID; uid?: ID }) => Call;

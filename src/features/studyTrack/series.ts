@@ -3,7 +3,7 @@ import type { DayRecords, HomeworkCounts, TestRecord } from './api';
 import { day } from './periods';
 
 /** A value to draw; null leaves a gap. */
-export type PointValue = number | null;
+type PointValue = number | null;
 
 /** The points of a line chart: what the child reached, beside the class's average. */
 export interface Trend {
@@ -36,7 +36,7 @@ const emptyDays = (end: number) => Array.from({ length: fewestPoints }, (_, inde
 const labelOf = (begin: number) => ({ date }: { date: number }) => lineDate(date, date < begin ? date : begin);
 
 /** A day without a test has only its date. */
-export type DrawnTest = Partial<TestRecord> & { date: number };
+type DrawnTest = Partial<TestRecord> & { date: number };
 
 export interface ScoreRate extends Trend {
   /** The tests behind the points. */

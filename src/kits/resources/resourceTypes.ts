@@ -23,7 +23,7 @@ const documentNotes = (record: ResourceRecord) => [`浏览：${plays(record)}`, 
 const courseNotes = (record: ResourceRecord) => [`${record.weikeNum ?? record.weikecount ?? 0}节`, plays(record)];
 
 /** The kinds of resources by the platforms' codes: how each looks and what opens it. */
-export const resourceTypes: Partial<Record<number, ResourceType>> = {
+const resourceTypes: Partial<Record<number, ResourceType>> = {
   2: { icon: Headphones, label: '音频', opens: 'audio', notes: mediaNotes },
   6: { icon: PenLine, label: '试题', opens: 'exercise', notes: (record) => [record.aliasname || '选择题', `难度：${record.diff ?? ''}`, author(record)] },
   7: {

@@ -33,5 +33,5 @@ export function readProgress({ child, star, coin, current, finishPoint }: Chapte
     finished: sections.filter(({ isFinished }) => isFinished).length,
   };
 }
-export type ChapterProgress = ReturnType<typeof readProgress>;
+type ChapterProgress = ReturnType<typeof readProgress>;
 export type NumberedPoint = ChapterProgress['sections'][number]['points'][number];

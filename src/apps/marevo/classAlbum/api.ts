@@ -9,7 +9,6 @@ export const albumList = shape({
   total: number,
   list: listOf(shape({ id, name: text, photoNum: number, create: maybeNumber, cover: maybeText })),
 });
-export type Album = Clean<typeof albumList>['list'][number];
 
 export const getAlbums = async ({ request }: Classroom, params: Part & { classID: ID }) =>
   dataOf(albumList, await request.jsonp('album/getAlbumList', params));

@@ -31,7 +31,7 @@ function emptyRecord(uid?: ID) {
   });
 }
 
-export type ChildLearning = ReturnType<typeof emptyRecord>;
+type ChildLearning = ReturnType<typeof emptyRecord>;
 
 /** Asks the platform; what it resolves with puts the answer into the record. */
 type Reading = () => Promise<(record: ChildLearning) => void>;

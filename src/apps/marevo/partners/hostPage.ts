@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { wait } from '@/core/wait';
 
 /** What a partner's page offers the app that runs inside it. */
-export interface HostPage {
+interface HostPage {
   getUserData: (app: { appId: number }) => Promise<{ code: number; msg?: string; data?: { encryptStr?: string } }>;
   goBack: (options: object) => void;
 }

@@ -25,7 +25,7 @@ import { pupil } from '@/kits/pupil';
 import type { IconTile } from '@/ui/list/IconTiles.vue';
 import { Role } from '../roles';
 
-export interface HomeTile extends IconTile {
+interface HomeTile extends IconTile {
   to: () => Link;
 }
 

@@ -32,7 +32,7 @@ function worksOf(item: HomeworkItem): HomeworkItem[] {
 }
 
 /** What comes after the lesson, then what comes before it. */
-export function groupsOf({ items, description, descriptionPreview }: HomeworkDetail) {
+function groupsOf({ items, description, descriptionPreview }: HomeworkDetail) {
   const isPreview = ({ type }: HomeworkItem) => type === preview;
   return [
     { title: '课后作业', description, items: items.filter((item) => !isPreview(item)).flatMap(worksOf) },

@@ -2,7 +2,7 @@ import type { ID } from '@/core/requests';
 import { getExercisePages, getExercisesOn, getResources, type TeachingResource } from './api';
 
 /** What a list of resources is narrowed by. */
-export interface ResourceQuery {
+interface ResourceQuery {
   type: ID;
   /** Only what belongs to the chapter. */
   isOfChapter: boolean;
