@@ -16,7 +16,7 @@ const sent = () => new URL(attempts.mock.lastCall![0].url);
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 beforeEach(() => {
-  Object.assign(sessions, { ssk: 'parent' });
+  Object.assign(sessions, { ssk: 'parent', account: { uid: 1 } });
   attempts = vi.spyOn(platform, 'take').mockResolvedValue({ status: 0, data: 1 });
   go.mockReset();
   setNavigation({ go, state: { name: 'main.home' } } as unknown as Navigation);
@@ -126,6 +126,17 @@ describe('a lost session', () => {
     expect(await call).toMatchObject({ status: 0 });
     expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual(['parent', 'renewed']);
     expect(clearCache).not.toHaveBeenCalled();
+  });
+
+  it('of the device alone is replaced, and the call goes out again; a form waits no longer than that', async () => {
+    const { useUser } = await import('../session');
+    useUser().useSession('of yesterday');
+    sessions.account = undefined;
+    attempts.mockResolvedValueOnce({ status: 401 }).mockResolvedValueOnce({ ssk: 'of today' });
+    expect(await requestSV.post('user/signin')).toMatchObject({ status: 0 });
+    expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual(['of yesterday', null, 'of today']);
+    attempts.mockImplementation(async ({ url }) => (url.includes('user/login') ? { ssk: 'refused' } : { status: 401 }));
+    await expect(requestSV.post('user/signin')).rejects.toBeInstanceOf(RequestFailure);
   });
 
   it('that the caller has named ends nothing, and is told', async () => {

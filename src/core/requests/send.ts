@@ -1,7 +1,7 @@
 import { appConf } from '../config/appConf';
 import { appTips, useProfile } from '../profile';
 import { deviceInfo } from '../native/system';
-import { isTrustedHost, sessions } from '../session/sessions';
+import { deviceSession, isTrustedHost, sessions } from '../session/sessions';
 import { localStorage } from '../storage';
 import { wait } from '../wait';
 import { formBody, queryText } from './formBody';
@@ -95,6 +95,12 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
     // The session has been replaced while the answer was on its way: it says nothing about the present one.
     const present = call.session();
     if (!own && present && present !== ssk) return sendCall(call, options);
+    const isAccounts = Boolean(sessions.account);
+    // Only the device's session has ended, as overnight: whoever fills in a form goes on with another one.
+    if (!own && !isAccounts && ssk && ssk === sessions.ssk && !options.resumes && deviceSession.renew) {
+      await deviceSession.renew();
+      return sendCall(call, { ...options, resumes: true });
+    }
     const concernsUser = ssk === sessions.ssk || (ssk === present && call.isInUse());
     // Of a session that the caller has named, somebody waits for the outcome: it was not done.
     if (!concernsUser) {
@@ -103,6 +109,7 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
         : new RequestFailure('silent');
     }
     onSessionLost(reply);
+    if (options.resumes && !isAccounts) throw new RequestFailure('silent');
     return never();
   }
   if (reply.status) throw new RequestFailure('reply', reply);

@@ -19,6 +19,8 @@ export interface RequestOptions {
   timeout?: number;
   /** Takes the place of this installation's own device id. */
   mac?: string;
+  /** Asks about the session itself: another one in its place would be no answer. */
+  resumes?: boolean;
 }
 
 /**

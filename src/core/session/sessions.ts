@@ -12,6 +12,9 @@ export const sessions = reactive({
   account: undefined as AccountInfo | undefined,
 });
 
+/** Gives this device another session while nobody is signed in. The account service brings it. */
+export const deviceSession: { renew?: () => Promise<unknown> } = {};
+
 const given = new Set<string>();
 
 /** Empty for what is no address. */

@@ -10,7 +10,7 @@ import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
 import { readAccount, type UserRecord } from './records';
-import { sessions } from './sessions';
+import { deviceSession, sessions } from './sessions';
 
 export interface SignIn {
   username: string;
@@ -67,7 +67,7 @@ export const useUser = defineStore('user', () => {
   async function deviceLogin() {
     const starttype = isMainApp() ? startType() : undefined;
     const before = info.value;
-    const reply = await requestP.jsonp('user/login', { starttype });
+    const reply = await requestP.jsonp('user/login', { starttype }, { resumes: true });
     // Somebody has signed in meanwhile, and keeps that session.
     if (info.value && info.value !== before) return reply;
     takeSession(reply);
@@ -75,6 +75,26 @@ export const useUser = defineStore('user', () => {
     if (starttype) lokiService.setKey('lastDeviceLogin', appConf.appVersion.no);
     return reply;
   }
+
+  let opening: Promise<unknown> | undefined;
+
+  /** Opens this device's session, once for all who wait for it. */
+  function openDeviceSession() {
+    opening ??= deviceLogin().finally(() => {
+      opening = undefined;
+    });
+    return opening;
+  }
+
+  /** The platforms answer nobody who comes without a session, not even to sign in. */
+  async function ensureSession() {
+    if (opening || !user.value.ssk) await openDeviceSession();
+  }
+
+  deviceSession.renew = () => {
+    useSession();
+    return openDeviceSession();
+  };
 
   /** Takes over what a sign-in reply says; every kind of sign-in ends here. */
   function loginEnd<Reply extends ReplyEnvelope>(reply: Reply): Reply {
@@ -93,7 +113,7 @@ export const useUser = defineStore('user', () => {
     return reply;
   }
 
-  const signinBySsk = async () => loginEnd(await requestP.jsonp(resumeRoute));
+  const signinBySsk = async () => loginEnd(await requestP.jsonp(resumeRoute, {}, { resumes: true }));
 
   /** With a session from elsewhere: the present account stays until the platform has said whose it is, or if nobody wants it by then. */
   async function signinWith(ssk: string, isWanted: () => boolean) {
@@ -113,7 +133,7 @@ export const useUser = defineStore('user', () => {
    */
   async function resumeSession({ isNew = false } = {}) {
     const held = user.value.ssk;
-    const early = isNew ? requestP.jsonp(resumeRoute) : undefined;
+    const early = isNew ? requestP.jsonp(resumeRoute, {}, { resumes: true }) : undefined;
     early?.catch(() => {});
     const { ssk } = await deviceLogin();
     if (user.value.ssk !== ssk) return false;
@@ -182,5 +202,5 @@ export const useUser = defineStore('user', () => {
   Object.assign(sessions, { ssk: user.value.ssk ?? '', bvssk: user.value.bvssk ?? '' });
   serviceManager.addService({ clearCache });
 
-  return { user, info, saveUser, useSession, deviceLogin, loginEnd, signinBySsk, signinWith, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
+  return { user, info, saveUser, useSession, deviceLogin, openDeviceSession, ensureSession, loginEnd, signinBySsk, signinWith, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
 });

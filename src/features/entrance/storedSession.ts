@@ -6,7 +6,6 @@ import { usePrompt } from '@/core/prompt';
 import { requestSV, RequestFailure, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { wait } from '@/core/wait';
-import { openDeviceSession } from './deviceSession';
 import { sessionIn, takeSession } from './handedSession';
 
 const signingIn = '自动登录中...';
@@ -28,7 +27,7 @@ async function tryStoredSession({ finish }: SessionStart) {
 
 async function resume(start: SessionStart) {
   const account = useUser();
-  if (!account.user.ssk) return openDeviceSession();
+  if (!account.user.ssk) return account.openDeviceSession();
   if (account.info) return usePrompt().loading.during(tryStoredSession(start), signingIn);
   // The session of a device on which nobody has signed in: a try that nobody needs to hear of.
   return tryStoredSession(start).catch((error) => {
@@ -69,7 +68,7 @@ export async function startSession(start: SessionStart) {
   try {
     const given = takeSession();
     if (given) return await usePrompt().loading.during(enterWith(given, start), signingIn);
-    if (start.reLogin) return await openDeviceSession();
+    if (start.reLogin) return await useUser().openDeviceSession();
     if (start.ssk) return;
     const handedOver = await launcherText();
     const ssk = sessionIn(handedOver);
