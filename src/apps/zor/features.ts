@@ -24,6 +24,7 @@ import { photoScan } from './photoScan/feature';
 import { studyFeatures } from './pupils/studyFeatures';
 import { pupilWork } from './pupils/work/features';
 import { quiz } from './quiz/feature';
+import { forTeachers } from './roles';
 import { service } from './service/feature';
 import { openLesson } from './service/gate';
 import { teacherAppraisals } from './teachers/appraisals/feature';
@@ -51,20 +52,20 @@ export const features = [
   passwordReset({ ...usualReset, host: 'T_HOST', sending: { tellsSending: true } }),
   registration({ invitedTitle: '注册Zor', byEmail: 'everybody', typesCode: true }),
   accountCheck,
-  classScan,
+  forTeachers(classScan),
   photoScan,
   home,
-  homeworkRecords,
-  classReports,
-  grading,
-  schoolExams,
-  examMarking,
+  forTeachers(homeworkRecords),
+  forTeachers(classReports),
+  forTeachers(grading),
+  forTeachers(schoolExams),
+  forTeachers(examMarking),
   lessons,
   textbook,
   resources,
-  assignment,
-  lessonPlans,
-  taughtLessons,
+  forTeachers(assignment),
+  forTeachers(lessonPlans),
+  forTeachers(taughtLessons),
   quiz,
   microLessons({
     open: openLesson, authorRoute: 'resource/MyWeike', extras: () => import('./lessons/LessonExtras.vue'), playsAtOnce: true, takesPraiseBack: true,
@@ -77,14 +78,14 @@ export const features = [
   ownBooks,
   messages,
   notices(noticeTexts),
-  classes,
+  forTeachers(classes, ['main.class']),
   update,
   ...pupilWork,
   ...studyFeatures,
-  testRecords,
-  examResults,
-  teacherAppraisals,
-  classTrack,
+  forTeachers(testRecords),
+  forTeachers(examResults),
+  forTeachers(teacherAppraisals),
+  forTeachers(classTrack),
   deviceSignIn,
 ];
 

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia';
 import { ref } from 'vue';
 import { appConf } from '../config/appConf';
+import { edition } from '../config/edition';
 import { hasNative, send } from '../native/channel';
 import { isAndroid } from '../native/environment';
 import { utilsPlugin } from '../native/utilsPlugin';
@@ -8,7 +9,8 @@ import { BackPriority, holdBackButton } from '../navigation/backButton';
 import { isMainApp, useProfile, type SubApp } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
-import { launchQuery, serversOf, subAppFolder, type LaunchData } from './launchData';
+import { localStorage, serviceManager } from '../storage';
+import { launchQuery, serversOf, storageInside, subAppFolder, type LaunchData } from './launchData';
 
 const hostTypes = { main: 3, sub: 1 };
 
@@ -48,6 +50,14 @@ export const useAppState = defineStore('appState', () => {
     else if (isAndroid()) utilsPlugin.openUrl(url);
     else send('SecondWebViewPlugin', 'show', [url]);
   }
+
+  // The sub-apps' accounts end with the one that has opened them. What these have not sent waits for their return.
+  serviceManager.addService({
+    clearCache() {
+      if (edition() === 'inside') return;
+      for (const app of useProfile().subApps) localStorage.removeForeign(storageInside(app), '-appDB.user');
+    },
+  });
 
   const opener = (app: SubApp) => (state: string, params: Record<string, unknown> & { ssk?: string }) => open(app, state, params);
 

@@ -1,3 +1,4 @@
+import { hasNative } from '../native/channel';
 import { isMainApp, type SubApp } from '../profile';
 
 /** The servers that each sub-app talks to, by their name in `subAppHosts`. */
@@ -7,6 +8,12 @@ export const serversOf: Record<SubApp, 'course' | 'academy' | 'teaching'> = {
 
 /** The sub-apps lie below the main app, wherever they are opened from. */
 export const subAppFolder = (app: SubApp) => `${isMainApp() ? '' : new URL('../../../', document.baseURI).href}module/${app}/www/`;
+
+/**
+ * What keys of a sub-app begin with while another app has opened it. In browsers the same app may
+ * be open by itself, with somebody else's account: neither is to take the other's place.
+ */
+export const storageInside = (app: SubApp) => `${app}:${hasNative() ? '' : 'inside:'}`;
 
 /** What the main app hands to a sub-app, in the address of its start page. */
 export interface LaunchData {

@@ -57,6 +57,9 @@ export function createNavigation(options: NavigationOptions) {
     ],
   });
 
+  /** A link may have been passed on by somebody of another role. */
+  const isOpen = ({ name, admits }: ScreenState) => admits?.(name) ?? true;
+
   /** Tells the user that a script is on its way when that takes more than a moment. */
   async function loadInSight(state: ScreenState) {
     let hide = () => {};
@@ -100,6 +103,7 @@ export function createNavigation(options: NavigationOptions) {
     if (address && to.fullPath !== router.resolve(address).fullPath) return { ...address, replace: true };
     const state = known?.state ?? byName.get(to.name as string);
     if (!state) return false;
+    if (!isOpen(state)) return { ...addressOf(byName.get(options.homeState)!, {}), replace: true };
     try {
       loadedFor.set(to, await load(state));
       return true;
@@ -169,6 +173,7 @@ export function createNavigation(options: NavigationOptions) {
   async function goTo(name: string, params: Record<string, unknown>, { replace = false, animate = true }: GoOptions = {}) {
     const state = byName.get(name);
     if (!state) throw new Error(`No state is named "${name}"`);
+    if (!isOpen(state)) return goIndex();
     const homeAt = name === options.homeState ? entries.findIndex((entry) => entry.state === state) : -1;
     if (homeAt >= 0 && homeAt < entries.length - 1) return back(entries.length - 1 - homeAt);
     const ticket = ++lastTicket;
@@ -189,7 +194,7 @@ export function createNavigation(options: NavigationOptions) {
     if (soon) void load(soon).catch(() => {});
   }
 
-  const goIndex = () => goTo(options.homeState, {});
+  const goIndex = (): Promise<void> => goTo(options.homeState, {});
 
   /** The state at the end of the history; a child state has its parent's screen. */
   const state = computed(() => entries.at(-1)?.state);

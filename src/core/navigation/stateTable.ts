@@ -8,13 +8,13 @@ const parentOf = (state: ScreenState) => state.name.split('.').slice(0, -1).join
 /** The features' states in one table. Where two share an address, a typed address opens the first. */
 function statesOf(features: Feature[]): Map<string, ScreenState> {
   const byName = new Map<string, ScreenState>();
-  for (const { states, screens, uncached = [], followsPupil = [] } of features) {
+  for (const { states, screens, uncached = [], followsPupil = [], admits } of features) {
     const unknown = [...uncached, ...followsPupil].find((name) => !(name in states));
     if (unknown) throw new Error(`A feature tells of "${unknown}", but has no such state`);
     for (const [name, url] of Object.entries(states)) {
       if (byName.has(name)) throw new Error(`Two features have a state "${name}"`);
       byName.set(name, {
-        name, url, screen: screens[name], followsPupil: followsPupil.includes(name), ...(uncached.includes(name) && { cache: 'off' }),
+        name, url, screen: screens[name], followsPupil: followsPupil.includes(name), admits, ...(uncached.includes(name) && { cache: 'off' }),
       });
     }
   }

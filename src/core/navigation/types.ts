@@ -19,6 +19,8 @@ export interface Feature<States extends Addresses = Addresses> {
   uncached?: readonly string[];
   /** States that turn to whichever pupil is selected; every other one keeps the pupil with whom it was opened. */
   followsPupil?: readonly string[];
+  /** Whether a state is for who is signed in; others get home from its address. Absent: for everybody. */
+  admits?: (state: string) => boolean;
 }
 
 export type Screens<States extends Addresses = Addresses> = { [Name in keyof States]?: ScreenLoader };
@@ -30,6 +32,7 @@ export interface ScreenState {
   screen?: ScreenLoader;
   cache?: 'off';
   followsPupil?: boolean;
+  admits?: Feature['admits'];
 }
 
 /** What surrounds a group of screens: runs when one of them is entered from outside. */

@@ -115,6 +115,9 @@ export const useUser = defineStore('user', () => {
 
   const signinBySsk = async () => loginEnd(await requestP.jsonp(resumeRoute, {}, { resumes: true }));
 
+  /** Whose a session from elsewhere is. */
+  const accountOf = async (ssk: string) => readAccount((await requestP.jsonp(resumeRoute, { ssk })).data);
+
   /** With a session from elsewhere: the present account stays until the platform has said whose it is, or if nobody wants it by then. */
   async function signinWith(ssk: string, isWanted: () => boolean) {
     const reply = await requestP.jsonp(resumeRoute, { ssk });
@@ -202,5 +205,5 @@ export const useUser = defineStore('user', () => {
   Object.assign(sessions, { ssk: user.value.ssk ?? '', bvssk: user.value.bvssk ?? '' });
   serviceManager.addService({ clearCache });
 
-  return { user, info, saveUser, useSession, deviceLogin, openDeviceSession, ensureSession, loginEnd, signinBySsk, signinWith, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
+  return { user, info, saveUser, useSession, deviceLogin, openDeviceSession, ensureSession, loginEnd, signinBySsk, accountOf, signinWith, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
 });

@@ -62,7 +62,10 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   // Somebody else has signed in on another page: this one would go on under his session with the old account's data.
   lokiService.onOtherPage<UserRecord>('user', (other) => {
     const { info } = useUser();
-    if (info && other?.info?.uid !== info.uid) location.reload();
+    if (!info || other?.info?.uid === info.uid) return;
+    // Inside another app there is nobody to sign in.
+    if (!other?.info && edition() === 'inside') closePage();
+    else location.reload();
   });
 
   const prompt = usePrompt();

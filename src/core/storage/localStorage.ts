@@ -30,7 +30,7 @@ const own = (key: string) => useProfile().storagePrefix + key;
 
 /**
  * Small texts and JSON values in the browser's storage. The five apps may share
- * one origin, so a sub-app's keys carry its prefix; `clear` spares the others'.
+ * one origin, so a sub-app's keys carry its prefix.
  */
 export const localStorage = {
   get(key: string, fallback = ''): string {
@@ -56,10 +56,8 @@ export const localStorage = {
     erase(own(key));
   },
 
-  clear() {
-    const { storagePrefix } = useProfile();
-    for (const key of [...unsaved.keys(), ...attempt(Object.keys) ?? []]) {
-      if (storagePrefix ? key.startsWith(storagePrefix) : !/^(pluvo|dremo|svapp|zor):/.test(key)) erase(key);
-    }
+  /** Of another app, whose whole keys are told by how they begin and end. */
+  removeForeign(start: string, end: string) {
+    for (const key of attempt(Object.keys) ?? []) if (key.startsWith(start) && key.endsWith(end)) erase(key);
   },
 };

@@ -70,6 +70,8 @@ it.each([
 it('leaves nothing of an earlier account when the platform refuses the session', async () => {
   useUser().loginEnd({ ssk: 'earlier', data: { uid: 1 } });
   returned = 'another';
+  // The phone's app hands over without a question.
+  window.deviceBridge = { exec: () => {} };
   await expect(enter({})).rejects.toThrow('登录已失效,请重新登录');
   expect(useUser().user).toEqual({ ssk: 'another' });
 });

@@ -7,6 +7,7 @@ import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { isSafeLine } from '@/core/session/sessions';
 import { serviceManager } from '@/core/storage';
+import { mayTakeOver } from './takeOver';
 
 const invalid = () => new RequestFailure('reply', { msg: '打开方式无效，请返回后重新打开' });
 
@@ -41,6 +42,11 @@ export async function enterHandOff({ ssk, data }: HandOff): Promise<Link> {
   if (!data || !ssk) throw invalid();
   if (data.svHost) moveTo(data.svHost);
   if (data.serverType) appConf.serverType = Number(data.serverType);
+  if (!await mayTakeOver(ssk)) {
+    // The present account goes on with its own server.
+    location.reload();
+    return new Promise(() => {});
+  }
   const account = useUser();
   // What another account has left on this device is not for this one.
   if (account.user.ssk !== ssk) serviceManager.clearCache();

@@ -1,10 +1,10 @@
 import { edition } from '@/core/config/edition';
 import { closePage } from '@/core/launcher/closePage';
-import { receiveHandOff } from '@/core/launcher/launchData';
+import { receiveHandOff, storageInside } from '@/core/launcher/launchData';
 import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
-import type { AppProfile } from '@/core/profile';
+import type { AppProfile, SubApp } from '@/core/profile';
 import { runStartDuties } from '@/core/start/duties';
 import { startApp } from '@/core/start/startApp';
 import { wait } from '@/core/wait';
@@ -29,9 +29,10 @@ export async function startSubApp(profile: AppProfile) {
   window.addEventListener('popstate', () => {
     if (receiveHandOff() && !hasNative()) closePage();
   });
-  await startApp(profile, AppFrame, beginHandOff);
+  const isInside = edition() === 'inside';
+  await startApp({ ...profile, ...(isInside && { storagePrefix: storageInside(profile.name as SubApp) }) }, AppFrame, beginHandOff);
   if (isAndroid()) utilsPlugin.clearCache();
   checkSessionOnResume();
   // Inside the main app the pages are updated with it.
-  await runStartDuties(edition() === 'inside' ? {} : { checkUpdate });
+  await runStartDuties(isInside ? {} : { checkUpdate });
 }

@@ -7,6 +7,7 @@ import { requestSV, RequestFailure, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { wait } from '@/core/wait';
 import { sessionIn, takeSession } from './handedSession';
+import { mayTakeOver } from './takeOver';
 
 const signingIn = '自动登录中...';
 const launcherPause = 5000;
@@ -67,7 +68,7 @@ async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
 export async function startSession(start: SessionStart) {
   try {
     const given = takeSession();
-    if (given) return await usePrompt().loading.during(enterWith(given, start), signingIn);
+    if (given && await mayTakeOver(given)) return await usePrompt().loading.during(enterWith(given, start), signingIn);
     if (start.reLogin) return await useUser().openDeviceSession();
     if (start.ssk) return;
     const handedOver = await launcherText();

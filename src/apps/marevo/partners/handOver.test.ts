@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { effectScope } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { link } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
@@ -49,12 +50,32 @@ it('an ended session is told, and the next try leads to the sign-in', async () =
   expect(go.mock.calls[0]?.[0]).toBe('single.login');
 });
 
-it('leaves nobody signed in beside a session that cannot be checked', async () => {
+const arriveWith = (ssk: string) => {
+  appConf.terminalType = 1;
+  history.replaceState(null, '', `#/wxLogin?ssk=${ssk}`);
+  return enter();
+};
+
+it('a session that cannot be checked leaves the present account alone', async () => {
   useUser().loginEnd({ ssk: 'mine', data: { uid: 2 } });
   platform.answer('parents/user/signinBySsk', { status: 500, msg: '维护中' });
-  appConf.terminalType = 1;
-  history.replaceState(null, '', '#/wxLogin?ssk=hers');
-  const page = enter();
+  const page = arriveWith('hers');
   await vi.waitFor(() => expect(page.failure).toBe('维护中'));
-  expect([useUser().user.ssk, useUser().info]).toEqual(['hers', undefined]);
+  expect([useUser().user.ssk, useUser().info?.uid]).toEqual(['mine', 2]);
+});
+
+it.each([
+  ['another account, if the user wants it', 2, 1, 'hers'],
+  ['another account, else the present one stays', 2, 0, 'mine'],
+  ['the same account without a question', 1, undefined, 'hers'],
+])('a link brings %s', async (_what, uid, button, ssk) => {
+  useUser().loginEnd({ ssk: 'mine', data: { uid } });
+  arriveWith('hers');
+  if (button !== undefined) {
+    await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+    const [dialog] = usePrompt().dialogs;
+    dialog!.tap(dialog!.buttons[button]!);
+  }
+  await vi.waitFor(() => expect(go.mock.calls[0]?.[0]).toBe('main.home'));
+  expect(useUser().user.ssk).toBe(ssk);
 });

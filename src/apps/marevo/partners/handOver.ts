@@ -2,6 +2,7 @@ import { link, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { hideSplashScreen } from '@/core/start/startApp';
 import { serviceManager } from '@/core/storage';
+import { mayTakeOver } from '@/features/entrance/takeOver';
 import { usePage } from '@/ui/frame/usePage';
 import { ownSystem, rememberSystem } from '../signIn/accountSystem';
 import { enterApp } from '../signIn/finishSignIn';
@@ -13,16 +14,24 @@ import { takeSession } from './addressSession';
  */
 export function useHandOver(target: () => Link) {
   const account = useUser();
-  const session = takeSession();
-  if (session) {
-    // Whoever was signed in here is not to stand beside another one's session.
+  let session = takeSession();
+  let held = account.user.ssk;
+  void hideSplashScreen();
+
+  /** Whoever was signed in here is not to stand beside another one's session. */
+  function adopt() {
     if (session !== account.user.ssk) serviceManager.clearCache();
     account.useSession(session);
+    held = session;
+    session = '';
   }
-  rememberSystem(ownSystem);
-  void hideSplashScreen();
-  const held = account.user.ssk;
+
   return usePage(async () => {
+    if (session) {
+      if (!await mayTakeOver(session)) return enterApp();
+      adopt();
+    }
+    rememberSystem(ownSystem);
     // After a session has ended the device has another one, by which nobody is signed in.
     const isSignedIn = held && account.user.ssk === held && await account.resumeSession();
     await enterApp(isSignedIn ? target() : link('single.login', { reLogin: true }));

@@ -8,31 +8,31 @@ import { studyTrack } from '@/features/studyTrack/feature';
 import { wrongBook } from '@/features/wrongBook/feature';
 import { diagnosis } from './exams/diagnosis';
 import { markedExam } from './exams/feature';
-import { Role, roleOf } from '../roles';
+import { forFamilies, Role, roleOf } from '../roles';
 
 const isPupil = () => roleOf() === Role.pupil;
 const isTeacher = () => roleOf() === Role.teacher;
 
 /** What pupils, and parents for them, look back at. */
 export const studyFeatures = [
-  atPaths(exams({ showsRanks: true, diagnosis, mayComment: isTeacher }), {
+  forFamilies(atPaths(exams({ showsRanks: true, diagnosis, mayComment: isTeacher }), {
     'main.examList': '/stuExamList', 'main.examResult': '/stuExamResult', 'main.examDetail': '/stuExamDetail',
-  }),
-  markedExam,
+  }), ['main.examResult', 'main.examDetail']),
+  forFamilies(markedExam),
   knowledgeDiagnosis({ writesWords: isTeacher }),
-  atPaths(classReview({ title: '课堂回顾', emptyText: '暂无记录', isPlain: true, writesNotes: isPupil }), {
+  forFamilies(atPaths(classReview({ title: '课堂回顾', emptyText: '暂无记录', isPlain: true, writesNotes: isPupil }), {
     'main.classReview': '/stuClassReview',
     'main.classReviewDetail': '/stuClassReviewDetail/:uid/:teachingID/:title/:prepareID/:prepareType',
-  }),
-  atPaths(wrongBook({
+  })),
+  forFamilies(atPaths(wrongBook({
     isWorkbook: true,
     periods: [{ name: '全部', days: 0 }, { name: '今日', days: 1 }, { name: '最近一周', days: 7 }, { name: '最近一月', days: 30 }],
     sources: [],
-  }), { 'main.wrongQuestion': '/stuWrongQuestion', 'main.wQList': '/stuWQList', 'main.wQAnalysis': '/stuWQAnalysis', 'main.wQDetail': '/stuWQDetail' }),
-  similarPractice({ isScored: false }),
+  }), { 'main.wrongQuestion': '/stuWrongQuestion', 'main.wQList': '/stuWQList', 'main.wQAnalysis': '/stuWQAnalysis', 'main.wQDetail': '/stuWQDetail' })),
+  forFamilies(similarPractice({ isScored: false })),
   studyTrack({ isBrief: true }),
-  atPaths(appraisals({
+  forFamilies(atPaths(appraisals({
     length: 20,
     texts: { deleteSent: '删除后老师那端仍能看见', noTeacher: '请选择发送给哪位老师!', noText: '请输入对子女的评语!' },
-  }), { 'main.weekPerform': '/parWeekPerformance', 'main.weekPerformSend': '/parWpGo' }),
+  }), { 'main.weekPerform': '/parWeekPerformance', 'main.weekPerformSend': '/parWpGo' })),
 ] as const;

@@ -4,6 +4,7 @@ import { classTests } from '@/features/classTests/feature';
 import { homework, openHomework } from '@/features/homework/feature';
 import { results } from '@/features/results/feature';
 import { sheetScan } from '@/features/sheetScan/feature';
+import { forFamilies } from '../../roles';
 import { answeringWork } from './answering';
 import { testsWork } from './classTests';
 import { homeworkWork } from './homework';
@@ -12,10 +13,10 @@ import { scanningWork } from './scanning';
 
 /** What pupils have to do, and what became of it. */
 export const pupilWork = [
-  openHomework('main.stuHomework', '/stuHomework?uid&schoolTypeID'),
-  atPaths(homework(homeworkWork), { 'main.homeworkAll': '/stuHomeworkAll', 'main.homeworkDetail': '/stuHomeworkDetail' }),
-  answerSheet(answeringWork),
-  sheetScan(scanningWork),
-  atPaths(classTests(testsWork), { 'main.correctRecord': '/stuCorrectRecord' }),
+  forFamilies(openHomework('main.stuHomework', '/stuHomework?uid&schoolTypeID')),
+  forFamilies(atPaths(homework(homeworkWork), { 'main.homeworkAll': '/stuHomeworkAll', 'main.homeworkDetail': '/stuHomeworkDetail' })),
+  forFamilies(answerSheet(answeringWork)),
+  forFamilies(sheetScan(scanningWork)),
+  forFamilies(atPaths(classTests(testsWork), { 'main.correctRecord': '/stuCorrectRecord' })),
   atPaths(results(resultsWork), { 'main.testResults': '/stuTestResults', 'main.testDetail': '/stuTestDetail' }),
 ] as const;

@@ -1,10 +1,10 @@
 import type { Screens } from '@/core/navigation';
 
 const states = {
-  'main.authorizeLogin': '/authorizeLogin?qrcode',
-  'main.iasChoiceClass': '/iasChoiceClass?qrcode',
-  'main.iasChoiceExam': '/iasChoiceExam?qrcode',
-  'main.iasChoiceSubject': '/iasChoiceSubject?id&qrcode',
+  'main.authorizeLogin': '/authorizeLogin',
+  'main.iasChoiceClass': '/iasChoiceClass',
+  'main.iasChoiceExam': '/iasChoiceExam',
+  'main.iasChoiceSubject': '/iasChoiceSubject?id',
 } as const;
 
 const screens: Screens<typeof states> = {
