@@ -10,11 +10,12 @@ import { RequestFailure } from './requests/types';
 export async function sendOnce<Result>(send: () => Promise<Result>, text: string, lookThere: () => unknown): Promise<Result> {
   const navigation = useNavigation();
   const start = navigation.current;
-  const wasOnline = navigator.onLine;
+  // Without a network a request never left; a payment goes its own way.
+  const unsure = navigator.onLine ? ['transport', 'unknown'] : ['unknown'];
   try {
     return await send();
   } catch (error) {
-    if (!(error instanceof RequestFailure) || error.kind !== 'transport' || !wasOnline) throw error;
+    if (!(error instanceof RequestFailure) || !unsure.includes(error.kind)) throw error;
     if (navigation.current === start) await lookThere();
     void usePrompt().alert({ title: '结果未知', body: text, ok: '知道了', blockBack: true });
     throw new RequestFailure('silent');

@@ -8,7 +8,7 @@ const refused = 4000;
 /** How long the payment app may keep silent once the user is back from it. */
 const patience = 8000;
 
-const unknownOutcome = () => new RequestFailure('transport', { msg: '支付结果未知' });
+const unknownOutcome = () => new RequestFailure('unknown', { msg: '支付结果未知' });
 
 /** False in browsers, and on phones whose store forbids payments. */
 export const canPay = () => hasNative('PaymentPlugin');
@@ -46,8 +46,8 @@ export interface Trade {
 }
 
 /**
- * Opens the payment app. True once it is paid, false when the user turned back; a
- * "transport" failure when nobody knows.
+ * Opens the payment app. True once it is paid, false when the user turned back; an
+ * "unknown" failure when nobody knows.
  */
 async function settle(action: 'pay' | 'payTrade', order: unknown) {
   try {

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia';
 import { computed, getCurrentScope, onScopeDispose, reactive, toRaw, watch, type ComputedRef } from 'vue';
-import { appTips } from '../profile';
+import { appTips, useProfile } from '../profile';
 import { RequestFailure } from '../requests/types';
 import { currentAccount, deviceStore } from '../storage';
 import { senders } from './senders';
@@ -39,9 +39,9 @@ const store = deviceStore<Kept>('outbox');
 const firstPause = 5000;
 const mostAttempts = 7;
 
-/** Only one page at a time sends what they all see. */
+/** Only one page of this app at a time sends what they all see. */
 const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
-  (navigator.locks ? navigator.locks.request(`outbox-${name}`, action) as Promise<T> : action());
+  (navigator.locks ? navigator.locks.request(`${useProfile().storagePrefix}outbox-${name}`, action) as Promise<T> : action());
 
 /**
  * Sends what the signed-in account has to send: once, in order, also when the app was

@@ -41,6 +41,7 @@ export interface RequestService<Host extends HostName = HostName> {
 
 /**
  * Why a call failed. `reply`: the platform said so. `transport`: no usable answer.
+ * `unknown`: it was done or it was not, as with a payment that another app makes.
  * `silent`: no tip is due: the child has no classroom account, the session has been
  * replaced, or the user has already been told.
  */
@@ -48,7 +49,7 @@ export class RequestFailure extends Error {
   readonly status?: number;
   readonly data?: unknown;
 
-  constructor(readonly kind: 'reply' | 'transport' | 'silent', readonly reply: Partial<ReplyEnvelope> = {}) {
+  constructor(readonly kind: 'reply' | 'transport' | 'unknown' | 'silent', readonly reply: Partial<ReplyEnvelope> = {}) {
     super(reply.msg ?? '');
     this.name = 'RequestFailure';
     this.status = reply.status;

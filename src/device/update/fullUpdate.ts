@@ -15,6 +15,12 @@ const { check, checkPermissionWithFun, update_permission_info } = $androidPermis
 const fixed = { blockBack: true, backPriority: BackPriority.update };
 const newVersion = ({ version, feature }: AppUpdateOffer) => ({ ...fixed, title: '版本更新', body: `版本:${version}\n${feature}` });
 
+/** The app goes on as it is; whoever agreed to the update is told. */
+function tellFailure(error: unknown) {
+  console.warn(error);
+  usePrompt().showTip('更新失败，请稍后重试');
+}
+
 /** Asks for an optional update; a refusal is remembered. */
 async function isWanted(offer: AppUpdateOffer, ok = '确定') {
   const isAccepted = await usePrompt().confirm({ ...newVersion(offer), ok });
@@ -55,7 +61,7 @@ export async function installInBackground(download: (options: TransferOptions) =
 }
 
 const updateInBackground = (offer: AppUpdateOffer) =>
-  installInBackground((options) => offeredPackage(offer, 'download', options)).catch(console.warn);
+  installInBackground((options) => offeredPackage(offer, 'download', options)).catch(tellFailure);
 
 async function promptApkUpdate(offer: AppUpdateOffer) {
   if (offer.force !== 1) {
@@ -71,7 +77,7 @@ async function promptApkUpdate(offer: AppUpdateOffer) {
 async function prefetchApkOnWifi(offer: AppUpdateOffer) {
   const file = await patchedPackage(offer, 'download').catch(() => undefined);
   if (!file) return promptApkUpdate(offer);
-  if (await isWanted(offer)) await installPackage(file).catch(console.warn);
+  if (await isWanted(offer)) await installPackage(file).catch(tellFailure);
 }
 
 /** Offers a new version of the whole app on Android. */

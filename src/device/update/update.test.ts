@@ -137,6 +137,15 @@ describe('a new version on Android', () => {
     expect(callsOf(device, 'SystemPlugin.exitApp')).toEqual([]);
   });
 
+  it('says so when it could not be had', async () => {
+    const device = phone({ 'FileTransferPlugin.download': () => { throw new Error('offline'); } });
+    const done = offerPackage(offer);
+    await tap('确定');
+    await done;
+    expect(callsOf(device, 'FileOpenerPlugin.open')).toEqual([]);
+    expect(usePrompt().tips.map(({ text }) => text)).toEqual(['更新失败，请稍后重试']);
+  });
+
   it('rests when the parent declines', async () => {
     const device = phone();
     const done = offerPackage(offer);

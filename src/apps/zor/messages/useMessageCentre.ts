@@ -18,10 +18,14 @@ export function useMessageCentre() {
     if (isOpen && found) centre.value = found;
   }
 
-  const { listen } = useMySocket();
+  const { listen, socket } = useMySocket();
+  let hasConnected = socket?.connected ?? false;
   const stops = [
-    // While the channel was away, something may have come.
-    listen('connect', () => void refresh()),
+    // While the channel was away, something may have come. Its first connection belongs to the start.
+    listen('connect', () => {
+      if (hasConnected) void refresh();
+      hasConnected = true;
+    }),
     listen('Banvo_APP', (event) => {
       const { from, msg } = peerEvent(event);
       if (from === 'msg') noteReceived(msg);
