@@ -5,7 +5,7 @@ import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { isMainApp, useProfile } from '../profile';
 import { usePrompt } from '../prompt';
-import { maybeText, requestP, requestSV, RequestFailure, shape, type ID, type ReplyEnvelope } from '../requests';
+import { maybeText, requestP, requestSV, RequestFailure, sameId, shape, type ID, type ReplyEnvelope } from '../requests';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -106,6 +106,8 @@ export const useUser = defineStore('user', () => {
       clearCache();
       throw new RequestFailure('reply', { msg: '身份不符，登录无效' });
     }
+    // Learnt by other calls, which need not be repeated for it.
+    for (const child of account.children) child.isBuyCourse ??= info.value?.children.find(({ uid }) => sameId(uid, child.uid))?.isBuyCourse;
     user.value.info = account;
     user.value.bvssk = sessions.bvssk = account.bvssk ?? '';
     if (reply.ssk) useSession(reply.ssk);
@@ -113,7 +115,12 @@ export const useUser = defineStore('user', () => {
     return reply;
   }
 
-  const signinBySsk = async () => loginEnd(await requestP.jsonp(resumeRoute, {}, { resumes: true }));
+  /** Asks for the account of the present session. Its answer is nobody's once another one has taken its place. */
+  async function signinBySsk() {
+    const { ssk } = user.value;
+    const reply = await requestP.jsonp(resumeRoute, {}, { resumes: true });
+    if (user.value.ssk === ssk) loginEnd(reply);
+  }
 
   /** Whose a session from elsewhere is. */
   const accountOf = async (ssk: string) => readAccount((await requestP.jsonp(resumeRoute, { ssk })).data);

@@ -17,6 +17,7 @@ import { usePrompt } from '../prompt';
 import { useUser, type UserRecord } from '../session';
 import { localStorage, lokiService } from '../storage';
 import { takeOverEarlierAccount } from '../storage/earlierVersions';
+import { watchAbsence } from './absence';
 import { watchErrors } from './errorMonitor';
 import { watchViewport } from './viewport';
 
@@ -91,6 +92,7 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   app.mount('#appContainer');
   // What an earlier run could not send goes now.
   useOutbox();
+  watchAbsence();
   // The starter gives up a hot update that never gets here.
   watch(() => navigation.state?.name !== startState, (isThere) => isThere && document.dispatchEvent(new Event('firstscreen')), { immediate: true });
   return app;

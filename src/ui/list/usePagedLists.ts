@@ -1,4 +1,5 @@
 import { effectScope, onScopeDispose, shallowRef, watch } from 'vue';
+import { onLongAbsence } from '@/core/navigation';
 import { usePagedList, type PagedList } from './usePagedList';
 
 /**
@@ -16,6 +17,11 @@ export function usePagedLists<Selection, Row>(
   onScopeDispose(() => scope.stop());
   const lists = new Map<string, PagedList<Row>>();
   const list = shallowRef<PagedList<Row>>();
+
+  // The one in sight loads anew by itself; the others would show what was there long ago.
+  onLongAbsence(() => {
+    for (const [key, other] of lists) if (other !== list.value) lists.delete(key);
+  });
 
   function begin(chosen: Selection) {
     const own = scope.run(() => usePagedList((start, count) => load(chosen, start, count), length, idOf))!;
