@@ -23,11 +23,9 @@ test('a refused password wants the code in the picture; the next start needs nei
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a session that ended behind the sign-in screen costs one more tap', async ({ app, page }) => {
+test('a session that ended behind the sign-in screen, as overnight, costs no further tap', async ({ app, page }) => {
   await app.disturb({ route: 'parents/user/signin', times: 1, reply: { status: 401 } });
   await app.signIn();
-  await expect(page.getByText('登录失效，请重新登录')).toBeVisible();
-  await page.locator('[type=submit]').click();
   await expect(page).toHaveURL(/main\/home/);
 });
 

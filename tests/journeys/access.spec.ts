@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+import { signInPupil } from '../../scripts/signIn';
+import { expect, test } from './app';
+import { subAppIn } from './subApp';
+
+const zorAt = (origin: string, hash: string) => `${origin}/module/zor/www/?fresh=${Math.random()}#${hash}`;
+const sessionOf = (page: Page, prefix: string) => page.evaluate((start) => {
+  const key = Object.keys(localStorage).find((one) => one.startsWith(start) && one.endsWith('-appDB.user'));
+  return key && JSON.parse(localStorage.getItem(key)!).ssk as string;
+}, prefix);
+
+test.describe('a link', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  test('gives a teacher\'s account to no computer, and puts nobody into another account unasked', async ({ app, page, browser }) => {
+    const colleague = await browser.newPage();
+    await colleague.goto(zorAt(app.origin, '/single/login'));
+    await signInPupil(colleague, 'wanghui');
+    await expect(colleague).toHaveURL(/main\/home/);
+    const ssk = await sessionOf(colleague, 'zor:');
+    await colleague.close();
+
+    await app.openSubApp('zor');
+    await signInPupil(page, 'lizhiqiang');
+    await expect(page).toHaveURL(/main\/home/);
+    await page.goto(zorAt(app.origin, '/main/authorizeLogin?qrcode=1_3_STRANGER'));
+    await expect(page.getByText('扫描电脑或阅卷仪上的二维码')).toBeVisible();
+    await expect(page.getByRole('button', { name: '确认登录' })).toHaveCount(0);
+
+    for (const [answer, name] of [['取消', '李志强'], ['切换账号', '王慧']] as const) {
+      await page.goto(zorAt(app.origin, `/init?ssk=${ssk}&data={"state":"tab.main"}&from=0&outside=true`));
+      await expect(page.getByText(/会登录“王慧”的账号，并退出您现在的账号“李志强”/)).toBeVisible();
+      await page.getByRole('button', { name: answer }).click();
+      await page.getByRole('button', { name: '我', exact: true }).click();
+      await expect(page.getByText(name).first()).toBeVisible();
+    }
+  });
+
+  test('to a teacher\'s screen leads a pupil home, and to a pupil\'s screen a teacher', async ({ app, page }) => {
+    for (const [account, address] of [['chenyuhang', '/main/noticeSend'], ['lizhiqiang', '/main/stuHomework']] as const) {
+      await page.goto(zorAt(app.origin, '/single/login'));
+      await signInPupil(page, account);
+      await expect(page).toHaveURL(/main\/home/);
+      await page.goto(zorAt(app.origin, address));
+      await expect(page).toHaveURL(/main\/home/);
+      await page.getByRole('button', { name: '我', exact: true }).click();
+      await expect(page.getByRole('button', { name: '退出登录' })).toBeVisible();
+      await page.evaluate(() => localStorage.clear());
+    }
+  });
+});
+
+test('a child\'s zor inside the main app leaves a teacher\'s own alone, and ends with the parent\'s session', async ({ app, page, context }) => {
+  const teacher = await context.newPage();
+  await teacher.goto(zorAt(app.origin, '/single/login'));
+  await signInPupil(teacher, 'lizhiqiang');
+  await teacher.getByRole('button', { name: '我', exact: true }).click();
+
+  await app.open('/main/buyIntroduce365');
+  await page.getByRole('button', { name: '同步微课' }).click();
+  await expect(subAppIn(page).getByRole('button', { name: /八年级上册 数学/ })).toBeVisible();
+  await expect(teacher.getByText('李志强').first()).toBeVisible();
+  expect(await sessionOf(page, 'zor:inside:')).toBeTruthy();
+
+  await app.open('/main/home');
+  await page.getByRole('button', { name: '我', exact: true }).click();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await expect(page.locator('[name=account]')).toBeVisible();
+  expect(await sessionOf(page, 'zor:inside:')).toBeUndefined();
+  expect(await sessionOf(page, 'zor:')).toBeTruthy();
+});
+
+test('home shows the day on which the phone is taken up', async ({ app, page }) => {
+  await page.clock.install();
+  await app.open('/main/home');
+  await expect(page.getByRole('button', { name: /未交作业/ })).toBeVisible();
+  await page.clock.runFor(5000);
+  const renewed = page.waitForRequest(/signinBySsk/);
+  const figures = renewed.then(() => page.waitForRequest(/stuhomework/i));
+  await page.clock.fastForward('10:00:00');
+  await figures;
+});
