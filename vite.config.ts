@@ -15,12 +15,22 @@ const widgetIcons = {
   load: (id: string) => (/vant\/es\/icon\/index\.css/.test(id) ? readFileSync('src/ui/theme/widgetIcons.css', 'utf8') : undefined),
 };
 
+/** Puts the app's own loader before each `import()`, in place of the bundler's. */
+const partLoader = {
+  name: 'part-loader',
+  enforce: 'pre' as const,
+  load: (id: string) => (id === '\0vite/preload-helper.js'
+    ? `export { loadPart as __vitePreload } from ${JSON.stringify(fileURLToPath(new URL('./src/core/parts/loadPart.ts', import.meta.url)))}`
+    : undefined),
+};
+
 export default defineConfig({
   // Relative addresses: the build also runs from a hot update's folder.
   base: './',
   publicDir: 'www',
   plugins: [
     widgetIcons,
+    partLoader,
     vue(),
     // `<van-…>` brings the widget and its styles; our own components are imported by hand.
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
@@ -31,6 +41,8 @@ export default defineConfig({
   build: {
     target: 'es2020',
     manifest: true,
+    // The loader wants to know each part's own file too.
+    modulePreload: { resolveDependencies: (file, others) => [...new Set([file, ...others])] },
     chunkSizeWarningLimit: 1000,
     rolldownOptions: {
       output: {

@@ -26,6 +26,9 @@ export const apps: App[] = [mainApp, ...subApps]
       : { folder: `module/${name}/www/`, conf: readFileSync(`src/apps/${name}/conf.js`, 'utf8') }),
   }));
 
+/** Where a build leaves the list of an app's parts. */
+export const partListOf = ({ name }: App) => `node_modules/.cache/parts-${name}.json`;
+
 export const appStarter = 'src/core/start/appStarter.ts';
 
 /** The serial of the app's files, which is asked for with them. */

@@ -1,8 +1,8 @@
 /** Builds every app into `dist`, and the gallery, for the browser journeys, into `dist-gallery`. */
-import { existsSync, readdirSync, rmSync } from 'node:fs';
-import { join, resolve } from 'node:path';
+import { existsSync, mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
+import { dirname, join, resolve } from 'node:path';
 import { build } from 'vite';
-import { apps } from './apps.ts';
+import { apps, partListOf } from './apps.ts';
 import { startFiles } from './start-files.ts';
 
 const logLevel = 'warn';
@@ -18,6 +18,10 @@ export async function buildAll() {
     const outDir = join('dist', app.folder);
     clear(outDir);
     await build({ logLevel, plugins: [startFiles(app)], build: { outDir, emptyOutDir: false } });
+    // For `npm run size`; visitors have no need of it.
+    mkdirSync(dirname(partListOf(app)), { recursive: true });
+    renameSync(join(outDir, '.vite/manifest.json'), partListOf(app));
+    rmSync(join(outDir, '.vite'), { recursive: true });
   }
   await build({
     logLevel,

@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { apps, appStarter, type App } from './apps.ts';
+import { apps, appStarter, partListOf, type App } from './apps.ts';
 
 interface ManifestEntry {
   file: string;
@@ -15,9 +15,10 @@ const limit = 150;
 
 const show = (size: number, name: string) => console.log(`${size.toFixed(1).padStart(8)} kB  ${name}`);
 
-function isWithinLimit({ name, folder, entry }: App) {
+function isWithinLimit(app: App) {
+  const { name, folder, entry } = app;
   const build = join('dist', folder);
-  const manifest: Record<string, ManifestEntry> = JSON.parse(readFileSync(join(build, '.vite/manifest.json'), 'utf8'));
+  const manifest: Record<string, ManifestEntry> = JSON.parse(readFileSync(partListOf(app), 'utf8'));
   const sizeOf = (file: string) => gzipSync(readFileSync(join(build, file))).length / 1000;
 
   function filesOf(source: string, found = new Set<string>()) {

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia';
 import { markRaw, shallowReactive, type Component } from 'vue';
 import { BackPriority, holdBackButton } from './navigation/backButton';
-import { appTips } from './profile';
+import { showLoadFailure } from './parts/showLoadFailure';
 import { usePrompt } from './prompt';
 
 /** How it comes: a page from the right, a board from below, a sheet over the dimmed screen, a photo by fading in. */
@@ -51,14 +51,12 @@ export const useOverlays = defineStore('overlays', () => {
         prompt.loading.hide();
       };
     }, 100);
-    const loaded = await load().catch(() => undefined);
+    const loaded = await load().catch((error: unknown) => {
+      if (from === turns) showLoadFailure(error);
+    });
     clearTimeout(slow);
     endWait();
-    if (from !== turns) return undefined;
-    if (!loaded) {
-      prompt.showTip(appTips().noNetwork);
-      return undefined;
-    }
+    if (from !== turns || !loaded) return undefined;
     return new Promise((resolve) => {
       const overlay: Overlay = {
         id: ++lastId,

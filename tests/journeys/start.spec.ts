@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { signIn } from '../../scripts/signIn';
 import { expect, test } from './app';
 
@@ -27,9 +28,57 @@ for (const { reply, text, button } of losses) {
 
 test('a reload that cannot bring the screen back begins anew', async ({ app, page }) => {
   await app.open('/main/home');
-  await page.route('**/js/HomeScreen-*.js', (route) => route.abort(), { times: 1 });
+  let isLost = false;
+  await page.route('**/js/HomeScreen-*.js', (route) => {
+    if (isLost) return route.continue();
+    isLost = true;
+    return route.abort();
+  });
   await page.reload();
   await expect(page.getByText('陈宇航').first()).toBeVisible();
+});
+
+test('a text that cannot be cleaned yet is read in plain words, and whole once the line is back', async ({ app, page }) => {
+  await page.route('**/js/purify*.js', (route) => route.abort());
+  await app.open('/main/notice');
+  await page.getByText('家长会通知').first().click();
+  const text = page.locator('.rich');
+  await expect(text).toContainText('家长会');
+  await expect(text.locator('p')).toHaveCount(0);
+  await page.unrouteAll();
+  await expect(text.locator('p').first()).toBeVisible();
+});
+
+test('a page that a release has overtaken says so, and is opened anew at the same place', async ({ app, page }) => {
+  await app.open('/main/notice');
+  await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
+  await page.route('**/js/NoticeScreen-*.js', (route) => route.fulfill({ status: 404 }));
+  await page.getByText('家长会通知').first().click();
+  const dialog = page.getByRole('alertdialog');
+  await expect(dialog).toContainText('应用已更新');
+  await expect(page.getByText('网络连接失败')).toBeHidden();
+  await dialog.getByRole('button', { name: '稍后' }).click();
+  await expect(dialog).toHaveCount(0);
+  await page.getByText('家长会通知').first().click();
+  await expect(dialog).toBeVisible();
+  await page.unrouteAll();
+  await dialog.getByRole('button', { name: '重新打开' }).click();
+  await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
+  await page.getByText('家长会通知').first().click();
+  await expect(page.locator('.rich')).toContainText('家长会');
+});
+
+test('a sub-app without a network leads back', async ({ app, page }) => {
+  await app.open('/main/home');
+  await page.getByRole('button', { name: '切换孩子' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: '陈诗涵' }).click();
+  await page.route('**/module/pluvo/www/index.html*', (route) => route.abort());
+  await page.getByRole('button', { name: '进入课程' }).click();
+  await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
+  await expect(page.locator('iframe')).toHaveCount(0);
+  await page.unrouteAll();
+  await page.getByRole('button', { name: '进入课程' }).click();
+  await expect(page.frameLocator('iframe').getByRole('navigation')).toBeVisible();
 });
 
 test('the browser\'s back and forward buttons move through the app\'s screens', async ({ app, page }) => {
@@ -103,12 +152,20 @@ test.describe('on a first start', () => {
 test.describe('with nobody signed in', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('a start without its files offers to try again', async ({ app, page }) => {
-    await page.route('**/js/app.js*', (route) => route.abort(), { times: 2 });
-    await app.open();
-    await page.getByRole('button', { name: '重新加载' }).click();
-    await expect(page.locator('[name=account]')).toBeVisible();
-  });
+  const badStarts: [string, string, (route: Route) => Promise<void>][] = [
+    ['without its files', '**/js/app.js*', (route) => route.abort()],
+    ['with a mistake in its settings', '**/js/conf.js', (route) => route.fulfill({ body: 'window.appConf = {' })],
+  ];
+  for (const [what, file, lose] of badStarts) {
+    test(`a start ${what} offers to try again`, async ({ app, page }) => {
+      await page.route(file, lose);
+      await app.open();
+      await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible();
+      await page.unrouteAll();
+      await page.getByRole('button', { name: '重新加载' }).click();
+      await expect(page.locator('[name=account]')).toBeVisible();
+    });
+  }
 
   test('a screen whose script cannot be loaded is loaded at the next try', async ({ app, page }) => {
     await app.open();

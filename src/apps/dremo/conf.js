@@ -1,8 +1,10 @@
 // What Dremo sets otherwise than the main app, whose settings are read first.
+// Of each pair of servers the first is for production, also where serverType is neither 0 nor 1.
+const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
-  domain: window.appConf.subAppHosts.course[window.appConf.serverType],
-  domain_sv: window.appConf.subAppHosts.course[window.appConf.serverType],
-  socket: window.appConf.subAppSocket[window.appConf.serverType],
+  domain: window.appConf.subAppHosts.course[place],
+  domain_sv: window.appConf.subAppHosts.course[place],
+  socket: window.appConf.subAppSocket[place],
 
   appKey: 'phone.svapp_dremo',
   packageName: 'com.qelv.dremo',

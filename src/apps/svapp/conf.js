@@ -1,7 +1,9 @@
 // What svapp sets otherwise than the main app, whose settings are read first.
+// Of each pair of servers the first is for production, also where serverType is neither 0 nor 1.
+const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
-  domain: window.appConf.subAppHosts.academy[window.appConf.serverType],
-  domain_sv: window.appConf.subAppHosts.course[window.appConf.serverType], // where its courses are sold
+  domain: window.appConf.subAppHosts.academy[place],
+  domain_sv: window.appConf.subAppHosts.course[place], // where its courses are sold
 
   appKey: 'phone.svapp',
   packageName: 'com.qelv.svapp',

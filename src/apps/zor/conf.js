@@ -1,8 +1,10 @@
 // What zor sets otherwise than the main app, whose settings are read first.
+// Of each pair of servers the first is for production, also where serverType is neither 0 nor 1.
+const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
-  domain: window.appConf.subAppHosts.teaching[window.appConf.serverType],
-  domain_sv: window.appConf.subAppHosts.course[window.appConf.serverType], // where its services are sold
-  socket: window.appConf.subAppSocket[window.appConf.serverType],
+  domain: window.appConf.subAppHosts.teaching[place],
+  domain_sv: window.appConf.subAppHosts.course[place], // where its services are sold
+  socket: window.appConf.subAppSocket[place],
 
   appKey: 'phone.Trevin',
   packageName: 'com.qelv.trevin',

@@ -98,8 +98,16 @@ declare global {
 /** The configuration and the host table derived from it. */
 export const appConf = reactive({ ...window.appConf }) as Settings & HostTable;
 
+/** Without a slash at the end, which would stand twice in every route. An operator learns from the console what is no address. */
+function platformAddress(name: 'domain' | 'domain_sv') {
+  const address = appConf[name]?.replace(/\/+$/, '');
+  if (!/^https?:\/\/[^/]/.test(address ?? '')) console.error(`js/conf.js: "${name}" has to be an address such as https://school.example.com, not ${JSON.stringify(address)}`);
+  return address;
+}
+
 /** Computes the route prefixes anew after an address has changed. */
 export function configHost() {
+  Object.assign(appConf, { domain: platformAddress('domain'), domain_sv: platformAddress('domain_sv') });
   Object.assign(appConf, buildHostTable(useProfile().hosts, { classroom: appConf.domain, academy: appConf.domain_sv }));
 }
 

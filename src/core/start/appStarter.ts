@@ -146,7 +146,7 @@ async function startUpdate(update: HotUpdate) {
     setTries(0);
   }, { once: true });
   // A part that is loaded later is missing or broken.
-  window.addEventListener('vite:preloadError', () => {
+  window.addEventListener('partfailed', () => {
     setTries(tries);
     if (!hasShownScreen && isInUse()) location.reload();
   });
@@ -183,6 +183,17 @@ async function loadDeviceBridge() {
   });
 }
 
+/** Loads a file without running it. A browser may keep a script that failed as failed for ever, so it comes into the cache first. */
+async function makeReady(href: string) {
+  const response = await fetch(href);
+  if (!response.ok) throw new Error(`${response.status} for ${href}`);
+  await response.arrayBuffer();
+  const isStyle = href.endsWith('.css');
+  document.head.append(Object.assign(document.createElement('link'), {
+    rel: isStyle ? 'preload' : 'modulepreload', ...(isStyle && { as: 'style', crossOrigin: '' }), href,
+  }));
+}
+
 /** The main app has this page stand ready, with its files loaded; it starts when its address says what to open. */
 async function standBy() {
   if (location.hash !== '#/standby' || window.parent === window) return;
@@ -191,16 +202,19 @@ async function standBy() {
   });
   // Once it has failed it is loaded anew for whoever opens it.
   const list: StartList | undefined = await import(/* @vite-ignore */ appFile('', conf.appVersion!.sno)).catch(offerReload);
-  for (const href of list?.ahead ?? []) {
-    const isStyle = href.endsWith('.css');
-    document.head.append(Object.assign(document.createElement('link'), {
-      rel: isStyle ? 'preload' : 'modulepreload', ...(isStyle && { as: 'style', crossOrigin: '' }), href,
-    }));
-  }
+  // What does not arrive is asked for again when the page is opened.
+  list?.ahead?.forEach((href) => void makeReady(href).catch(() => {}));
   await opened;
 }
 
-// Without the settings the start page has already offered to try again.
+// The button reaches the start page also without this script; with it, the place is kept.
+document.forms.namedItem('reload')?.addEventListener('submit', (event) => {
+  event.preventDefault();
+  location.reload();
+});
+
+// A mistake in the settings leaves the page without them.
 if (conf) void standBy().then(loadDeviceBridge).then(start);
+else offerReload();
 
 export {};

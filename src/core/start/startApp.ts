@@ -12,7 +12,8 @@ import { appBack } from '../navigation/appBack';
 import { watchKeyboard } from '../navigation/keyboard';
 import { createNavigation } from '../navigation/navigation';
 import { useOutbox } from '../outbox';
-import { appTips, setProfile, type AppProfile } from '../profile';
+import { setProfile, type AppProfile } from '../profile';
+import { offerNewRelease, showLoadFailure } from '../parts/showLoadFailure';
 import { usePrompt } from '../prompt';
 import { useUser, type UserRecord } from '../session';
 import { localStorage, lokiService } from '../storage';
@@ -70,13 +71,14 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   });
 
   const prompt = usePrompt();
+  offerNewRelease();
   const navigation = createNavigation({
     ...profile,
     startState,
     leave: edition() === 'inside' ? closePage : undefined,
     history: createWebHashHistory(),
     slowLoad: prompt.loading,
-    onLoadError: () => prompt.showTip(appTips().noNetwork),
+    onLoadError: showLoadFailure,
   });
   setNavigation(navigation);
   holdBackButton(BackPriority.app, () => appBack(navigation));

@@ -41,7 +41,7 @@ function targetOf(asked = '', params: Record<string, unknown> = {}): Link {
 export async function enterHandOff({ ssk, data }: HandOff): Promise<Link> {
   if (!data || !ssk) throw invalid();
   if (data.svHost) moveTo(data.svHost);
-  if (data.serverType) appConf.serverType = Number(data.serverType);
+  if (Number(data.serverType) === test) appConf.serverType = test;
   if (!await mayTakeOver(ssk)) {
     // The present account goes on with its own server.
     location.reload();

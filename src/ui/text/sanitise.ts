@@ -1,3 +1,8 @@
+import { wait } from '@/core/wait';
+import { PartGone } from '@/core/parts/loadPart';
+
+const retryPause = 3000;
+
 const forbidden = {
   FORBID_TAGS: ['form', 'input', 'button', 'textarea', 'select', 'iframe', 'object', 'embed', 'style', 'map'],
   // A named element becomes a property of the window, where it could pass for the phone's bridge.
@@ -9,9 +14,21 @@ const forbidden = {
 /** Pictures come with sizes made for paper; without them they fit the screen. */
 const withoutPictureStyles = (html: string) => html.replace(/<img\b[^>]*>/g, (tag) => tag.replace(/ style="[^"]*"/, ''));
 
+/** Texts wait for it, also while the line is down. */
+async function loadPurifier() {
+  for (;;) {
+    try {
+      return (await import('dompurify')).default;
+    } catch (error) {
+      if (error instanceof PartGone) throw error;
+      await wait(retryPause);
+    }
+  }
+}
+
 /** Keeps ordinary tags, inline styles, pictures and audio of a platform's markup. */
 export async function sanitise(html: string) {
   if (!/[<&]/.test(html)) return html;
-  const { default: DOMPurify } = await import('dompurify');
+  const DOMPurify = await loadPurifier();
   return withoutPictureStyles(DOMPurify.sanitize(html, forbidden));
 }

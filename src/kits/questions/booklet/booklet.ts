@@ -33,7 +33,7 @@ export function printPageAddress({ type }: Booklet, { userID, title, wrongIDs, s
   const query = Object.entries({ userID, type, title, wrongIDs, subjectIDs: subjectID ?? '', from: 'app', uname: childName, host })
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${name}=${encodeURIComponent(value!)}`);
-  return `${appConf.printHosts[appConf.serverType]}/practice.html?${query.join('&')}`;
+  return `${appConf.printHosts[appConf.serverType === 1 ? 1 : 0]}/practice.html?${query.join('&')}`;
 }
 
 /** What the print page tells: which page it works at, and in the end the whole document. */
