@@ -40,13 +40,16 @@ beforeEach(() => {
 });
 afterEach(async () => {
   scope.stop();
-  // The device's storage works in real time.
-  for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
+  await written();
 });
 
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 const count = (route: string) => platform.routes().filter((one) => one === route).length;
 const dialog = () => usePrompt().dialogs.at(-1);
+/** The device's storage works in real time. */
+const written = async () => {
+  for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
+};
 const tap = async (text: string) => {
   const { buttons, tap: press } = dialog()!;
   press(buttons.find((button) => button.text === text)!);
@@ -82,7 +85,7 @@ describe('a homework paper', () => {
     void save();
     await pass(4000);
     expect([count(routes.handIn), count(routes.save)]).toEqual([2, 0]);
-    expect(ends.handedIn.mock.calls).toEqual([[{ aeid: '71', isWithheld: false }]]);
+    expect(ends.handedIn.mock.calls).toEqual([[{ aeid: '71', isWithheld: false }, 'here']]);
     expect(sent(platform.calls.filter(({ route }) => route === routes.handIn)[1]!)).toMatchObject({
       ssk: 'aa', save: 1, sceneID: 1, assignmentItemID: '3',
       exam: { examID: 7, answerExamID: 70, exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }] },
@@ -99,12 +102,15 @@ describe('a homework paper', () => {
     void submit();
     await tap('确定');
     await pass(61_000);
-    expect([dialog()!.body, phase.value, count(routes.stored) - before]).toEqual([expect.stringContaining('当前服务器繁忙'), 'answering', 30]);
+    expect([dialog()!.body, phase.value, count(routes.stored) - before]).toEqual([expect.stringContaining('当前服务器繁忙'), 'answering', 31]);
   });
 
-  it('is saved by itself also when its server cannot be learnt, and when it is left', async () => {
+  it('is saved by itself once something has changed, also when its server cannot be learnt, and when it is left', async () => {
     platform.answers.delete(routes.hosts);
     const { answers } = await open();
+    await pass(86_400_000);
+    expect(count(routes.save)).toBe(0);
+    answers[0]!.items[0]!.chosen = [6];
     await pass(900_000);
     expect(count(routes.save)).toBe(1);
     answers[0]!.items[0]!.chosen = [5];
@@ -119,11 +125,12 @@ describe('a homework paper', () => {
     void submit({ isForced: true });
     await vi.waitFor(async () => {
       await pass(100);
-      expect(count(routes.stored)).toBeGreaterThan(0);
+      expect(count(routes.handIn)).toBe(1);
     });
+    await written();
     platform.answer(routes.stored, { data: { result: 1 } });
-    expect(await loadSheet({ examID: '7' })).toMatchObject({ isHandedIn: true });
-    expect((await loadSheet({ examID: '7' }))!.isHandedIn).toBeUndefined();
+    expect(await loadSheet({ examID: '7' })).toMatchObject({ isOver: 'here' });
+    expect((await loadSheet({ examID: '7' }))!.isOver).toBeUndefined();
   });
 
   it('brings back what the platform never got', async () => {
@@ -132,27 +139,56 @@ describe('a homework paper', () => {
     first.answers[0]!.items[0]!.chosen = [5];
     scope.stop();
     await pass(2000);
-    platform.answer('submitExam/getRecentAnswer', { data: { used: '60000', exam: { submit: now - 5000, exercises: [{ exerciseID: '2', items: [{ exerciseItemID: '21', option: ['6'] }] }] } } });
+    await written();
     scope = effectScope();
     expect((await open()).answers[0]!.items[0]!.chosen).toEqual([5]);
-    platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit: Date.now() + 5000, exercises: [{ exerciseID: '2', items: [{ exerciseItemID: '21', option: ['6'] }] }] } } });
-    expect((await open()).answers[0]!.items[0]!.chosen).toEqual([6]);
+    scope.stop();
+    await written();
+    // Another phone has answered it otherwise since.
+    platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit: now - 5000, exercises: [{ exerciseID: '2', items: [{ exerciseItemID: '21', option: ['6'] }] }] } } });
+    scope = effectScope();
+    const { answers } = await open();
+    expect(dialog()!.body).toContain('第1题');
+    await tap('别处的答案');
+    expect(answers[0]!.items[0]!.chosen).toEqual([6]);
   });
 });
 
 it('a class test tells its list, and only of its own paper', async () => {
   openedTest.value = { examID: '7', scanid: 4, answerStatus: 0 };
-  const { submit, answers } = await open({ type: 'correct', method: '1' });
+  platform.answer(routes.stored, { data: { result: 0 } });
+  const first = await open({ type: 'correct', method: '1' });
+  await first.save();
+  expect(openedTest.value).toMatchObject({ answerStatus: 1 });
+  const { submit, answers } = first;
   answers[0]!.items[0]!.chosen = [6];
   void submit();
   await pass(3000);
-  expect(openedTest.value).toMatchObject({ answerStatus: 2, aeid: '71' });
   expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({ scanExamID: 4, method: '1', sceneID: 2 });
 
   openedTest.value = { examID: 8, answerStatus: 0 };
   const { save } = await open({ type: 'correct' });
   await save();
   expect(openedTest.value).toEqual({ examID: 8, answerStatus: 0 });
+});
+
+it.each([
+  ['class test', { type: 'correct' }, 'elsewhere'],
+  ['homework opened by its card', { assignmentItemID: '3' }, 'elsewhere'],
+  ['homework that is done again', { itemid: '3' }, undefined],
+])('a %s that was handed in elsewhere is over, unless somebody means to do it again', async (_what, params, isOver) => {
+  expect((await loadSheet({ examID: '7', ...params }))!.isOver).toBe(isOver);
+});
+
+it('a sheet whose paper was handed in elsewhere meanwhile sends nothing', async () => {
+  platform.answer(routes.stored, { data: { result: 0 } });
+  const { submit, ends } = await open();
+  platform.answer(routes.stored, { data: { result: 1 } });
+  void submit({ isForced: true });
+  await pass(3000);
+  await tap('知道了');
+  expect(ends.handedIn.mock.calls).toEqual([[{ aeid: 70, isWithheld: false }, 'elsewhere']]);
+  expect(count(routes.handIn)).toBe(0);
 });
 
 describe('a picture that does not get through', () => {
@@ -237,7 +273,7 @@ it('a paper done once more counts as handed in only when it was sent', async () 
   platform.answer(routes.handIn, () => new Promise(() => {}));
   void submit();
   await pass(1000);
-  expect((await loadSheet({ examID: '7', aeid: '90' }))!.isHandedIn).toBeUndefined();
+  expect((await loadSheet({ examID: '7', aeid: '90' }))!.isOver).toBeUndefined();
 });
 
 it('a saved record may come back as the text that was sent', async () => {

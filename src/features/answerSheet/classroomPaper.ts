@@ -1,12 +1,15 @@
 import { appConf } from '@/core/config/appConf';
 import { dataOf, flag, maybe, maybeId, RequestFailure, sameId, shape, type Clean } from '@/core/requests';
 import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/questions/answering/submission';
-import type { SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
+import type { News, SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
+import { within } from '@/kits/questions/answering/within';
 import { isHandedIn, type LoadedSheet, type Outcome, type SheetParams } from './loadSheet';
 import { openedTest } from './openedTest';
+import { getSavedAnswers, questionsWith } from './savedAnswers';
 import { submitAnswers } from './submitHosts';
 
 const alreadyHandedIn = 72;
+const longestLook = 10_000;
 
 const receiptRecord = shape({
   aeid: maybeId,
@@ -23,7 +26,7 @@ export const isRefusedAsSecond = (error: unknown) => error instanceof RequestFai
 
 /** How a school's platform takes a paper: homework, a class test or a school exam. */
 export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPlatform<Receipt, Outcome> {
-  const { classroom, scene, examID, aeid, questions } = sheet;
+  const { classroom, scene, examID, aeid, questions, wasHandedIn } = sheet;
   /** An id of 0 names none. */
   const recordIn = ({ aeid: own, answerExam }: Receipt) => [own, answerExam?.id].find((id) => Number(id) > 0) ?? aeid;
 
@@ -49,7 +52,15 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
   /** An earlier post may have arrived although its answer was lost. */
   let mayHaveArrived = false;
 
+  async function look(): Promise<News<Receipt>> {
+    const [isDone, saved] = await Promise.all([wasHandedIn ? false : isHandedIn(classroom, aeid), getSavedAnswers(classroom, aeid)]);
+    if (isDone) return { handedIn: dataOf(receiptRecord, {}) };
+    return saved?.exam ? { questions: questionsWith(questions, saved).entries() } : {};
+  }
+
   return {
+    // An exam is never handed in twice, and nothing may stand in its way.
+    look: () => (scene === AnswerSceneCode.exam ? within(longestLook, look()).catch(() => ({})) : look()),
     save: (work) => classroom.request.post('submitExam/saveAnswer', {
       _host: 'BARE_HOST', data: { content: JSON.stringify(submission(0, work)), aeid },
     }),

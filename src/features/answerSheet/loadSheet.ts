@@ -1,15 +1,16 @@
-import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { currentAccount, deviceStore } from '@/core/storage';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
-import { withAnswers, type AnswerEntry } from '@/kits/questions/answering/answers';
+import type { Join } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import { takeUp, type TakenUp } from '@/kits/questions/answering/takeUp';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
 import type { SheetPlatform } from '@/kits/questions/answering/useSheet';
 import { exerciseNumber, sectionsOf, type PaperExercise, type PaperSection } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { openedTest } from './openedTest';
-import { getSavedAnswers } from './savedAnswers';
+import { getSavedAnswers, questionsWith } from './savedAnswers';
 import type { ClassroomScene } from './submitHosts';
 
 export type SheetParams = Partial<Record<
@@ -30,10 +31,7 @@ export const paperRecord = maybe(shape({
   topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
 }));
 
-const savedRecord = shape({
-  exam: shape({ submit: maybeNumber, exercises: listOf(anything) }),
-  used: maybeNumber,
-});
+const savedRecord = shape({ exam: shape({ submit: maybeNumber }), used: maybeNumber });
 
 /** Stands beside the paper in its reply. */
 const ticker = shape({ ticker: shape({ submitInterval: maybeNumber }) });
@@ -45,21 +43,19 @@ const storedRecord = shape({ result: number });
 export const isHandedIn = async ({ request }: Classroom, aeid?: ID) =>
   dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid })).result === 1;
 
-export interface LoadedSheet {
+export interface LoadedSheet extends Partial<TakenUp> {
   classroom: Classroom;
   scene: ClassroomScene;
   /** Answers can be tried, and nothing is sent. */
   isPreview: boolean;
   examID: ID;
-  /** The app was closed while it was handed in, and the platform has it. */
-  isHandedIn?: boolean;
-  /** It was handed in at an earlier time, and is done once more. */
-  wasHandedIn?: boolean;
   /** The child's record of the paper; absent in a preview. */
   aeid?: ID;
   paper: NonNullable<Clean<typeof paperRecord>>;
   sections: PaperSection<PaperExercise>[];
   questions: Question[];
+  /** Loads one that came without its items. */
+  load?: (index: number) => Promise<Question>;
   /** The questions' numbers in the paper: "3", or "4~6" for one whose items are numbered. */
   numbers: string[];
   /** When the platform got the answers last, and how long they had taken. */
@@ -67,10 +63,11 @@ export interface LoadedSheet {
   used: number;
   /** Seconds between two saves, as the paper wishes. */
   interval?: number;
-  draft?: Draft;
   drafts?: DraftStore;
   /** A name for what is answered, where its record may still be to come. */
   record?: string;
+  /** How the platform takes what was written, where it is not line by line. */
+  join?: Join;
   /** How it is saved and handed in; absent: as most papers of a school. */
   platform?: SheetPlatform<unknown, Outcome>;
 }
@@ -86,6 +83,13 @@ export function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomSc
   if (examinationRecordID) return AnswerSceneCode.exam;
   return type === 'correct' ? AnswerSceneCode.classTest : AnswerSceneCode.homework;
 }
+
+/**
+ * Whoever opens a class test, or a homework by its card, takes it for one that is still
+ * to be done. Homework is done again by other ways.
+ */
+export const isOpenedAsNew = ({ type, assignmentItemID, examinationRecordID }: SheetParams) =>
+  !examinationRecordID && (type === 'correct' || Boolean(assignmentItemID));
 
 /** Answers that a platform has not accepted yet. */
 const drafts = deviceStore<Draft>('answerSheets');
@@ -133,24 +137,17 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
   const aeid = await recordFor(classroom, params, scene, examID);
   if (aeid === undefined) return undefined;
   const store = draftsOf(classroom, aeid);
-  const draft = await store.read();
-  const asking = isHandedIn(classroom, aeid);
-  const wasHandedIn = await (draft?.isHandingIn ? asking : asking.catch(() => true));
-  if (draft?.isHandingIn && wasHandedIn) {
-    await store.remove();
-    return { ...sheet, aeid, isHandedIn: true };
-  }
-  const { exam, used = 0 } = savedRecord(await getSavedAnswers(classroom, aeid));
-  const entries = exam.exercises.filter(Boolean) as AnswerEntry[];
+  const taken = await takeUp(store, isHandedIn(classroom, aeid), { isNew: isOpenedAsNew(params) });
+  if (taken.isOver) return { ...sheet, ...taken, aeid };
+  const saved = await getSavedAnswers(classroom, aeid);
+  const { exam, used = 0 } = savedRecord(saved);
   return {
     ...sheet,
+    ...taken,
     aeid,
     drafts: store,
-    wasHandedIn,
-    // Another phone may have saved since.
-    draft: draft && draft.changedAt >= (exam.submit ?? 0) ? draft : undefined,
     savedAt: exam.submit,
-    used: Math.max(used, draft?.used ?? 0),
-    questions: sheet.questions.map((question) => withAnswers(question, entries.find(({ exerciseID }) => sameId(exerciseID, question.id)))),
+    used: Math.max(used, taken.draft?.used ?? 0),
+    questions: questionsWith(sheet.questions, saved),
   };
 }

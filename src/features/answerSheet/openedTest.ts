@@ -1,4 +1,4 @@
-import type { ID } from '@/core/requests';
+import { sameId, type ID } from '@/core/requests';
 import { handOver } from '@/core/storage';
 
 /** A class test as its list knows it; what the answer sheet writes into it shows there. */
@@ -11,7 +11,16 @@ export interface OpenedTest {
   scanid?: ID;
   /** 0 not begun, 1 answers saved, 2 handed in. */
   answerStatus?: number;
+  /** The teacher releases the answers later, and has done so. */
+  openAnswerType?: boolean;
+  openAnswerStatus?: boolean;
 }
 
 /** The class test that is being opened. */
 export const openedTest = handOver<OpenedTest>();
+
+/** Its list shows what has become of it. */
+export function tellTestList(examID: ID, news: Pick<OpenedTest, 'answerStatus' | 'aeid'>) {
+  const test = openedTest.value;
+  if (test && sameId(test.examID, examID)) Object.assign(test, news);
+}

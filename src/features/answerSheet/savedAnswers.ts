@@ -1,6 +1,8 @@
-import type { ID } from '@/core/requests';
+import { sameId, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
+import { withAnswers } from '@/kits/questions/answering/answers';
 import type { ExamSubmission } from '@/kits/questions/answering/submission';
+import type { Question } from '@/kits/questions/question/question';
 
 /** What the platform saved last, as it was sent: a record, or still its text. One that cannot be read has no `exam`. */
 export async function getSavedAnswers({ request }: Classroom, aeid?: ID): Promise<Partial<ExamSubmission> | undefined> {
@@ -13,3 +15,7 @@ export async function getSavedAnswers({ request }: Classroom, aeid?: ID): Promis
     return {};
   }
 }
+
+/** The questions with the answers that the platform has saved. */
+export const questionsWith = (questions: Question[], saved?: Partial<ExamSubmission>) => questions.map((question) =>
+  withAnswers(question, saved?.exam?.exercises?.find((entry) => sameId(entry?.exerciseID, question.id)) ?? undefined));

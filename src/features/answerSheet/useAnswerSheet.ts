@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { useMySocket } from '@/core/push/mySocket';
-import { dataOf, number, sameId, shape, type ID } from '@/core/requests';
+import { dataOf, number, shape } from '@/core/requests';
 import type { QuestionAnswer } from '@/kits/questions/answering/answers';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { uploadBy } from '@/kits/questions/answering/uploadPieces';
@@ -9,7 +9,7 @@ import { useExamClock } from '@/kits/questions/answering/useExamClock';
 import { askForTheRest, closeAllDialogs, useSheet, type SheetPlatform } from '@/kits/questions/answering/useSheet';
 import { classroomPaper, isRefusedAsSecond } from './classroomPaper';
 import { recordName, type LoadedSheet, type Outcome, type SheetParams } from './loadSheet';
-import { openedTest } from './openedTest';
+import { tellTestList } from './openedTest';
 import { loadSubmitHosts } from './submitHosts';
 
 const usualInterval = 900;
@@ -19,7 +19,7 @@ const recordStatus = shape({ submitStatus: number });
 
 interface Ends {
   /** The platform has the paper. */
-  handedIn: (outcome: Outcome) => void;
+  handedIn: (outcome: Outcome, from: 'here' | 'elsewhere') => void;
   /** The paper had been handed in before, from somewhere else. */
   closed: () => void;
   /** Time is up: the person should see the whole paper. */
@@ -41,12 +41,6 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   const minutesLeft = () => clock?.minutes.value ?? Infinity;
   const isStopped = ref(false);
   const isTimeUp = () => minutesLeft() <= 0 || isStopped.value;
-
-  /** The list of class tests shows what has become of this one. */
-  function tellList(news: { answerStatus: number; aeid?: ID }) {
-    const test = openedTest.value;
-    if (scene === AnswerSceneCode.classTest && test && sameId(test.examID, examID)) Object.assign(test, news);
-  }
 
   async function mayHandIn(answers: QuestionAnswer[]) {
     const minutes = minutesLeft();
@@ -71,16 +65,19 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
 
   const platform = (sheet.platform ?? classroomPaper(sheet, params)) as SheetPlatform<unknown, Outcome>;
   const isSavedByHand = Boolean(sheet.platform);
-  const { phase, submit, save, close, saveEvery, stopSaving, saveLine, hasSaveFailed, answers, upload } = useSheet({
+  const { phase, submit, save, close, saveEvery, stopSaving, saveLine, hasSaveFailed, answers, upload, questionAt } = useSheet({
     ...platform,
     async save(work) {
       await platform.save?.(work);
-      tellList({ answerStatus: 1 });
+      if (scene === AnswerSceneCode.classTest) tellTestList(examID, { answerStatus: 1 });
     },
   }, {
     questions: sheet.questions,
     record: recordName(classroom, sheet.record ?? aeid),
     isSavedByHand,
+    savesTime: isExam,
+    join: sheet.join,
+    load: sheet.load,
     draft: sheet.draft,
     drafts: sheet.drafts,
     marksHandIn: !sheet.wasHandedIn,
@@ -88,10 +85,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     used: () => (isExam && limit ? Math.min(timeSpent(), limit * 1000) : timeSpent()),
     upload: uploadBy(classroom.upload, { examID }),
     isPreview, isTimeUp, mayHandIn, failed,
-    handedIn(outcome) {
-      tellList({ answerStatus: 2, aeid: outcome.aeid });
-      ends.handedIn(outcome);
-    },
+    handedIn: ends.handedIn,
   });
 
   const isOnItsWay = () => phase.value === 'handing in' || phase.value === 'over';
@@ -156,7 +150,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   }
 
   return {
-    answers, upload, phase, isExam, isSavedByHand, hasSaveFailed, save, submit,
+    answers, upload, questionAt, phase, isExam, isSavedByHand, hasSaveFailed, save, submit,
     saveLine: computed(() => (isPreview ? '此处显示学生作答时手动或自动保存答案的时间' : saveLine.value)),
     /** Undefined where the paper is not timed. */
     minutes: computed(() => (clock ? Math.max(0, clock.minutes.value) : undefined)),

@@ -6,6 +6,8 @@ import { subjectList } from './exam';
 import { enterClassroom } from '@/kits/pupil';
 import { platform } from '../../../tests/platform';
 import { draftsOf } from '@/features/answerSheet/loadSheet';
+import { formOf } from '@/kits/questions/answering/formOf';
+import { joinLines } from '@/kits/questions/answering/pieces';
 import { handInSaved } from './handInSaved';
 
 const [subject] = subjectList({ recordList: [{ id: 12, aeid: 70, examID: 7 }] }).recordList;
@@ -21,12 +23,12 @@ beforeEach(() => {
 });
 
 it.each([
-  ['what the platform saved', 0, 5],
-  ['what it never got from this phone', 2000, 6],
-])('hands in %s', async (_what, changedAt, option) => {
+  ['what the platform saved', false, 5],
+  ['what it never got from this phone', true, 6],
+])('hands in %s', async (_what, hasDraft, option) => {
   const classroom = await enterClassroom();
   const drafts = draftsOf(classroom, 70);
-  if (changedAt) await drafts.write({ changedAt, used: 900, answers: [{ id: 2, items: [{ chosen: [6], parts: [[]] }] }] });
+  if (hasDraft) await drafts.write({ used: 900, answers: [{ id: 2, changedAt: 1, known: [formOf({ id: 2, items: [{ chosen: [5], parts: [[]] }] }, joinLines)], items: [{ chosen: [6], parts: [[]] }] }] });
   await handInSaved(classroom, subject!);
   expect(JSON.parse(platform.calls.at(-1)!.params.data!)).toMatchObject({ ssk: 'new', save: 1, exam: { exercises: [exerciseOf(option)] } });
   expect(await drafts.read()).toBeUndefined();

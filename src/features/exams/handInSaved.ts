@@ -1,3 +1,4 @@
+import { effectScope } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { RequestFailure } from '@/core/requests';
 import { isRefusedAsSecond } from '@/features/answerSheet/classroomPaper';
@@ -6,9 +7,10 @@ import { getSavedAnswers } from '@/features/answerSheet/savedAnswers';
 import { loadSubmitHosts, submitAnswers } from '@/features/answerSheet/submitHosts';
 import type { Classroom } from '@/kits/pupil';
 import { waitingPieces } from '@/kits/questions/answering/answers';
+import { chooseAnswers } from '@/kits/questions/answering/chooseAnswers';
 import { AnswerSceneCode, exercisesByID } from '@/kits/questions/answering/submission';
 import { uploadBy, uploadPieces } from '@/kits/questions/answering/uploadPieces';
-import { answersOf } from '@/kits/questions/answering/useAnswers';
+import { useAnswers } from '@/kits/questions/answering/useAnswers';
 import { visitRecord } from '@/kits/questions/answering/visitRecord';
 import { within } from '@/kits/questions/answering/within';
 import type { ExamSubject } from './exam';
@@ -24,11 +26,15 @@ async function readUnsaved(classroom: Classroom, { id, aeid, examID }: ExamSubje
     throw error;
   });
   if (!sheet?.draft) return undefined;
-  const answers = answersOf(sheet.questions, sheet.draft);
+  const { draft, questions } = sheet;
+  const scope = effectScope();
+  const { answers, rivals, settle } = scope.run(() => useAnswers(questions, { draft, used: () => draft.used }))!;
+  scope.stop();
+  if (rivals.size) await settle(await chooseAnswers(rivals) ?? 'here');
   const files = waitingPieces(answers);
   // The exam is over: a picture that does not get through holds up nothing.
   await within(longestUpload, uploadPieces(files, uploadBy(classroom.upload, { examID: sheet.examID }))).catch(() => {});
-  return { exercises: exercisesByID(sheet.questions, answers), used: sheet.draft.used, isWhole: !waitingPieces(answers).length };
+  return { exercises: exercisesByID(questions, answers), used: draft.used, isWhole: !waitingPieces(answers).length };
 }
 
 async function readSaved(classroom: Classroom, { aeid }: ExamSubject) {

@@ -1,13 +1,14 @@
-import { watch } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { useWayOn, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
+import { RequestFailure, sameId } from '@/core/requests';
+import { sendOnce } from '@/core/sendOnce';
 import { currentAccount, deviceStore } from '@/core/storage';
-import { hasAnswer, startAnswer, type QuestionAnswer } from '@/kits/questions/answering/answers';
+import { hasAnswer, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { exercisesByPlace, type ExamSubmission } from '@/kits/questions/answering/submission';
 import { uploadBy } from '@/kits/questions/answering/uploadPieces';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
-import { useSheet, type Work } from '@/kits/questions/answering/useSheet';
+import { useSheet, type News, type Work } from '@/kits/questions/answering/useSheet';
 import { QuestionType, type Question } from '@/kits/questions/question/question';
 import { readReceipt, type Paper, type Receipt } from './paper';
 import type { PaperUse, SheetState } from './paperUse';
@@ -20,10 +21,12 @@ export function draftsOf(key: string): DraftStore {
   return { read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 
-/** A comprehensive question counts once nothing in it is left out. */
-export const isDone = ({ type }: Question, { items }: QuestionAnswer) => (type === QuestionType.comprehensive
+/** A question of several items counts once nothing in it is left out. */
+export const isDone = ({ type }: Question, { items }: QuestionAnswer) => (type === QuestionType.comprehensive || items.length > 1
   ? items.every(({ chosen, parts }) => chosen.length > 0 || (parts.length > 0 && parts.every((pieces) => pieces.length > 0)))
   : items.some(hasAnswer));
+
+const isBegun = ({ items }: Question) => items.some(({ isAnswered }) => isAnswered);
 
 /** Where a paper goes on: at the first item without an answer, else at its beginning. */
 export function firstOpen(questions: Question[], answers: QuestionAnswer[]) {
@@ -54,9 +57,6 @@ export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
     minutesLeft: Math.floor(clock() / 60),
   });
 
-  /** Questions that were answered otherwise than the platform knows. */
-  const changed = new Set<number>();
-
   async function post(save: 0 | 1, work: Work) {
     const submission: ExamSubmission = {
       app: appConf.appKey,
@@ -64,7 +64,7 @@ export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
         examID: paper.examID!,
         answerExamID: paper.aeid ?? null,
         submit: Date.now(),
-        exercises: exercisesByPlace(questions, work.answers, save ? undefined : (index) => changed.has(index)),
+        exercises: exercisesByPlace(questions, work.answers, save ? undefined : work.isChanged),
       },
       save,
       used: Math.round(work.used),
@@ -79,9 +79,28 @@ export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   }
 
   const { leave } = use;
+  /** Another phone may have saved more of it; a paper without that is only on this one. */
+  async function look(): Promise<News<Receipt>> {
+    const present = await use.load().catch((error) => {
+      // Whoever may no longer open it can still hand it in.
+      if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
+      throw error;
+    });
+    // Handed in elsewhere it comes as a new one. It may be taken any number of times.
+    const isSame = present && sameId(present.examID, paper.examID) && present.questions.some(isBegun);
+    return isSame ? { questions: questions.flatMap(({ id }, index) => {
+      const question = present.questions.find((one) => sameId(one.id, id));
+      return question ? [[index, question] as const] : [];
+    }) } : {};
+  }
+
+  const handInOnce = (work: Work) => sendOnce(() => post(1, work), '网络中断，试卷可能已经提交。请先看看有没有结果，没有时再提交。', () => leaveFor(leave.next));
+
   const sheet = useSheet<Receipt, Receipt>({
+    look: leave.offersSaving ? look : undefined,
     save: leave.offersSaving ? (work) => post(0, work) : undefined,
-    post: (work) => post(1, work),
+    post: handInOnce,
+    isPostedOnce: true,
     outcome: (receipt) => receipt,
   }, {
     questions, draft, used,
@@ -98,11 +117,6 @@ export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
     },
   });
   const { answers } = sheet;
-
-  answers.forEach((answer, index) => {
-    if (draft && JSON.stringify(answer) !== JSON.stringify(startAnswer(questions[index]!))) changed.add(index);
-    watch(answer, () => changed.add(index), { deep: true, flush: 'sync' });
-  });
 
   let hasTriedToHandIn = false;
 
@@ -122,7 +136,7 @@ export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
 
   async function back() {
     if (sheet.phase.value !== 'answering') return;
-    if (!changed.size && !hasTriedToHandIn) {
+    if (sheet.isSaved() && !hasTriedToHandIn) {
       await leaveFor();
     } else if (leave.offersSaving) {
       prompt.open({

@@ -1,6 +1,6 @@
 import type { Step } from '@/core/outbox';
 import { dataOf, maybeId, shape } from '@/core/requests';
-import { recordName } from '@/features/answerSheet/loadSheet';
+import { draftsOf, recordName } from '@/features/answerSheet/loadSheet';
 import type { Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { visitRecord } from '@/kits/questions/answering/visitRecord';
@@ -19,6 +19,8 @@ export async function storeSheet(classroom: Classroom, content: ScannedSubmissio
   if (aeid !== undefined) {
     await step('save', () => visitRecord(recordName(classroom, aeid)).inTurn(() =>
       request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } })));
+    // What was answered on the phone gives way to what is on paper.
+    await draftsOf(classroom, aeid).remove();
   }
   return aeid;
 }

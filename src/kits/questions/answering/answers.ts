@@ -12,6 +12,8 @@ export interface ItemAnswer {
 export interface QuestionAnswer {
   id: ID;
   items: ItemAnswer[];
+  /** The question is still to be loaded, and the platform has an answer to it. */
+  isElsewhere?: boolean;
 }
 
 /** An answered exercise as the platforms take it and give it back. */
@@ -27,8 +29,9 @@ export interface AnswerEntry {
 }
 
 /** Begins with what the question already carries as its answer. */
-export const startAnswer = ({ id, items }: Question): QuestionAnswer => ({
+export const startAnswer = ({ id, items, unloaded }: Question): QuestionAnswer => ({
   id,
+  ...(unloaded?.isAnswered && { isElsewhere: true }),
   items: items.map(({ isChoice, chosen, parts }) => ({
     chosen: isChoice ? [...chosen] : [],
     parts: parts.map(({ answer }) => (isChoice || !answer ? [] : [{ type: 'saved', text: answer }])),
@@ -52,7 +55,7 @@ export function choose(item: Item, answer: ItemAnswer, option: ID) {
 export const hasAnswer = ({ chosen, parts }: ItemAnswer) => chosen.length > 0 || parts.some((pieces) => pieces.length > 0);
 
 /** Every item has an answer. */
-export const isComplete = ({ items }: QuestionAnswer) => items.length > 0 && items.every(hasAnswer);
+export const isComplete = ({ items, isElsewhere = false }: QuestionAnswer) => isElsewhere || (items.length > 0 && items.every(hasAnswer));
 
 export const waitingPieces = (answers: QuestionAnswer[]) =>
   answers.flatMap(({ items }) => items.flatMap(({ parts }) => parts.flat())).filter(isWaiting);

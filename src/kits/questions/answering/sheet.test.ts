@@ -40,26 +40,50 @@ it('keeps answers on the device until the platform has all of them', async () =>
   await pass(100);
   expect(store.kept.draft).toMatchObject({ used: 500, answers: [{ items: [{ parts: [[{ text: '旧' }, { text: '新' }]] }] }] });
 
-  const sent = sheet.changes.value;
+  const accept = sheet.sending();
   pieces.push({ type: 'picture', file: 'data:1' });
-  await sheet.accept(sent);
+  await accept();
   await pass(100);
   // What came while it was being saved is not with the platform.
   expect(sheet.isSaved()).toBe(false);
   expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(3);
 
-  // The picture has no place yet but here: its draft is newer than what the platform saved.
-  const savedAt = Date.now() + 1000;
-  await pass(2000);
-  await sheet.accept(sheet.changes.value);
-  expect(store.kept.draft!.changedAt).toBeGreaterThan(savedAt);
+  // The picture has no place yet but here.
+  await sheet.sending()();
+  expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(3);
   const upload = vi.fn(async () => 'https://files.test/1.jpg');
   await Promise.all([uploadPieces(pieces, upload), uploadPieces(pieces, upload)]);
   expect(upload).toHaveBeenCalledTimes(1);
-  await sheet.accept(sheet.changes.value);
+  await sheet.sending()();
   expect(store.kept.draft).toBeUndefined();
   await pass(1000);
   expect(store.kept.draft).toBeUndefined();
+});
+
+it('takes in what was answered elsewhere, and asks only where both sides have answered', async () => {
+  const asked = (id: number, chosen?: number) => readQuestion({ id, item: [{ exerciseItemID: id * 10, type: 1, options: [{ id: 1 }, { id: 2 }], myOptions: chosen && [chosen] }] });
+  const store = memory();
+  const open = () => within(() => useAnswers([asked(1), asked(2), asked(3)], { store, draft: store.kept.draft, used: () => 0 }));
+  const [sheet, window] = [open(), open()];
+  const chosen = () => sheet.answers.map(({ items }) => items[0]!.chosen[0]);
+  sheet.answers[0]!.items[0]!.chosen = [1];
+  await pass(100);
+  window.answers[2]!.items[0]!.chosen = [1];
+  await pass(100);
+  // Another window adds to what is kept.
+  expect(store.kept.draft!.answers.map(({ id }) => id)).toEqual([1, 3]);
+
+  [asked(1, 2), asked(2, 2)].forEach((question, index) => sheet.compare(index, question));
+  expect([chosen(), [...sheet.rivals.keys()]]).toEqual([[1, 2, undefined], [0]]);
+  expect(sheet.isChanged(1)).toBe(false);
+  await sheet.settle('here');
+  sheet.compare(0, asked(1, 2));
+  expect([chosen()[0], sheet.rivals.size]).toEqual([1, 0]);
+
+  // What was sent from here comes back as it was written.
+  await sheet.sending()();
+  sheet.compare(0, asked(1, 1));
+  expect([sheet.isSaved(), store.kept.draft!.answers.map(({ id }) => id)]).toEqual([true, [3]]);
 });
 
 it('leaves alone what a later visit has written', async () => {
@@ -70,13 +94,13 @@ it('leaves alone what a later visit has written', async () => {
   const second = within(() => useAnswers(questions, { store, draft: store.kept.draft, used: () => 0 }));
   second.answers[0]!.items[0]!.parts[0]!.push({ type: 'text', text: '二' });
   await pass(100);
-  await first.accept(first.changes.value);
+  await first.sending()();
   expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]!.at(-1)).toMatchObject({ text: '二' });
 });
 
 it('finds the answers of an earlier visit, and writes the last ones when it is left', async () => {
   const store = memory();
-  const draft: Draft = { answers: [{ id: '1', items: [{ chosen: [], parts: [[{ type: 'text', text: '离线' }]] }] }], changedAt: 1, used: 1 };
+  const draft: Draft = { answers: [{ id: '1', changedAt: 1, known: [], items: [{ chosen: [], parts: [[{ type: 'text', text: '离线' }]] }] }], used: 1 };
   const sheet = within(() => useAnswers(questions, { store, draft, used: () => 0 }));
   expect(sheet.isSaved()).toBe(false);
   sheet.answers[0]!.items[0]!.parts[0]!.pop();

@@ -4,7 +4,9 @@ import { usePrompt } from '@/core/prompt';
 import { failureText, RequestFailure } from '@/core/requests';
 import type { Question } from '@/kits/questions/question/question';
 import { isComplete, waitingPieces, type QuestionAnswer } from './answers';
+import { chooseAnswers } from './chooseAnswers';
 import { handIn } from './handIn';
+import type { Join } from './pieces';
 import { uploadPieces, type UploadPiece } from './uploadPieces';
 import { useAnswers, type Draft, type DraftStore } from './useAnswers';
 import { useSaving } from './useSaving';
@@ -17,15 +19,29 @@ const longestUpload = { save: 15_000, handIn: 60_000 };
 /** What a sheet holds when it is sent, and how long that has taken, in milliseconds. */
 export interface Work {
   answers: QuestionAnswer[];
+  /** Whether a question was answered since the platform last took the answers. */
+  isChanged: (index: number) => boolean;
   used: number;
+}
+
+/** What has become of a paper since it was opened. */
+export interface News<Receipt> {
+  /** It has been handed in: from here, where an answer was lost, or from elsewhere. */
+  handedIn?: Receipt;
+  /** By their place in the paper, with the answers that the platform has now. */
+  questions?: Iterable<readonly [index: number, question: Question]>;
 }
 
 /** How a platform takes the answers to a paper. `save` and `post` write them down at once, before they wait for anything. */
 export interface SheetPlatform<Receipt, Outcome> {
+  /** Asked before anything is sent: somebody else may have been at the same paper. */
+  look?: (isChanged: Work['isChanged']) => Promise<News<Receipt>>;
   /** Keeps them for another visit. Without it they stay on this device until they are handed in. */
   save?: (work: Work) => Promise<unknown>;
   /** Hands them in. */
   post: (work: Work) => Promise<Receipt>;
+  /** Nobody can ask whether it has arrived: it is posted once for each tap. */
+  isPostedOnce?: boolean;
   /** Whether what was handed in is stored by now. Without it the receipt says so. */
   isStored?: (receipt: Receipt) => Promise<boolean>;
   /** What has become of the paper. */
@@ -48,19 +64,27 @@ export interface SheetOptions<Outcome> {
   upload: UploadPiece;
   /** Nothing is saved but on the person's wish; until then it stays on this device. */
   isSavedByHand?: boolean;
+  /** Its time counts: it is saved also while nothing is answered. */
+  savesTime?: boolean;
+  /** How the platform takes what was written. */
+  join?: Join;
+  /** Loads a question that came without its items. */
+  load?: (index: number) => Promise<Question>;
   /** Answers can be tried, and nothing is sent. */
   isPreview?: boolean;
   /** Nobody can wait any longer: what is not uploaded stays behind. */
   isTimeUp?: () => boolean;
   /** Asked before the paper is handed in; by itself only where something is not answered. */
   mayHandIn?: (answers: QuestionAnswer[]) => boolean | Promise<boolean>;
-  handedIn: (outcome: Outcome) => unknown;
+  handedIn: (outcome: Outcome, from: 'here' | 'elsewhere') => unknown;
   /** The platform has refused the paper, or is out of reach; a tip has said so. */
   failed?: (error: unknown) => unknown;
 }
 
 /** Time was up, and the paper went without them. */
 export const withoutFiles = '答案已提交，但有图片或语音没有上传成功，不在其中。请告诉老师。';
+
+const doneElsewhere = '这份试卷已经在别处提交，这里的答案没有再次提交。';
 
 class FilesLeftBehind extends Error {}
 
@@ -72,28 +96,56 @@ export const closeAllDialogs = () => [...usePrompt().dialogs].forEach((dialog) =
 
 /** A paper being answered: kept on the device, saved now and then, handed in once. */
 export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outcome>, options: SheetOptions<Outcome>) {
-  const { questions, isPreview = false, isSavedByHand = false, isTimeUp = () => false, mayHandIn = askForTheRest, upload, used } = options;
+  const { questions, isPreview = false, isSavedByHand = false, isTimeUp = () => false, mayHandIn = askForTheRest, load, upload, used } = options;
   const prompt = usePrompt();
 
   /** Only one of these at a time: while it is handed in, nothing is saved, asked or left. */
   const phase = ref<'answering' | 'asking' | 'handing in' | 'over'>('answering');
+  const isOver = () => phase.value === 'over';
 
   const visit = visitRecord(options.record);
-  const { answers, changes, isSaved, isKept, accept, keep, discard } = useAnswers(questions, { store: options.drafts, draft: options.draft, used });
+  const { answers, changes, isChanged, isSaved, isKept, rivals, compare, settle, sending, keep, discard } = useAnswers(questions, {
+    store: options.drafts, draft: options.draft, join: options.join, keepsQuestions: Boolean(load), used,
+  });
   const uploadRest = () => uploadPieces(waitingPieces(answers), upload);
-  const work = (): Work => ({ answers, used: used() });
+  const work = (): Work => ({ answers, isChanged, used: used() });
+
+  /** A hand-in may have arrived although its answer was lost. */
+  let mayHaveArrived = Boolean(options.draft?.isHandingIn);
+
+  let choosing: Promise<unknown> | undefined;
+
+  /** Resolves once nothing is left to choose; the person may be asked at any time, but only once. */
+  async function choose() {
+    if (!rivals.size) return;
+    choosing ??= chooseAnswers(rivals).then((choice) => choice && settle(choice)).finally(() => {
+      choosing = undefined;
+    });
+    await choosing;
+    if (rivals.size) throw new RequestFailure('silent');
+  }
+
+  /** Takes in what was done elsewhere; resolves with the receipt where the paper has been handed in. */
+  async function catchUp() {
+    const { handedIn, questions: present = [] } = await platform.look?.(isChanged) ?? {};
+    if (handedIn === undefined) for (const [index, question] of present) compare(index, question);
+    return handedIn;
+  }
 
   const saving = useSaving(async () => {
     // What cannot be uploaded now stays on the device and is tried again next time.
     await within(longestUpload.save, uploadRest()).catch(() => {});
     await visit.inTurn(async () => {
       if (!platform.save || !visit.isLatest()) return;
-      const version = changes.value;
+      const handedIn = await catchUp();
+      if (handedIn !== undefined) return void (mayHaveArrived ? finish(handedIn) : endElsewhere(handedIn));
+      // The person decides first, in this visit or the next one.
+      if (rivals.size) return void (phase.value === 'answering' && choose().catch(() => {}));
+      const accept = sending();
       const sent = platform.save(work());
-      // Newer than what the platform may have got although its answer is lost: it holds the files as well.
       void keep();
       await sent;
-      if (visit.isLatest()) void accept(version);
+      if (visit.isLatest()) void accept();
     });
   });
   saving.savedAt.value = options.savedAt;
@@ -102,7 +154,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
 
   // A device without room would lose everything with the page.
   watch([changes, isKept], () => {
-    if (isSavedByHand || isKept.value || isSaved()) return;
+    if (isKept.value || isSaved()) return;
     soon ??= setTimeout(async () => {
       await saving.settled();
       soon = undefined;
@@ -120,6 +172,12 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (refusesPreview() || phase.value !== 'answering') return false;
     try {
       await saving.saveNow();
+      if (rivals.size) {
+        await choose();
+        await saving.saveNow();
+      }
+      // It has been handed in elsewhere.
+      if (phase.value !== 'answering') return false;
       prompt.showTip(waitingPieces(answers).length ? '文字已保存，图片或语音未上传，已留在本机' : '保存成功');
       return true;
     } catch (error) {
@@ -144,13 +202,20 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
         if (!isTimeUp()) throw new FilesLeftBehind();
       });
     }
-    const post = () => visit.inTurn(() => {
+    const post = () => visit.inTurn(async () => {
+      const handedIn = await catchUp();
+      if (handedIn !== undefined) return { receipt: handedIn, isElsewhere: !mayHaveArrived };
+      await choose();
+      sending();
       const sent = platform.post(work());
       // The app may be closed before the answer comes.
       void keep({ isHandingIn: options.marksHandIn });
-      return sent;
+      return { receipt: await sent.catch((error) => {
+        mayHaveArrived ||= error instanceof RequestFailure && error.kind === 'transport';
+        throw error;
+      }), isElsewhere: false };
     });
-    return handIn(post, platform.isStored);
+    return platform.isPostedOnce ? post() : handIn(post, platform.isStored && (({ receipt }) => platform.isStored!(receipt)));
   }
 
   let releaseBack = () => {};
@@ -163,18 +228,21 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     releaseBack = holdBackButton(BackPriority.blockingDialog);
     let failure: unknown;
     try {
-      const receipt = await prompt.loading.during(send(withoutFiles), '正在提交');
-      if (receipt !== undefined) return await finish(receipt, withoutFiles);
+      const sent = await prompt.loading.during(send(withoutFiles), '正在提交');
+      if (sent?.isElsewhere) return endElsewhere(sent.receipt);
+      if (sent) return await finish(sent.receipt, withoutFiles);
     } catch (error) {
       failure = error;
     } finally {
       releaseBack();
     }
+    // Whoever has sent it may have led away from it.
+    if (isOver()) return;
     phase.value = 'answering';
     // The dialogs below stay for as long as they like: the hand-in itself has ended.
     if (failure instanceof FilesLeftBehind) void offerWithoutFiles();
     else if (failure) {
-      prompt.showTip('提交失败');
+      if (!(failure instanceof RequestFailure && failure.kind === 'silent')) prompt.showTip('提交失败');
       void options.failed?.(failure);
     } else void prompt.alert({ body: '当前服务器繁忙，请稍等几分钟再提交，若提交失败请联系老师。', ok: '稍后提交' });
   }
@@ -184,14 +252,26 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (await ask(() => prompt.confirm({ body, ok: '直接提交', cancel: '返回' }))) await submit({ isForced: true, withoutFiles: true });
   }
 
-  async function finish(receipt: Receipt, isKnown: boolean) {
+  /** Somebody else has handed it in. What was answered here stays on the device, for whoever does it once more. */
+  async function endElsewhere(receipt: Receipt) {
+    if (isOver()) return;
+    phase.value = 'over';
+    closeAllDialogs();
+    saving.stop();
+    void keep();
+    await prompt.alert({ body: doneElsewhere, ok: '知道了', blockBack: true });
+    options.handedIn(platform.outcome(receipt), 'elsewhere');
+  }
+
+  async function finish(receipt: Receipt, isKnown = false) {
+    if (isOver()) return;
     phase.value = 'over';
     closeAllDialogs();
     saving.stop();
     const isWhole = !waitingPieces(answers).length;
     void discard();
     if (!isWhole && !isKnown) await prompt.alert({ body: withoutFiles, ok: '知道了', blockBack: true });
-    options.handedIn(platform.outcome(receipt));
+    options.handedIn(platform.outcome(receipt), 'here');
   }
 
   onScopeDispose(() => {
@@ -204,19 +284,32 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (isPreview || !isLeft || isSaved()) return;
     void keep();
     // One under way may lack the last answers.
-    if (!isSavedByHand) void saving.settled().then(saving.saveSilently);
+    if (!isSavedByHand || !isKept.value) void saving.settled().then(saving.saveSilently);
   });
 
+  // An earlier visit's answers, and others that were given elsewhere since.
+  if (rivals.size) void choose().catch(() => {});
+
+  /** The question at that place, once it is there. */
+  async function questionAt(index: number) {
+    if (load && questions[index]!.unloaded) compare(index, await load(index));
+    return questions[index]!;
+  }
+
   return {
-    answers, upload, phase, save, submit, discard,
+    answers, upload, phase, questionAt, save, submit, discard,
+    /** Nothing was answered that the platform lacks. */
+    isSaved,
     saveLine: saving.line,
     hasSaveFailed: saving.hasFailed,
     /** Saves in the background every so many seconds. */
-    saveEvery: (seconds: number) => saving.saveEvery(seconds, () => phase.value === 'answering'),
+    saveEvery: (seconds: number) => saving.saveEvery(seconds, () => phase.value === 'answering' && (Boolean(options.savesTime) || !isSaved())),
     stopSaving: saving.stop,
     /** There is nothing more to do here: whoever leaves is asked nothing, and nothing is sent. */
     close() {
       phase.value = 'over';
+      // With the time that it has taken.
+      if (!isSaved()) void keep();
     },
   };
 }

@@ -107,15 +107,15 @@ export function usePlayer(run: Run, start: number) {
 
   async function deliver(position: number, question: PlayedQuestion, insist: typeof persist) {
     const entry = entries[position]!;
-    const { answer, shownAt, duration, changes, accept } = drafts.get(position)!;
-    const version = changes.value;
+    const { answer, shownAt, duration, sending: begin } = drafts.get(position)!;
+    const accept = begin();
     const submitExam = closing(position, question);
     const message = { entry, question, answer, submit: shownAt, duration, submitExam } as const;
     const receipt = await follow(draftOf(run, entry).key, insist(() => run.send(message)));
     entry.aqid = receipt.aqid;
     for (const item of question.items) item.answerID = receipt.answer[item.id];
     if (isHere) place.keep(index.value);
-    void accept(version);
+    void accept();
     run.answered?.({ entry, question, position });
     if (submitExam) run.closed?.();
     if (!isLastHeld || refused.size) return;

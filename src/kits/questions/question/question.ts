@@ -96,7 +96,10 @@ export interface Question {
   subject?: ID;
   /** What teachers say to an answer, from the poorest to the best. */
   coachingTexts?: string[];
+  /** Without items as long as it is `unloaded`. */
   items: Item[];
+  /** Only its place in the paper is known yet, and whether it has been answered. */
+  unloaded?: { isAnswered: boolean };
 }
 
 const letters = 'ABCDEFGHIJK';

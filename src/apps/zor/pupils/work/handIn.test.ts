@@ -12,7 +12,7 @@ it('sends what was changed at its place, an answer that was taken back as well',
   const answers = questions.map(startAnswer);
   answers[1]!.items[0]!.parts = [[]];
   answers[2]!.items[0]!.parts = [[{ type: 'picture', url: 'https://files.test/a.jpg' }, { type: 'text', text: 'b' }]];
-  expect(changedExercises(questions, answers)).toEqual([
+  expect(changedExercises(questions, { answers, isChanged: (index) => index === 1 || index === 2 })).toEqual([
     null,
     { exerciseID: 2, type: 3, items: [{ exerciseItemID: 20, type: 3 }] },
     { exerciseID: 3, type: 3, items: [{ exerciseItemID: 30, type: 3, answers: [{ subjectiveID: 300, answer: '<img src="https://files.test/a.jpg"><br>b' }] }] },
@@ -29,10 +29,10 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
     .mockResolvedValue({ data: { aeid: item.doingAeid ?? 9 } });
   const jsonp = vi.fn().mockResolvedValue({ data: { detail: { items: [{ assignmentItemID: 5, ...item }] } } });
   const classroom = { request: { post, jsonp } } as unknown as Classroom;
-  const platform = platformOf({ classroom, params: { itemid: '5', assignmentId: '3' } }, { examID: 1, questions }, { before: { isHandedIn: false } });
-  const work = { answers: questions.map(startAnswer), used: 1 };
+  const platform = platformOf({ classroom, params: { itemid: '5', assignmentId: '3' } }, { examID: 1, questions, before: { isHandedIn: false }, answeredIn: async () => [] });
+  const work = { answers: questions.map(startAnswer), isChanged: () => false, used: 1 };
   await expect(platform.post(work)).rejects.toThrow();
-  const receipt = await platform.post(work);
+  const receipt = (await platform.look!(work.isChanged)).handedIn ?? await platform.post(work);
   expect(post.mock.calls.map(([, { data }]) => JSON.parse(data).exam.answerExamID)).toEqual(records);
   expect(platform.outcome(receipt).aeid).toBe(aeid);
 });

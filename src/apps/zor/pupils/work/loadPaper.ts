@@ -1,21 +1,25 @@
-import { anything, maybe, maybeId, maybeNumber, maybeText, RequestFailure, sameId, shape, type Clean } from '@/core/requests';
-import { draftsOf, paperRecord, type LoadedSheet, type SheetParams } from '@/features/answerSheet/loadSheet';
+import { anything, maybe, maybeId, maybeNumber, maybeText, RequestFailure, sameId, shape, type Clean, type ID } from '@/core/requests';
+import { draftsOf, isOpenedAsNew, paperRecord, type LoadedSheet, type SheetParams } from '@/features/answerSheet/loadSheet';
 import { openedTest } from '@/features/answerSheet/openedTest';
 import { getAnsweredQuestion } from '@/features/results/answeredQuestion';
-import { enterClassroom } from '@/kits/pupil';
+import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import { takeUp } from '@/kits/questions/answering/takeUp';
+import type { Work } from '@/kits/questions/answering/useSheet';
 import { exerciseNumber, sectionsOf, type PaperExercise } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { known, platformOf, standingOf, type Occasion } from './handIn';
 
 /** A paper with what was answered before: its exercises come one by one. */
-const begun = shape({ detail: maybe(anything), fdUsed: maybeNumber, date: maybeNumber });
-const entry = shape({ id: maybeId, aqid: maybeId, exerNo: maybeText });
+const begun = shape({ detail: maybe(anything), fdUsed: maybeNumber });
+const entry = shape({ id: maybeId, aqid: maybeId, type: maybeNumber, exerNo: maybeText });
+type Entry = Clean<typeof entry>;
 
 const patiently = { retryCount: 2, retryInterval: 1000 };
 
-async function loadQuestion({ classroom, params }: Occasion, { id, aqid }: Clean<typeof entry>): Promise<Question> {
+async function loadQuestion({ classroom, params }: Occasion, { id, aqid }: Entry): Promise<Question> {
   if (params.type === 'correct') {
     const question = await getAnsweredQuestion(classroom, { id, aqid });
     if (question) return question;
@@ -26,39 +30,56 @@ async function loadQuestion({ classroom, params }: Occasion, { id, aqid }: Clean
   throw new RequestFailure('reply', { msg: '题目加载失败' });
 }
 
+const stillToLoad = ({ id, aqid, type = 0, exerNo = '' }: Entry): Question => ({
+  id: id!, type, exerNo, kind: '', stem: '', numbersItems: false, isFavorite: false, items: [], unloaded: { isAnswered: aqid !== undefined },
+});
+
+async function getRecord({ request }: Classroom, aeid: ID) {
+  const { data } = await request.jsonp('exam/detailTopic', { aeid });
+  return begun(data).detail ?? data;
+}
+
+const exercisesOf = (paper: Clean<typeof paperRecord>) => (paper?.topic ?? []).flatMap(({ exercises }) => exercises as PaperExercise[]);
+
+/** Named by the homework's part: the platform's record may still be to come. */
+const recordOf = ({ type, itemid }: SheetParams, examID: ID) => (type === 'correct' ? `test-${examID}` : `homework-${itemid}`);
+
+/** What was answered on the phone gives way to what is on paper. */
+export const forgetDraft = (classroom: Classroom, itemID: ID) => draftsOf(classroom, recordOf({ itemid: String(itemID) }, '')).remove();
+
 /** The paper with what was answered before; nothing where there is no such paper. */
 export async function loadPaper(params: SheetParams): Promise<LoadedSheet | undefined> {
   const classroom = await enterClassroom();
-  const { request } = classroom;
   const isTest = params.type === 'correct';
   const opened = openedTest.value;
   const isOpened = sameId(opened?.aeid, params.aeid) || sameId(opened?.examID, params.examID);
   const occasion = { classroom, params, test: isTest && isOpened ? opened : undefined };
 
-  const aeid = known(params.aeid);
   const asking = standingOf(occasion);
-  /** Only a paper that was being handed in has to know. */
   const perhaps = asking.catch(() => undefined);
-  const { data } = await (aeid
-    ? request.jsonp('exam/detailTopic', { aeid })
-    : request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? opened?.examID }));
-  const raw = begun(data).detail ?? data;
+  const wanted = known(params.aeid);
+  const blank = wanted ? undefined : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? opened?.examID });
+  blank?.catch(() => {});
+  // Another phone may have begun it.
+  const before = wanted ? undefined : await perhaps;
+  const aeid = wanted ?? (before?.isHandedIn ? undefined : before?.aeid);
+  const raw = aeid ? await getRecord(classroom, aeid) : (await blank!).data;
   const paper = paperRecord(raw);
   const examID = paper?.eid ?? params.examID ?? occasion.test?.examID;
   if (!paper || examID === undefined) return undefined;
 
   const topics = paper.topic.map((topic) => ({ ...topic, exercises: topic.exercises as PaperExercise[] }));
-  const exercises = topics.flatMap((topic) => topic.exercises);
-  const questions = aeid ? await Promise.all(exercises.map((exercise) => loadQuestion(occasion, entry(exercise)))) : exercises.map(readQuestion);
+  const exercises = exercisesOf(paper);
+  const entries = exercises.map((exercise) => entry(exercise));
+  const questions = aeid ? entries.map(stillToLoad) : exercises.map(readQuestion);
 
-  // One name from the first visit on, when there is no record yet.
-  const record = isTest ? `test-${examID}` : `homework-${params.itemid}`;
+  const record = recordOf(params, examID);
   const drafts = draftsOf(classroom, record);
-  const draft = await drafts.read();
-  const standing = await (draft?.isHandingIn ? asking : perhaps);
-  const { fdUsed = 0, date = 0 } = begun(raw);
+  const taken = await takeUp(drafts, asking.then((standing) => standing?.isHandedIn), { isNew: isOpenedAsNew(params) });
+  const standing = await perhaps;
   const sheet: LoadedSheet = {
-    classroom, examID, questions, record, drafts, aeid,
+    ...taken, classroom, examID, questions, record, drafts,
+    aeid: taken.isOver ? standing?.aeid : aeid,
     // Its own score is what earlier answers got.
     paper: { ...paper, score: String(topics.reduce((sum, { score }) => sum + Number(score ?? 0), 0)) },
     scene: isTest ? AnswerSceneCode.classTest : AnswerSceneCode.homework,
@@ -66,14 +87,20 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
     // What has no printed number is counted through the paper.
     sections: sectionsOf(topics, (_inSection, inPaper) => inPaper),
     numbers: exercises.map((exercise, index) => exerciseNumber(exercise, String(index + 1))),
-    wasHandedIn: standing?.isHandedIn ?? true,
-    // Another phone may have saved since.
-    draft: draft && draft.changedAt >= date ? draft : undefined,
-    used: Math.max(fdUsed, draft?.used ?? 0),
+    used: Math.max(begun(raw).fdUsed ?? 0, taken.draft?.used ?? 0),
+    load: aeid ? (index) => loadQuestion(occasion, entries[index]!) : undefined,
+    join: joinTexts,
   };
-  if (draft?.isHandingIn && standing?.isHandedIn) {
-    await drafts.remove();
-    return { ...sheet, isHandedIn: true };
+
+  async function answeredIn(present: ID, isWanted: Work['isChanged']) {
+    const now = exercisesOf(paperRecord(await getRecord(classroom, present))).map((exercise) => entry(exercise));
+    const found = await Promise.all(questions.map(async ({ id }, index) => {
+      const answered = isWanted(index) && now.find((one) => one.aqid !== undefined && sameId(one.id, id));
+      // One that does not load holds up nothing.
+      const question = answered && await loadQuestion(occasion, answered).catch(() => undefined);
+      return question ? [[index, question] as const] : [];
+    }));
+    return found.flat();
   }
-  return { ...sheet, platform: platformOf(occasion, sheet, { before: standing, mayHaveArrived: draft?.isHandingIn }) };
+  return { ...sheet, platform: platformOf(occasion, { examID, aeid, questions, before: standing, answeredIn }) };
 }

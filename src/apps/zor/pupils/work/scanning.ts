@@ -4,8 +4,12 @@ import type { SheetScanOptions } from '@/features/sheetScan/options';
 const answerRecord = shape({ aeid: maybeId });
 
 export const scanningWork: Partial<SheetScanOptions> = {
-  store: ({ request }, content, step) => step('submit', async () =>
-    dataOf(answerRecord, await request.post('sjob/submitExam2', { data: JSON.stringify(content) })).aeid),
+  async store(classroom, content, step) {
+    const aeid = await step('submit', async () =>
+      dataOf(answerRecord, await classroom.request.post('sjob/submitExam2', { data: JSON.stringify(content) })).aeid);
+    await (await import('./loadPaper')).forgetDraft(classroom, content.assignmentItemID);
+    return aeid;
+  },
   letters: 'ABCDEFGHIJK',
   correctsDoubles: true,
 };
