@@ -65,6 +65,8 @@ it.each([
 
 it('a payment that nobody knows the end of leads to the orders, and blocks no other', async () => {
   fakeDevice({ 'PaymentPlugin.pay': () => { throw { resultStatus: '8000' }; } });
+  // What the browser thinks of the network is no word about the payment app.
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
   await expect(buy(purchase)).rejects.toMatchObject({ kind: 'silent' });
   expect(go).toHaveBeenCalledWith('main.mineOrder');
 
