@@ -41,6 +41,8 @@ export default defineConfig({
   build: {
     target: 'es2020',
     manifest: true,
+    // The notices of the libraries that ship.
+    license: { fileName: 'licenses.md' },
     // The loader wants to know each part's own file too.
     modulePreload: { resolveDependencies: (file, others) => [...new Set([file, ...others])] },
     chunkSizeWarningLimit: 1000,

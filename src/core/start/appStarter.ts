@@ -213,7 +213,7 @@ document.forms.namedItem('reload')?.addEventListener('submit', (event) => {
   location.reload();
 });
 
-// A mistake in the settings leaves the page without them.
+// Lost on the way, or with a mistake in them, the settings are missing.
 if (conf) void standBy().then(loadDeviceBridge).then(start);
 else offerReload();
 
