@@ -8,7 +8,7 @@ export type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
 
 /**
  * What makes one of the apps: its data. The modules of core, device and ui read
- * it wherever the apps differ, so that none of them is written twice.
+ * it wherever the apps differ, so that none of them is written twice. What one kit alone reads is declared there.
  */
 export interface AppProfile {
   name: 'marevo' | SubApp;
@@ -25,21 +25,11 @@ export interface AppProfile {
   pupil: PupilProfile;
   /** The platform from which the viewers fetch shared resources, papers and exercises, and where they count and mark them. */
   resourceService: () => Promise<RequestService>;
-  /** Tells a shared paper there, where it has another name than usual. */
-  paperRoute?: string;
-  /** The micro lessons and textbooks of a parent are the chosen child's; absent: the parent's own. */
-  lessonsOf?: 'pupil';
   /** Who may sign in, by `utype`: 1 pupils, 2 teachers, 3 parents. Absent: everybody. */
   admits?: number[];
-  /** What the academy keeps of a played video: how often it was played, or where it was left. Absent: nothing. */
-  keepsOfVideos?: 'plays' | 'position';
-  /** What shows documents on a phone: its own reader, where it has one, or another app once they are fetched. Absent: a page of the web. */
-  documentsOpenIn?: 'phoneReader' | 'otherApp';
   terms: Terms;
   /** Rates in percent have no decimals. */
   hasWholeRates?: boolean;
-  /** What is wrong with a question is told in words alone, without a list of problems. */
-  reportsInWords?: boolean;
   /** Where this app has other words than `usualTips`. */
   tips?: Partial<typeof usualTips>;
   /** Where the app begins when nobody has handed over a session. */

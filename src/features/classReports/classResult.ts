@@ -1,5 +1,5 @@
 import type { ID } from '@/core/requests';
-import { correctReportCard, reportCard, type StudentAttempts, type StudentResult } from '@/core/text/reportCard';
+import { correctReportCard, reportCard, type StudentAttempts, type StudentResult } from './reportCard';
 
 export interface RankedStudent {
   uid: ID;

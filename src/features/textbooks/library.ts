@@ -2,6 +2,13 @@ import { useProfile } from '@/core/profile';
 import { requestSV, type RequestOptions } from '@/core/requests';
 import { requestPV } from '@/kits/pupil';
 
+declare module '@/core/profile' {
+  interface AppProfile {
+    /** The micro lessons and textbooks of a parent are the chosen child's; absent: the parent's own. */
+    lessonsOf?: 'pupil';
+  }
+}
+
 /** Textbooks are the pupil's, and the platform is told where in them somebody works. */
 export const isPupilsLibrary = () => useProfile().lessonsOf === 'pupil';
 

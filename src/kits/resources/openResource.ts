@@ -10,6 +10,15 @@ import { countPlay, resumePlay, savePosition } from './playRecord';
 import { isTaskDone } from './studyRule';
 import type { ResourceRecord, ResourceViewRequest, ResourceVisit, StudyTaskItem } from './types';
 
+declare module '@/core/profile' {
+  interface AppProfile {
+    /** What the academy keeps of a played video: how often it was played, or where it was left. Absent: nothing. */
+    keepsOfVideos?: 'plays' | 'position';
+    /** What shows documents on a phone: its own reader, where it has one, or another app once they are fetched. Absent: a page of the web. */
+    documentsOpenIn?: 'phoneReader' | 'otherApp';
+  }
+}
+
 export async function openSharePlayer(props: { lesson: ResourceRecord; record?: ResourceRecord; task?: ResourceRecord }, backPriority?: number) {
   if (!isLessonHost(props.lesson.host)) usePrompt().showTip('资源地址无效，无法打开');
   else await useOverlays().open(() => import('./SharePlayer.vue'), props, backPriority);

@@ -10,18 +10,18 @@ export const courseKinds: Record<string, PracticeKind> = {
   129: {
     ...stepRoutes, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
     async next(set) {
-      await taskOf(set);
+      taskOf(set);
       const { tagID, type, scheduleType = 2 } = set;
       return link('main.reviewDetail', { tagID, type, module: 129, time: Date.now(), scheduleType });
     },
   },
   131: {
     ...study, submit: 'task/post', title: () => '学情评估', button: '看报告',
-    next: async (set) => link('main.studySituation', { scheduleID: await taskOf(set), aeid: set.aeid, type: 1 }),
+    next: (set) => link('main.studySituation', { scheduleID: taskOf(set), aeid: set.aeid, type: 1 }),
   },
   132: {
     ...study, submit: 'task/post', title: () => '综合测试', button: '看报告',
-    next: async (set) => link('main.synthesisReport', { scheduleID: await taskOf(set), aeid: set.aeid, type: 5 }),
+    next: (set) => link('main.synthesisReport', { scheduleID: taskOf(set), aeid: set.aeid, type: 5 }),
   },
 };
 

@@ -1,10 +1,10 @@
 import { showFailure } from '@/core/requests';
+import { refreshUnit } from '@/features/reviewCourse/tabsCache';
 import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 
 /** A finished run has changed the unit it belongs to. */
 export async function refreshCourse({ scheduleID, taskScheduleID }: ExerciseSet) {
   const unit = scheduleID ?? taskScheduleID;
   if (unit === undefined) return;
-  const { refreshUnit } = await import('@/features/reviewCourse/tabsCache');
   await refreshUnit(unit).catch(showFailure);
 }

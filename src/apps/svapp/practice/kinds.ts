@@ -33,7 +33,7 @@ export const kinds: Record<string, PracticeKind> = {
   105: {
     ...stepRoutes, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
     async next(set) {
-      await taskOf(set);
+      taskOf(set);
       return link('main.reviewDetail', { tagID: set.tagID, type: set.type, module: 105, scheduleType: 1 });
     },
   },

@@ -1,6 +1,7 @@
 import { pupil } from '@/kits/pupil';
 import type { ExerciseRoutes } from '@/kits/questions/practice/academyRun';
 import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
+import { tabsCache } from '../tabsCache';
 
 const juniorSchool = 2;
 
@@ -11,7 +12,6 @@ export const stepTitle = (type = 0) => stepTitles[type] ?? (pupil.record?.school
 export const stepRoutes: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
 
 /** The unit on which the pupil works; after a page was loaded anew only the run itself knows it, and tells the reports that follow. */
-export async function taskOf({ scheduleID, taskScheduleID }: ExerciseSet) {
-  const { tabsCache } = await import('../tabsCache');
+export function taskOf({ scheduleID, taskScheduleID }: ExerciseSet) {
   return tabsCache().task.scheduleID ??= taskScheduleID ?? scheduleID;
 }

@@ -2,6 +2,15 @@ import type { Component } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import type { ID } from '@/core/requests';
 
+declare module '@/core/profile' {
+  interface AppProfile {
+    /** The route that tells a shared paper, where it has another name than usual. */
+    paperRoute?: string;
+    /** What is wrong with a question is told in words alone, without a list of problems. */
+    reportsInWords?: boolean;
+  }
+}
+
 /** An exercise as lists name it. */
 export interface ExerciseEntry {
   id: ID;
