@@ -6,7 +6,7 @@ import { chromium, type Page } from '@playwright/test';
 import { builtPages } from '../sample-platform/builtPages.ts';
 import { startPlatform } from '../sample-platform/platform.ts';
 import { chromiumPath } from './chromium.ts';
-import { agreed, fillSignIn, signInPupil } from './signIn.ts';
+import { agreed, fillSignIn, signIn as signInParent, signInPupil } from './signIn.ts';
 
 const visits = 5;
 const slow4G = { offline: false, latency: 150, downloadThroughput: 1.6e6 / 8, uploadThroughput: 750e3 / 8 };
@@ -41,6 +41,8 @@ const showsCharts = () => [...document.querySelectorAll('[role=img]')].some((cha
 
 /** It lies in a frame of the same origin, whose clock is not the page's. */
 const showsSubApp = () => document.querySelector('iframe')?.contentDocument?.querySelector('nav');
+
+const showsSubAppScreen = () => document.querySelector('iframe')?.contentDocument?.querySelector('.screen h1');
 
 const showsRight = () => document.querySelector('.right .letter');
 const showsSecond = () => {
@@ -79,6 +81,28 @@ async function visit() {
   const opened = await tapTime(page);
   await context.close();
   return { signIn, home: home - tapped, charts: charts - tapped, subApp: subApp - opened };
+}
+
+/** A parent who opens a sub-app from one of the main app's screens. */
+async function openFrom(screen: string, tile: string) {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
+  const page = await context.newPage();
+  await page.goto(platform.origin);
+  await signInParent(page);
+  await page.waitForURL(/main\/home/);
+  const devTools = await context.newCDPSession(page);
+  await devTools.send('Network.emulateNetworkConditions', slow4G);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
+  await page.goto(`${platform.origin}/#${screen}`);
+  const button = page.getByRole('button', { name: tile });
+  await button.waitFor();
+  await page.waitForTimeout(lookingTime);
+  await page.evaluate(noteTaps);
+  await button.click({ noWaitAfter: true });
+  const time = await timeOf(page, showsSubAppScreen) - await tapTime(page);
+  await context.close();
+  return time;
 }
 
 /** A pupil in the middle of a practice: taps on an option, then turns the page. */
@@ -148,21 +172,37 @@ async function grade() {
   return { next };
 }
 
-const times: (Awaited<ReturnType<typeof visit>> & Awaited<ReturnType<typeof practise>> & Awaited<ReturnType<typeof grade>>)[] = [];
-for (let count = 0; count < visits; count++) times.push({ ...await visit(), ...await practise(), ...await grade() });
-
-const show = (name: keyof typeof times[number], text: string) => {
-  const sorted = times.map((time) => time[name] / 1000).sort((a, b) => a - b);
-  const median = sorted[Math.floor(visits / 2)]!;
-  console.log(`${median.toFixed(2)} s  ${text} (${sorted[0]!.toFixed(2)} to ${sorted.at(-1)!.toFixed(2)})`);
+const seconds = {
+  signIn: { wanted: 1.1, text: 'until the sign-in can be used, on a first visit' },
+  home: { wanted: 0.39, text: 'from the tap on "登录" to home' },
+  charts: { wanted: 1, text: 'from the tap on "登录" to the charts' },
+  subApp: { wanted: 0.85, text: 'from the tap on its tile to the home of Pluvo' },
+  dremo: { wanted: 0.85, text: 'from the tap on its row to a screen of Dremo' },
+  svapp: { wanted: 0.85, text: 'from the tap on its row to a screen of svapp' },
+  zor: { wanted: 0.85, text: 'from the tap on its tile to a screen of zor' },
+  answer: { wanted: 0.1, text: 'from the tap on an option to what was right' },
+  turn: { wanted: 0.4, text: 'from the tap on "下一题" to the next question' },
+  next: { wanted: 0.06, text: 'from the tap that scores an answer to the next student' },
 };
-show('signIn', 'until the sign-in can be used, on a first visit');
-show('home', 'from the tap on "登录" to home');
-show('charts', 'from the tap on "登录" to the charts');
-show('subApp', 'from the tap on its tile to the home of a sub-app');
-show('answer', 'from the tap on an option to what was right');
-show('turn', 'from the tap on "下一题" to the next question');
-show('next', 'from the tap that scores an answer to the next student');
+
+const times: Record<keyof typeof seconds, number>[] = [];
+for (let count = 0; count < visits; count++) {
+  times.push({
+    ...await visit(),
+    dremo: await openFrom('/main/selvo', '考点强化'),
+    svapp: await openFrom('/main/selvo', '考点查补'),
+    zor: await openFrom('/main/buyIntroduce365', '同步微课'),
+    ...await practise(),
+    ...await grade(),
+  });
+}
+
+console.log('wanted  measured');
+for (const [name, { wanted, text }] of Object.entries(seconds)) {
+  const sorted = times.map((time) => time[name as keyof typeof seconds] / 1000).sort((a, b) => a - b);
+  const median = sorted[Math.floor(visits / 2)]!;
+  console.log(`${wanted.toFixed(2)} s  ${median.toFixed(2)} s    ${text} (${sorted[0]!.toFixed(2)} to ${sorted.at(-1)!.toFixed(2)})`);
+}
 
 await browser.close();
 await platform.close();

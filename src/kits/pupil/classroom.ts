@@ -33,8 +33,7 @@ export const classroomUnavailable = 424;
 const unavailable = () =>
   new RequestFailure('reply', { status: classroomUnavailable, msg: useProfile().pupil.words.unavailable });
 
-/** Asks for a child's classroom account and keeps it with that child; absent when the child has none. */
-export async function loadClassroomAccount(child: ChildRecord, options?: RequestOptions): Promise<ClassroomAccount | undefined> {
+async function askForAccount(child: ChildRecord, options?: RequestOptions): Promise<ClassroomAccount | undefined> {
   const { data } = await requestP.jsonp('user/GetBvUserInfoBySSK', { ssk: child.ssk }, options);
   if (!data) return undefined;
   const { uid, ...account } = classroomAccount(data);
@@ -47,6 +46,19 @@ export async function loadClassroomAccount(child: ChildRecord, options?: Request
   owner.bvinfo = bvinfo;
   useUser().saveUser();
   return owner.bvinfo as ClassroomAccount;
+}
+
+const asked = new Map<string, ReturnType<typeof askForAccount>>();
+
+/** Asks for a child's classroom account and keeps it with that child; absent when the child has none. Who asks meanwhile gets the same answer. */
+export function loadClassroomAccount(child: ChildRecord, options?: RequestOptions) {
+  const key = `${child.uid} ${child.ssk}`;
+  let running = asked.get(key);
+  if (!running) {
+    running = askForAccount(child, options).finally(() => asked.delete(key));
+    asked.set(key, running);
+  }
+  return running;
 }
 
 const isComplete = (account?: ClassroomAccount): account is ClassroomAccount => Boolean(account?.ssk && account.host);

@@ -2,7 +2,7 @@ import { link, startAt } from '@/core/navigation';
 import { dataOf, number, shape, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
-import { requestPV, useFamily } from '@/kits/pupil';
+import { enterClassroom, requestPV, useFamily } from '@/kits/pupil';
 
 /** After a sign-in the home screen shows its course tip again, for every child. */
 function resetCourseTips() {
@@ -34,5 +34,7 @@ export const enterApp = (target = link('main.home')) => startAt(target);
 /** The common end of every sign-in that leads home. */
 export function finishSignIn() {
   refreshCourses();
+  // Home begins with the child's classroom, and says itself if there is none.
+  void enterClassroom().catch(() => {});
   return enterApp();
 }
