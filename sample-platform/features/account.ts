@@ -2,7 +2,7 @@ import type { Wire } from '@/core/requests';
 import type { accountInfo } from '@/core/session/records';
 import { accounts, personOf, type SampleAccount } from '../school/accounts';
 import { classesOf, classesTaughtBy } from '../school/classes';
-import { learningOf } from '../school/learning';
+import { boughtOf, learningOf, serviceOf } from '../school/learning';
 import { shelfOf } from '../school/microLessons';
 import { accountID, portraitOf, schools, type SampleChild, type SampleParent, type Teacher } from '../school/people';
 import { sessionOf, type School } from '../school/school';
@@ -63,7 +63,7 @@ const ownInfo = ({ uid, account, name, nick = name, phone, email, postAddress }:
 });
 
 function pupilInfo(school: School, child: SampleChild) {
-  const { bought, membership } = learningOf(school.learning, child.uid);
+  const learning = learningOf(school.learning, child.uid);
   return {
     ...ownInfo(child, child),
     utype: 1,
@@ -72,7 +72,7 @@ function pupilInfo(school: School, child: SampleChild) {
     classList: child.classroom && classesOf(child.classroom.uid).map(({ name }) => name),
     areaID: child.areaID ?? 330102, area: child.area ?? '浙江省杭州市',
     ...(child.schoolTypeID === senior && { subSubjectID: child.subSubjectID ?? 1, subSubject: child.subSubject ?? '理科' }),
-    isBuyCourse: Number(bought.length > 0), vip: membership,
+    isBuyCourse: Number(boughtOf(learning).length > 0), vip: serviceOf(learning),
   };
 }
 

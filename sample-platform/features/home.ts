@@ -1,8 +1,9 @@
 import type { recentBuyers } from '@/kits/pupil/learning';
-import { learningOf, ownTests, rankOf, recent, type Learning } from '../school/learning';
+import { boughtOf, learningOf, ownTests, rankOf, recent, serviceOf, type Learning } from '../school/learning';
 import { portraitOf } from '../school/people';
 import { pupilNo } from '../school/pupils';
 import { courseTotals } from '../school/reviewCourse';
+import { shelves } from '../school/shop';
 import { subjects } from '../school/subjects';
 import { courseStatus } from '../school/textbookCourse';
 import type { Call, Reply, Routes } from '../types';
@@ -28,9 +29,9 @@ export const routes: Routes = {
     },
   })),
 
-  'selvo/user/getUserCourseStat': childRoute(({ joined, bought }) => {
+  'selvo/user/getUserCourseStat': childRoute((learning) => {
     const flags = (list: string[]) => Object.fromEntries(courses.map((course) => [course, Number(list.includes(course))]));
-    return { data: { joinStat: flags(joined), buyStat: flags(bought) } };
+    return { data: { joinStat: flags(learning.joined), buyStat: flags(boughtOf(learning)) } };
   }),
 
   'selvo/user/getTestRecordTotal': childRoute((learning, call) => {
@@ -62,7 +63,10 @@ export const routes: Routes = {
     },
   },
 
-  'selvo/user/getServiceStatus': childRoute(({ membership }, call) => ({ data: call.params.teachCourseID ? courseStatus(call) : membership })),
+  'selvo/user/getServiceStatus': childRoute((learning, call) => {
+    const { serviceID, teachCourseID } = call.params;
+    return { data: teachCourseID ? courseStatus(call) : serviceOf(learning, shelves.find((shelf) => shelf.serviceID === Number(serviceID))?.course) };
+  }),
 
   'tsapi/user/recommendCourses': childRoute((_learning, { asker, school }) => {
     const { gradeName } = school.children.find(({ uid }) => uid === asker)!;

@@ -1,7 +1,7 @@
 import { formatDate } from '@/core/text/time';
 import { answeredInTest, answeredID, testRecord, testWith, waitsForScores } from '../school/academyTests';
 import { rateOf, type ItemAnswer } from '../school/answers';
-import { learningOf, pointsFor, type Evaluation } from '../school/learning';
+import { learningOf, ownTests, pointsFor, type Evaluation } from '../school/learning';
 import { listedPaper, paperList, PaperKind } from '../school/paperList';
 import { exercisesIn, practise, paper as paperOf, type Paper } from '../school/papers';
 import type { School } from '../school/school';
@@ -37,6 +37,10 @@ const madePapers = (school: School) => school.feature('madePapers', () => ({} as
 
 export const madeFor = ({ school }: Pick<Call, 'school'>, id: number, title: string, turn: number, exercises = () => practise(10, 2, '', turn, 8), subject: SubjectID = 2) =>
   madePapers(school)[id] ??= paperOf(id, subject, title, exercises());
+
+/** A paper that was made for the pupil, or that one of the own tests was. */
+const ownPaper = ({ school, asker }: Call, examID: number) =>
+  madePapers(school)[examID] ?? ownTests(learningOf(school.learning, asker)).find(({ paper }) => paper.id === examID)?.paper;
 
 function answeredItem(answer: ItemAnswer | undefined, isChoice: boolean, question: object, place: number) {
   return { ...question, ...(answer && { myAnswer: isChoice ? answer.options : answer.texts[place] }) };
@@ -101,7 +105,7 @@ export function save(call: Call): Reply {
   const { school, asker, params } = call;
   const sent = JSON.parse(params.data) as Submission & { sceneID?: number };
   const examID = Number(sent.exam.examID);
-  const paper = listedPaper(examID)?.paper ?? madePapers(school)[examID];
+  const paper = listedPaper(examID)?.paper ?? ownPaper(call, examID);
   if (!paper) return { status: 1, msg: '试卷不存在' };
   const test = testFor(call, paper, Number(sent.sceneID) === diagnosis ? examID % 1000 : undefined);
   const record = testRecord({ child: asker, test });
@@ -170,9 +174,9 @@ export const routes: Routes = {
   'selvo/evaluation/examDetail': {
     for: 'pupil',
     answer(call): Reply {
-      const made = madePapers(call.school)[call.params.examID];
-      if (made) return { data: sheetOf(call.asker, made, latest(call, made.id)) };
       const found = listedPaper(call.params.examID);
+      const own = found ? undefined : ownPaper(call, Number(call.params.examID));
+      if (own) return { data: sheetOf(call.asker, own, latest(call, own.id)) };
       if (!found) return { status: 1, msg: '试卷不存在' };
       return found.isFree || hasBought(call) ? { data: sheetOf(call.asker, found.paper, latest(call, found.paper.id)) } : notBought;
     },

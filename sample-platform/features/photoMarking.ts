@@ -1,5 +1,5 @@
 import type { boundStep, markedPaper, paperCheck } from '@/apps/svapp/photoMarking/api';
-import { learningOf } from '../school/learning';
+import { learningOf, serviceOf } from '../school/learning';
 import { bindSheet, markedSheet, printedPaper } from '../school/printedPapers';
 import { isFree, unitOf } from '../school/reviewCourse';
 import type { Reply, Routes } from '../types';
@@ -20,7 +20,7 @@ export const routes: Routes = {
       const unit = unitOf(call, Number(params.scheduleID));
       const fits = found && unit && (stage === consolidation ? unit.sections.some(({ tagID }) => tagID === found.section?.tagID) : found.unit?.scheduleID === unit.scheduleID);
       if (!fits) return { data: { checkStatus: 70 } };
-      if (!isFree(unit.scheduleID) && learningOf(school.learning, asker).membership.status !== 1) return { data: { checkStatus: 66 } };
+      if (!isFree(unit.scheduleID) && serviceOf(learningOf(school.learning, asker)).status !== 1) return { data: { checkStatus: 66 } };
       const result = stage === consolidation
         ? unit.sections.find(({ tagID }) => tagID === found.section?.tagID)?.diagnosis
         : stage === assessment ? unit.assessment : unit.synthesis;

@@ -1,11 +1,11 @@
 import type { pointList, stageReport, treatment } from '@/apps/svapp/points/api';
 import type { analysis } from '@/apps/svapp/practice/api';
 import { resultWith } from '../school/courseRuns';
-import { learningOf } from '../school/learning';
+import { extend, learningOf, serviceOf } from '../school/learning';
 import { pointsOf, presentStage, progressOf, rate, repeatStage, Stage, stageWith, weakParts, isTreated, type BegunStage, type PointCheck } from '../school/pointChecks';
 import { situationOf } from '../school/practice';
 import { courseCards } from '../school/shop';
-import { at, day } from '../school/time';
+import { at } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
 import { notBought } from './practice';
 
@@ -25,7 +25,7 @@ const study: Route = {
     const { school, asker, params } = call;
     const point = pointsOf(school, asker).find(({ id }) => id === Number(params.tagID));
     if (!point) return unknown;
-    if (progressOf(school, point, Stage.diagnosis) === 2 && learningOf(school.learning, asker).membership.status !== 1) return notBought;
+    if (progressOf(school, point, Stage.diagnosis) === 2 && serviceOf(learningOf(school.learning, asker)).status !== 1) return notBought;
     return { data: exercisesOf(presentStage(school, asker, point)) };
   },
 };
@@ -126,7 +126,7 @@ export const routes: Routes = {
       if (!card) return { status: 1, msg: '课程卡号或密码错误' };
       if (card.isUsed) return { status: 1, msg: '课程卡已被使用' };
       card.isUsed = true;
-      learningOf(school.learning, asker).membership = { status: 1, expire: Date.now() + 365 * day };
+      extend(learningOf(school.learning, asker), 365);
       return { msg: '课程激活成功' };
     },
   },

@@ -1,5 +1,5 @@
 import { exerciseWith } from '../school/exercises';
-import { learningOf } from '../school/learning';
+import { boughtOf, learningOf, serviceOf } from '../school/learning';
 import { courseRunFor, type RunPlan } from '../school/courseRuns';
 import { givenWith, scorePractised, situationOf, takeAnswer } from '../school/practice';
 import { isFree, sectionWith, testOf, unitWith, weaknessWith, weakPointWith } from '../school/reviewCourse';
@@ -97,7 +97,11 @@ const appraise: Route = {
 };
 
 export const notBought = { status: 66, msg: '您还未购买课程' };
-export const hasBought = ({ school, asker }: Call) => learningOf(school.learning, asker).bought.length > 0;
+/** A course that has ended is closed again. */
+export function hasBought({ school, asker }: Call) {
+  const learning = learningOf(school.learning, asker);
+  return boughtOf(learning).some((course) => serviceOf(learning, course).status === 1);
+}
 
 /** Begins a practice, or goes on with it. */
 export function begin(call: Call, plan: RunPlan) {

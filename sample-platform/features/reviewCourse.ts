@@ -248,7 +248,10 @@ export const routes: Routes = {
   'rvsapi/totalReview/study': route((call): Reply => {
     const { params } = call;
     const section = sectionWith(call, Number(params.tagID));
-    const type = Number(params.type);
+    // Unnamed, it is the step that comes next, or the last practice.
+    const type = params.type === '' || params.type === undefined
+      ? (section?.steps.find(({ isDone }) => !isDone) ?? section?.steps.filter(({ result }) => result).at(-1))?.type ?? 0
+      : Number(params.type);
     const { step, ...neighbours } = section ? beside(section, type) : {};
     if (!section || !step) return { status: 1, msg: '没有找到这个学习环节' };
     // The first unit and the sprint's first topic are free.

@@ -2,9 +2,9 @@ import type { coinBalance, coinList, newCoupon, planList, planOrder, submittedOr
 import type { couponReply } from '@/features/coupon/coupon';
 import type { orderList, orderRecord } from '@/features/orders/api';
 import { pupilNamed } from '../school/accounts';
-import { learningOf } from '../school/learning';
+import { boughtOf, extend, learningOf, serviceOf } from '../school/learning';
 import { coinChanges, courseCards, orders, servicePlans, shelfOf, shelves, type Order } from '../school/shop';
-import { prolong as prolongCourse, studyOf } from '../school/textbookCourse';
+import { prolong, studyOf } from '../school/textbookCourse';
 import { day } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 import { accountOf, parentOf, stages } from './account';
@@ -23,23 +23,20 @@ function buyerOf(call: Call, number: unknown) {
 
 const add = (list: string[], name: string) => list.includes(name) || list.push(name);
 
-function prolong({ school }: Call, child: number, days: number) {
-  const learning = learningOf(school.learning, child);
-  learning.membership = { status: 1, expire: Math.max(learning.membership.expire ?? 0, Date.now()) + days * day };
-}
-
 const coinsOf = ({ school, asker }: Call) => school.feature(`coins-${asker}`, coinChanges);
 const balanceOf = (call: Call) => coinsOf(call).reduce((sum, { coin }) => sum + coin, 0);
 
 /** The child gets what the order is for. */
 function finish(call: Call, order: Order, payment: Pick<Order, 'payModeID' | 'payTradeID'>) {
   Object.assign(order, payment, { payFinishTime: Date.now() });
-  if (order.days) prolong(call, order.child, order.days);
+  const learning = learningOf(call.school.learning, order.child);
+  if (order.days) extend(learning, order.days);
   const { course } = shelfOf(order.type);
-  if (!course) return prolong(call, order.child, 365);
-  const { joined, bought } = learningOf(call.school.learning, order.child);
-  add(joined, course);
-  add(bought, course);
+  extend(learning, order.days ?? 365, course);
+  if (!course) return;
+  add(learning.joined, course);
+  const opened = studyOf(call.school, order.child).courses.find(({ id }) => id === order.teachCourseID);
+  if (opened) prolong(opened, order.period ?? 365);
 }
 
 const recordOf = ({ school }: Call, { orderID, orderIDStr, type, parent, child, name, cnyTotal, offerCny, payModeID, payTradeID, payFinishTime }: Order) => ({
@@ -81,6 +78,7 @@ export const routes: Routes = {
       const order: Order = {
         orderID, orderIDStr: `DD${Date.now()}${orderID}`, parent: call.asker, child,
         type: shelf.goodsTypeID, name: item.name, cnyTotal: Number(item.cny), offerCny: shelf.offerCny,
+        teachCourseID: Number(call.params.teachCourseID), period: Number(item.period) || undefined,
         ...(plan && { type: 2, name: plan.name, cnyTotal: plan.cny, offerCny: 0, days: plan.days, coinTotal: plan.coin, post: plan.post }),
       };
       all.unshift(order);
@@ -165,8 +163,6 @@ export const routes: Routes = {
       if (card.isUsed) return { status: 1, msg: '该课程卡已被使用' };
       card.isUsed = true;
       finish(call, order, { payModeID: 6, payTradeID: cardID });
-      const course = studyOf(call.school, order.child).courses.find(({ id }) => id === Number(call.params.teachCourseID));
-      if (course) prolongCourse(course, 365);
       return {};
     },
   },
@@ -187,9 +183,9 @@ export const routes: Routes = {
   'selvo/order/getMyCourseCoupon': {
     for: 'pupil',
     answer({ school, asker }): Reply<typeof couponReply> {
-      const { bought, evaluations } = learningOf(school.learning, asker);
+      const learning = learningOf(school.learning, asker);
       const [none, usable, used] = [0, 1, 2];
-      return { data: { status: evaluations.length ? (bought.length ? used : usable) : none } };
+      return { data: { status: learning.evaluations.length ? (boughtOf(learning).length ? used : usable) : none } };
     },
   },
 
@@ -244,7 +240,7 @@ export const routes: Routes = {
 
   'selvo/order/checkFree365': {
     for: 'pupil',
-    answer: ({ school, asker }) => ({ data: { status: Number(learningOf(school.learning, asker).membership.status === 0) } }),
+    answer: ({ school, asker }) => ({ data: { status: Number(serviceOf(learningOf(school.learning, asker)).status === 0) } }),
   },
 
   'selvo/order/activationTrevinCourse': {
@@ -252,8 +248,9 @@ export const routes: Routes = {
     answer(call) {
       const child = call.params.uid ? buyerOf(call, call.params.uid) : call.asker;
       if (!child) return { status: 1, msg: '孩子未关联' };
-      if (learningOf(call.school.learning, child).membership.status) return { status: 1, msg: '您已领取过免费体验' };
-      prolong(call, child, 30);
+      const learning = learningOf(call.school.learning, child);
+      if (serviceOf(learning).status) return { status: 1, msg: '您已领取过免费体验' };
+      extend(learning, 30);
       return {};
     },
   },

@@ -1,7 +1,7 @@
 import { constants, privateDecrypt, randomBytes, randomInt } from 'node:crypto';
 import { keys } from '../conf';
 import { accountNamed, digestOf } from '../school/accounts';
-import { learningOf } from '../school/learning';
+import { boughtOf, learningOf } from '../school/learning';
 import type { SampleChild, SampleParent, Teacher } from '../school/people';
 import { sessionOf, type School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
@@ -205,6 +205,6 @@ export const routes: Routes = {
   'parents/user/unBindWeChat': { for: 'parent', answer: unBindWeChat },
   'selvo/study/isHasBuyCourse': {
     for: 'anybody',
-    answer: ({ school, params }) => ({ data: { status: Number(learningOf(school.learning, Number(params.uid)).bought.length > 0) } }),
+    answer: ({ school, params }) => ({ data: { status: Number(boughtOf(learningOf(school.learning, Number(params.uid))).length > 0) } }),
   },
 };

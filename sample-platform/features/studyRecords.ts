@@ -1,8 +1,9 @@
 import type { studyPage, vipStatus, wrongCount } from '@/apps/svapp/home/api';
 import type { promotedVideos, recentStudy, studyRecords } from '@/apps/svapp/records/api';
 import type { planDetail, planHome } from '@/apps/svapp/strengthening/api';
-import { learningOf } from '../school/learning';
+import { learningOf, serviceOf } from '../school/learning';
 import { pointsOf as checkedPoints, rate } from '../school/pointChecks';
+import { finishedSections } from '../school/reviewCourse';
 import { at, day } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
 import { accountOf } from './account';
@@ -49,7 +50,7 @@ export const routes: Routes = {
           runs.filter(({ isOver }) => isOver).map(({ run, date, scoreRate }) => ({ value: run.aeid, name: point.name, date, scoreRate })))
       : Number(type) === 104
         ? checks(call).map(({ name, check, diagnosis }) => ({ value: check ?? diagnosis, name, date: at(-2, '20:10'), scoreRate: rate(call.school, check ?? diagnosis) }))
-        : [];
+        : finishedSections(call).map(({ tagID, title, diagnosis }) => ({ value: tagID, name: title, date: at(-3, '19:40'), scoreRate: diagnosis?.scoreRate }));
     const reply: Reply<typeof studyRecords> = { data: { record: all.slice(Number(start), Number(start) + Number(len)) } };
     return reply;
   }),
@@ -75,7 +76,7 @@ export const routes: Routes = {
     return {};
   }),
 
-  'selvo/user/vipStatus': route(({ school, asker }): Reply<typeof vipStatus> => ({ data: { vip: learningOf(school.learning, asker).membership } })),
+  'selvo/user/vipStatus': route(({ school, asker }): Reply<typeof vipStatus> => ({ data: { vip: serviceOf(learningOf(school.learning, asker)) } })),
   'selvo/study/wrongCount': route(({ school, asker }): Reply<typeof wrongCount> => ({ data: { wrongCount: wrongsOf(school, asker).all.length } })),
 
   'selvo/user/editPost': {

@@ -34,8 +34,24 @@ export interface Learning {
   papers: Evaluation[];
   /** Courses, by their names in the platform's flags. */
   joined: string[];
-  bought: string[];
-  membership: { status: number; expire?: number };
+  /** Until when a course is paid, by the same names, or the membership. */
+  paid: Partial<Record<string, number>>;
+}
+
+export const membership = 'membership';
+
+/** 0 never paid, 1 it runs, 2 it has ended. */
+export function serviceOf({ paid }: Learning, name = membership) {
+  const expire = paid[name];
+  return { status: expire ? (expire > Date.now() ? 1 : 2) : 0, expire };
+}
+
+/** The courses that were bought, those that have ended among them. */
+export const boughtOf = ({ paid }: Learning) => Object.keys(paid).filter((name) => name !== membership);
+
+/** Pays for so many days more. */
+export function extend({ paid }: Learning, days: number, name = membership) {
+  paid[name] = Math.max(paid[name] ?? 0, Date.now()) + days * day;
 }
 
 const evaluationsOf = (child: number, gradeID: number, points: [section: string, scoreRate: number, daysAgo: number][], before = 0): Evaluation[] =>
@@ -49,7 +65,7 @@ const evaluationsOf = (child: number, gradeID: number, points: [section: string,
     };
   });
 
-const newcomer: Learning = { evaluations: [], typeTests: [], mockExams: [], assessments: [], papers: [], joined: [], bought: [], membership: { status: 0 } };
+const newcomer: Learning = { evaluations: [], typeTests: [], mockExams: [], assessments: [], papers: [], joined: [], paid: {} };
 
 /** Finished, not scored yet, half done; and so again for the scanned ones. */
 const papersOf = (child: number): Evaluation[] => [0, 2, 3, 20, 21, 22].map((place, index) => {
@@ -70,18 +86,20 @@ export const learning = (): Record<number, Learning> => ({
   2001: {
     evaluations: evaluationsOf(2001, 8, [['一次函数的图象', 80, 0], ['全等三角形的判定', 70, 1], ['幂的运算', 90, 2], ['勾股定理', 60, 4], ['乘法公式', 80, 5], ['无理数', 80, 13]]),
     ...courseTests(2001, 8), assessments: evaluationsOf(2001, 8, [['八年级数学摸底测评', 60, 40], ['八年级数学终极测评', 90, 2]], 40),
-    papers: [], joined: ['mathClearance', 'syncCourse'], bought: ['mathClearance'], membership: { status: 1, expire: Date.now() + 120 * day },
+    papers: [], joined: ['mathClearance', 'syncCourse'], paid: { mathClearance: at(300), membership: at(120) },
   },
   2002: {
     evaluations: evaluationsOf(2002, 10, [['函数的单调性', 90, 0], ['基本不等式', 100, 2], ['集合的运算', 90, 3], ['函数的定义域', 90, 6], ['一元二次不等式', 80, 9]]),
     ...courseTests(2002, 10), assessments: evaluationsOf(2002, 10, [['高一数学摸底测评', 70, 12]], 40),
-    papers: papersOf(2002), joined: ['scoreCourse'], bought: [], membership: { status: 0 },
+    papers: papersOf(2002), joined: ['scoreCourse'], paid: {},
   },
   2006: {
     evaluations: evaluationsOf(2006, 10, [['函数的单调性', 70, 1], ['函数的奇偶性', 80, 3], ['一元二次不等式', 60, 8]]),
     ...courseTests(2006, 10), assessments: evaluationsOf(2006, 10, [['高一数学摸底测评', 50, 60], ['高一数学终极测评', 80, 3]], 40),
-    papers: papersOf(2006), joined: ['scoreCourse'], bought: ['scoreCourse'], membership: { status: 1, expire: Date.now() + 210 * day },
+    papers: papersOf(2006), joined: ['scoreCourse'], paid: { scoreCourse: at(150), membership: at(210) },
   },
+  2004: { ...structuredClone(newcomer), paid: { membership: at(-12) } },
+  2012: { ...structuredClone(newcomer), joined: ['scoreCourse'], paid: { scoreCourse: at(-8) } },
 });
 
 export const learningOf = (all: Record<number, Learning>, child = 0) => all[child] ??= structuredClone(newcomer);
@@ -90,10 +108,11 @@ export const learningOf = (all: Record<number, Learning>, child = 0) => all[chil
 export const recent = ({ evaluations }: Learning) => evaluations.filter(({ date }) => date >= at(-6));
 
 /** Tests that the child lists as its own; the second was left half done. */
-export const ownTests = ({ evaluations, mockExams }: Learning) => [...evaluations, ...mockExams].map((test, index) => ({ ...test, isFinished: index !== 1 }));
+export const ownTests = ({ evaluations, mockExams, papers }: Learning) => [...evaluations, ...mockExams].map((test, index) =>
+  ({ ...test, isFinished: index !== 1 || papers.some(({ paper: one, record }) => one === test.paper && record?.state === 'submitted') }));
 
 /** The place among all users: who has bought the course is among the best. */
-export const rankOf = ({ bought }: Learning) => (bought.includes('scoreCourse') ? 6 : 128);
+export const rankOf = ({ paid }: Learning) => (paid.scoreCourse ? 6 : 128);
 
 export const allTests = ({ evaluations, typeTests, mockExams, assessments, papers }: Learning) => [...evaluations, ...typeTests, ...mockExams, ...assessments, ...papers];
 

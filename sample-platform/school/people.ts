@@ -107,6 +107,7 @@ export const children: SampleChild[] = [
   { uid: 2010, name: '', account: 'zhoulele', sex: 0, schoolTypeID: 0, gradeID: 0, gradeName: '', school: '', class: '' },
   // Bound to a parent who has neither phone nor e-mail address.
   { uid: 2011, name: '赵一诺', account: 'zhaoyinuo', sex: 2, schoolTypeID: 1, gradeID: 4, gradeName: '四年级', school: '朝阳小学', class: '四年级（2）班' },
+  { uid: 2012, name: '梁思远', account: 'liangsiyuan', sex: 1, schoolTypeID: 3, gradeID: 12, gradeName: '高三', school: '城南中学', class: '高三（4）班' },
 ];
 
 export const parents: SampleParent[] = [

@@ -180,6 +180,11 @@ export type ReviewUnit = ReturnType<typeof unitFor>;
 
 export const unitsOf = (learner: Learner, part: number) =>
   allUnits.filter((unit) => unit.part === part && unit.isJunior === isJuniorPupil(learner)).map((unit) => unitFor(learner, unit));
+
+/** The sections whose practices are done. */
+export const finishedSections = (learner: Learner) => [parts.basics, parts.topics]
+  .flatMap((part) => unitsOf(learner, part)).flatMap(({ sections }) => sections).filter(({ progress }) => progress === Progress.mastered);
+
 /** How many units the child has finished, and how many there are. */
 export function courseTotals(learner: Learner) {
   const all = [parts.basics, parts.topics].flatMap((part) => unitsOf(learner, part));

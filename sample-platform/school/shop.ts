@@ -80,6 +80,9 @@ export interface Order {
   offerCny: number;
   payModeID?: number;
   payTradeID?: string;
+  /** Of a textbook course: which one it opens, and for how many days. */
+  teachCourseID?: number;
+  period?: number;
   /** Of a service plan. */
   days?: number;
   coinTotal?: number;

@@ -54,7 +54,7 @@ interface Study {
   tags: { id: number; name: string; groups: { id: number; name: string; points: TagPoint[] }[] }[];
 }
 
-const mathematics = 2;
+const [mathematics, english] = [2, 3] as const;
 const tasks = ['概念理解', '典型例题', '综合应用'];
 
 /** The book's last three chapters; whoever has begun has finished the first and is in the second. */
@@ -87,12 +87,18 @@ function tagsOf(book: Textbook, hasBegun: boolean): Study['tags'] {
 function begin({ uid, gradeID }: SampleChild, hasBegun: boolean): Study {
   const book = textbookOf(gradeID, mathematics);
   if (!book) return { courses: [], cards: [], tags: [] };
-  const course = uid * 10 + 1;
+  const [course, ended] = [uid * 10 + 1, uid * 10 + 2];
+  const language = textbookOf(gradeID, english)!;
   return {
-    courses: hasBegun ? [{ id: course, book, expires: Date.now() + 90 * day, chapters: chaptersOf(book, true) }] : [],
+    courses: hasBegun
+      ? [
+        { id: course, book, expires: at(90), chapters: chaptersOf(book, true) },
+        { id: ended, book: language, expires: at(-10), chapters: chaptersOf(language, false) },
+      ]
+      : [],
     cards: [
       { cardID: `NK${uid}01`, cardTypeID: 0, days: 365, activeTime: at(-10), spentOn: [] },
-      { cardID: `YK${uid}02`, cardTypeID: 1, days: 30, activeTime: at(-40), spentOn: [{ course, end: at(-10) }] },
+      { cardID: `YK${uid}02`, cardTypeID: 1, days: 30, activeTime: at(-40), spentOn: [{ course: ended, end: at(-10) }] },
     ],
     tags: tagsOf(book, hasBegun),
   };
