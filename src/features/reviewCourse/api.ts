@@ -25,7 +25,7 @@ export const unitList = shape({
 });
 export type UnitList = Clean<typeof unitList>;
 
-export const courseSection = shape({ tagID: id, title: text, status: number, curMod: number, aeid: maybeId });
+export const courseSection = shape({ tagID: id, title: text, status: number, curMod: number, aeid: maybeId, scoreRate: maybeNumber });
 export type CourseSection = Clean<typeof courseSection>;
 
 const stage = shape({
@@ -126,6 +126,7 @@ export const getSection = async (tagID?: ID, scheduleType: ID = sectionSchedule(
 
 export interface StepRequest {
   tagID?: ID;
+  /** Empty: the step that the section is at. */
   type?: ID;
   scheduleType?: ID;
   taskScheduleID?: ID;
@@ -134,7 +135,7 @@ export interface StepRequest {
 
 export const getStep = async ({ tagID, type, scheduleType, taskScheduleID, isCourseSprint }: StepRequest) =>
   dataOf(studyStep, await askReview('study', {
-    tagID, type: Number(type) || 2, scheduleType, taskScheduleID: taskScheduleID ?? null, test: 1, ...(isCourseSprint && { isCourseSprint: 1 }),
+    tagID, type: type === '' ? type : Number(type) || 2, scheduleType, taskScheduleID: taskScheduleID ?? null, test: 1, ...(isCourseSprint && { isCourseSprint: 1 }),
   }));
 
 /** The practice of a step of this course; other modules name the answers in place of the section. */

@@ -1,7 +1,7 @@
 import { featureOptions } from '@/core/featureOptions';
 import type { GoOptions, Link } from '@/core/navigation';
 import type { ID } from '@/core/requests';
-import type { StepRequest, StudyStep } from './api';
+import type { CourseSection, StepRequest, StudyStep } from './api';
 
 /** How a pupil works through the course. */
 export interface CoursePractice {
@@ -36,6 +36,8 @@ export interface ReviewCourseOptions {
   share?: (type: number, scheduleID: ID, rate: number) => void;
   /** The number that sections are kept under; absent: 2. */
   sectionSchedule?: number;
+  /** Where a section of a unit opens; absent: its report once it was practised, else its steps. */
+  sectionLink?: (scheduleID: ID, sections: CourseSection[], section: CourseSection) => Link;
   /** Whether the weak sections of a report may be opened; who may not is told so. */
   admits?: () => boolean;
   /** Absent for parents, who look on. `use` is called by a screen while that is set up. */

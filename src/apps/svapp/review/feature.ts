@@ -1,8 +1,9 @@
-import { link, type Screens } from '@/core/navigation';
+import { link, useNavigation, type Screens } from '@/core/navigation';
 import { reviewCourse } from '@/features/reviewCourse/feature';
 import { isAdmitted } from '../membership';
 import { StudyKind } from '../records/kinds';
 import { shareProduct, type SharedPractice } from '../shareProduct';
+import { sectionPlace } from './sectionPlace';
 import { taskSchedule, useTaskPractice } from './useTaskPractice';
 
 const toHome = () => link('main.home');
@@ -13,6 +14,8 @@ const shared = reviewCourse({
   share: (type, scheduleID, rate) => shareProduct(type as SharedPractice, scheduleID, rate),
   sectionSchedule: taskSchedule,
   admits: isAdmitted,
+  sectionLink: (scheduleID, sections, section) =>
+    link('main.consolidationExercise', sectionPlace(scheduleID, sections, section, useNavigation().state?.name === 'main.studyTotalReport')),
   practice: {
     use: useTaskPractice,
     ways: {

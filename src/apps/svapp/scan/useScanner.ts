@@ -48,7 +48,7 @@ export function useScanner() {
     42: (content) => ifAdmitted(content, content.review, () => go('main.consolidationExercise', { tagID: content.review.tagID, stype: taskSchedule })),
     45: (content) => {
       const { tagID, type } = content.reviewMod;
-      return ifAdmitted(content, content.reviewMod, () => getStudy({ tagID, type, scheduleType: taskSchedule }));
+      return ifAdmitted(content, content.reviewMod, () => getStudy({ tagID, type: type || '', scheduleType: taskSchedule }));
     },
     99: ({ unknow }) => readUnknown(unknow.text),
     100: async ({ apk }) => (await import('./offerApp')).offerApp(apk),
