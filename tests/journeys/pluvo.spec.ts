@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
+import { addAddress } from './address';
 import { expect, test } from './app';
 import { subAppFrame, subAppIn } from './subApp';
 
@@ -71,13 +72,7 @@ test.describe('alone', () => {
 
     await buy.click();
     await page.getByRole('button', { name: '课程卡激活课程' }).click();
-    await page.getByText('还没有收货地址').click();
-    await page.getByLabel('收件人').fill('陈诗涵');
-    await page.getByLabel('手机号码').fill('13800138009');
-    await page.getByRole('button', { name: /选择地区/ }).click();
-    await page.getByRole('button', { name: '确定' }).click();
-    await page.getByLabel('详细地址').fill('青禾路1号');
-    await page.getByRole('button', { name: '保存' }).click();
+    await addAddress(page);
     await page.getByRole('button', { name: '确认支付' }).click();
     await page.getByLabel('课程卡号', { exact: true }).fill('MV20260001');
     await page.getByLabel('密码', { exact: true }).fill('888888');

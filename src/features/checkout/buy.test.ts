@@ -46,11 +46,17 @@ it('opens no payment app for somebody who has left the order', async () => {
 });
 
 it('activates a card for a new order', async () => {
-  await buy(purchase, { cardID: 'c', password: 'p', teachCourseID: 8, formMsgID: 'm' });
+  await buy({ ...purchase, textbook: { teachCourseID: 8, formMsgID: 'm' } }, { cardID: 'c', password: 'p' });
   expect(platform.routes()).toEqual([add, activate]);
   expect(platform.calls[1]!.params).toMatchObject({
     cardID: 'c', password: 'p', orderStrID: 'DD1', postID: '3', teachCourseID: '8', formMsgID: 'm',
   });
+});
+
+it('names the textbook course that is paid online', async () => {
+  fakeDevice({ 'PaymentPlugin.pay': () => undefined });
+  await buy({ ...purchase, textbook: { teachCourseID: 8, formMsgID: 'm' } });
+  expect(platform.calls.slice(0, 2).map(({ params }) => params)).toEqual([add, submit].map(() => expect.objectContaining({ teachCourseID: '8', formMsgID: 'm' })));
 });
 
 it.each([

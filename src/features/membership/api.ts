@@ -1,4 +1,4 @@
-import { requestSV, type ID } from '@/core/requests';
+import type { ID } from '@/core/requests';
 import { getProducts, priceOf } from '@/features/checkout/products';
 import { requestPV } from '@/kits/pupil';
 import { patience } from '@/kits/pupil/courses';
@@ -8,6 +8,3 @@ export async function getPrice(uid?: ID) {
   const { list, offerCny } = await getProducts(requestPV, 'membership', uid, patience);
   return list[0] && priceOf(list[0], offerCny);
 }
-
-/** A month for free, which the parent takes for the child. */
-export const takeFreeMonth = (uid: ID) => requestSV.jsonp('order/activationTrevinCourse', { uid });

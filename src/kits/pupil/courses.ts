@@ -18,8 +18,6 @@ export const noCourses = (): CourseStat => ({ ...courseFlags({}), trevin: member
 /** The number of the membership among the academy's service plans. */
 export const membershipService = 35;
 
-export const isMember = ({ trevin }: CourseStat) => trevin.status > 0;
-
 /** A failing answer is tried for again before anybody is told. */
 export const patience = { retryCount: 4, retryInterval: 1000 };
 

@@ -83,9 +83,15 @@ export const unitStatus = shape({ maxScoreRate: number, answerExamID: maybeId })
 export type UnitStatus = Clean<typeof unitStatus>;
 export const getUnitStatus = async (tagID: ID) => dataOf(unitStatus, await ask('passer/getUnitStatus', { tagID }));
 
-export const lectures = listOf(shape({ id: maybeId, name: text, weikeUrl: text, coverImage: maybeText, duration: number }));
+export const lectures = listOf(shape({
+  id: maybeId, name: text, title: text, weikeUrl: text, url: text, coverImage: maybeText,
+  /** In seconds; beside a `weikeUrl` in milliseconds. */
+  duration: number,
+}));
 export const readLectures = (reply: { data?: unknown }): Lecture[] =>
-  dataOf(lectures, reply).map(({ weikeUrl, coverImage, duration, ...lecture }) => ({ ...lecture, url: weikeUrl, cover: coverImage, duration: duration / 1000 }));
+  dataOf(lectures, reply).map(({ id: lectureID, name, title, weikeUrl, url, coverImage, duration }) => ({
+    id: lectureID, name: name || title, url: weikeUrl || url, cover: coverImage, duration: weikeUrl ? duration / 1000 : duration,
+  }));
 
 /** What explains an exercise. */
 export const getHelp = async (exercise: { eid: ID; subject: ID; schoolType?: ID }) =>

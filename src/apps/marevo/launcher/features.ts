@@ -1,6 +1,6 @@
 import { link, type Link } from '@/core/navigation';
 import type { ChildRecord, ClassroomAccount } from '@/core/session';
-import { isMember, noCourses, type CourseStat } from '@/kits/pupil/courses';
+import { noCourses, type CourseStat } from '@/kits/pupil/courses';
 
 /** A state of a sub-app. */
 export interface SubAppTarget {
@@ -45,9 +45,7 @@ export const classroomFeatures = {
 
 /** For every child. */
 export const childFeatures = {
-  toReport: ({ child: { uid }, courses = noCourses() }) =>
-    (isMember(courses) ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365')),
-  /** From the dashboard: an expired membership is offered anew. */
+  /** A membership that has expired is offered anew. */
   studyReport: ({ child: { uid }, courses = noCourses() }) =>
     (courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365')),
   photoList: ({ classID }) => link('main.classAlbumTab', { classID }),

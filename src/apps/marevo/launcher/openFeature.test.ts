@@ -26,10 +26,9 @@ const record = (sceneID: number) => ({ record: { aeid: 5, examID: 6, sceneID } }
 it.each<[FeatureName, FeatureOptions, string, object | undefined]>([
   ['KZHomework', {}, 'main.homeworkAll', { uid: 10, schoolTypeID: 2, type: 6 }],
   ['studyTrack', {}, 'main.stuStudyTrack', { uid: 10, schoolTypeID: 2, name: 'a' }],
-  ['toReport', courses({ trevin: { status: 1 } }), 'main.learningRecord', { uid: 1 }],
-  ['toReport', courses({ trevin: { status: 2 } }), 'main.learningRecord', { uid: 1 }],
+  ['studyReport', courses({ trevin: { status: 1 } }), 'main.learningRecord', { uid: 1 }],
   ['studyReport', courses({ trevin: { status: 2 } }), 'main.buyIntroduce365', {}],
-  ['toReport', {}, 'main.buyIntroduce365', {}],
+  ['studyReport', {}, 'main.buyIntroduce365', {}],
   ['syncCourse', courses({}), 'main.buyIntroduce', { type: 2 }],
   ['mathCourse', courses({}), 'main.buyIntroduce', { type: 1 }],
   ['mathCourse', courses({ joinStat: { mathClearance: 1 } }), 'main.selvo', {}],

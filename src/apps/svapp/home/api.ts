@@ -1,4 +1,5 @@
 import { dataOf, listOf, maybe, maybeId, number, requestSV, shape, text, type Clean } from '@/core/requests';
+import { keepInAccount } from '@/kits/people/account/keepInAccount';
 import { pupil } from '@/kits/pupil';
 import { membership } from '@/kits/pupil/courses';
 
@@ -10,7 +11,10 @@ export const studyPage = shape({ recomment: listOf(recommendation) });
 export const getRecommendations = async () => dataOf(studyPage, await pupil.request.jsonp('home/page')).recomment;
 
 export const vipStatus = shape({ vip: maybe(membership) });
-export const getPlanStatus = async () => dataOf(vipStatus, await requestSV.jsonp('user/vipStatus')).vip;
+
+/** Keeps with the account how its service plan stands now. */
+export const refreshPlan = () =>
+  keepInAccount(requestSV.jsonp('user/vipStatus').then((reply) => dataOf(vipStatus, reply).vip).then((vip) => vip && { vip }));
 
 export const wrongCount = shape({ wrongCount: number });
 export const countWrongs = async () => dataOf(wrongCount, await requestSV.jsonp('study/wrongCount')).wrongCount;

@@ -1,5 +1,5 @@
 import { useUser } from '@/core/session';
-import type { CourseName } from '@/features/checkout/products';
+import type { CourseName } from './products';
 
 /** The review course opens at once, not only after the next sign-in. */
 export function noteBought(course: CourseName) {

@@ -1,0 +1,12 @@
+import type { Page } from '@playwright/test';
+
+/** From an order that has no postal address yet, and back to it. */
+export async function addAddress(page: Page) {
+  await page.getByText('还没有收货地址').click();
+  await page.getByLabel('收件人').fill('陈诗涵');
+  await page.getByLabel('手机号码').fill('13800138009');
+  await page.getByRole('button', { name: /选择地区/ }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await page.getByLabel('详细地址').fill('青禾路1号');
+  await page.getByRole('button', { name: '保存' }).click();
+}

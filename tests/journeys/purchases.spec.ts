@@ -1,0 +1,87 @@
+import type { Browser, Page } from '@playwright/test';
+import { signInPupil } from '../../scripts/signIn';
+import { addAddress } from './address';
+import { App, expect, test } from './app';
+import { putIntoPhone } from './phone';
+
+/** A phone whose payment app pays, and then ends as `outcome` says. Sub-apps take the place of the page. */
+const payingPhone = (page: Page, outcome = '') => putIntoPhone(page, `{
+  'SecondWebViewPlugin.show': (url) => location.assign(url),
+  'PaymentPlugin.pay': async (order) => {
+    await fetch('/academy/index.php?r=pay/notifyCourse&' + order);
+    ${outcome}
+  },
+}`);
+
+const ordersOf = async (app: App) => {
+  await app.open('/main/mineOrder');
+  return app.page.getByText('高考数学总复习课程（一年）').filter({ visible: true });
+};
+
+/** The order of the review course for 陈诗涵, opened from Pluvo. */
+async function openOrder(app: App) {
+  const { page } = app;
+  await app.open('/main/home');
+  await page.getByRole('button', { name: '切换孩子' }).click();
+  await page.getByRole('dialog', { name: '选择孩子' }).getByRole('button', { name: '陈诗涵' }).click();
+  await page.getByRole('button', { name: '进入课程' }).click();
+  await page.getByRole('button', { name: '购买课程' }).click();
+  await page.getByRole('heading', { name: '授课名师' }).waitFor();
+  await page.getByRole('button', { name: '购买课程' }).last().click();
+  await page.getByRole('heading', { name: '确认订单' }).waitFor();
+}
+
+async function secondPhone(browser: Browser, app: App) {
+  const context = await browser.newContext({ storageState: await app.page.context().storageState({ indexedDB: true }) });
+  return new App(await context.newPage(), app.origin);
+}
+
+test('of two parents who have the order of one course open, one pays', async ({ app, page, browser }) => {
+  const other = await secondPhone(browser, app);
+  await payingPhone(page);
+  await payingPhone(other.page);
+  await openOrder(app);
+  await addAddress(page);
+  await openOrder(other);
+  await page.getByRole('button', { name: '确认支付' }).click();
+  await expect(page.getByText('购买成功')).toBeVisible();
+
+  await other.page.getByRole('button', { name: '确认支付' }).click();
+  await expect(other.page.getByText('该课程已购买，不需要重复购买！')).toBeVisible();
+  await other.page.getByRole('button', { name: '知道了' }).click();
+  // The page that spoke of the course has learnt it.
+  await expect(other.page.getByRole('heading', { name: '授课名师' })).toBeVisible();
+  await expect(other.page.getByRole('button', { name: '购买课程' })).toHaveCount(0);
+  await expect(await ordersOf(other)).toHaveCount(1);
+  await other.page.context().close();
+});
+
+test('a payment whose end nobody knows leads away from its order', async ({ app, page }) => {
+  await payingPhone(page, 'throw { resultStatus: 6004 };');
+  await openOrder(app);
+  await addAddress(page);
+  await page.getByRole('button', { name: '确认支付' }).click();
+  await expect(page.getByText('支付结果未知')).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(page.getByRole('heading', { name: '授课名师' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '确认支付' })).toHaveCount(0);
+  await expect(await ordersOf(app)).toHaveCount(1);
+});
+
+test.describe('alone', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  test('a pupil buys a course again that has expired', async ({ app, page }) => {
+    await payingPhone(page);
+    await app.openSubApp('pluvo');
+    await signInPupil(page, 'liangsiyuan');
+    await page.getByRole('button', { name: '购买课程' }).click();
+    await page.getByRole('heading', { name: '授课名师' }).waitFor();
+    await page.getByRole('button', { name: '购买课程' }).last().click();
+    await page.getByRole('button', { name: '课程卡激活课程' }).click();
+    await addAddress(page);
+    await page.getByRole('button', { name: '确认支付' }).click();
+    await expect(page.getByText('购买成功')).toBeVisible();
+    await expect(page.getByRole('button', { name: '购买课程' })).toHaveCount(0);
+  });
+});
