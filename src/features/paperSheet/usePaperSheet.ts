@@ -79,7 +79,8 @@ export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   }
 
   const { leave } = use;
-  /** Another phone may have saved more of it; a paper without that is only on this one. */
+
+  /** Another phone may have saved some of it since. */
   async function look(): Promise<News<Receipt>> {
     const present = await use.load().catch((error) => {
       // Whoever may no longer open it can still hand it in.

@@ -7,7 +7,7 @@ const longestSave = 45_000;
 const showTime = (time: number) =>
   (momentText(time, 'day') === momentText(Date.now(), 'day') ? formatDate(time, 'hh:mm') : momentText(time));
 
-/** Saves one at a time, each tried twice, and tells how the last one went. */
+/** Saves one at a time, each tried twice, and tells how the last one went. A save that resolves with false has sent nothing. */
 export function useSaving(save: () => Promise<unknown>) {
   const savedAt = ref<number>();
   const hasFailed = ref(false);
@@ -16,8 +16,8 @@ export function useSaving(save: () => Promise<unknown>) {
 
   async function run() {
     try {
-      await within(longestSave, save()).catch(() => within(longestSave, save()));
-      savedAt.value = Date.now();
+      const sent = await within(longestSave, save()).catch(() => within(longestSave, save()));
+      if (sent !== false) savedAt.value = Date.now();
       hasFailed.value = false;
     } catch (error) {
       hasFailed.value = true;

@@ -135,17 +135,24 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const saving = useSaving(async () => {
     // What cannot be uploaded now stays on the device and is tried again next time.
     await within(longestUpload.save, uploadRest()).catch(() => {});
-    await visit.inTurn(async () => {
-      if (!platform.save || !visit.isLatest()) return;
+    return visit.inTurn(async () => {
+      if (!platform.save || !visit.isLatest()) return false;
       const handedIn = await catchUp();
-      if (handedIn !== undefined) return void (mayHaveArrived ? finish(handedIn) : endElsewhere(handedIn));
-      // The person decides first, in this visit or the next one.
-      if (rivals.size) return void (phase.value === 'answering' && choose().catch(() => {}));
+      if (handedIn !== undefined) {
+        void (mayHaveArrived ? finish(handedIn) : endElsewhere(handedIn));
+        return false;
+      }
+      if (rivals.size) {
+        // The person decides first, in this visit or the next one.
+        if (phase.value === 'answering') void choose().catch(() => {});
+        return false;
+      }
       const accept = sending();
       const sent = platform.save(work());
       void keep();
       await sent;
       if (visit.isLatest()) void accept();
+      return true;
     });
   });
   saving.savedAt.value = options.savedAt;
