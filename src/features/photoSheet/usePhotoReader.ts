@@ -1,10 +1,12 @@
 import { onScopeDispose, reactive } from 'vue';
+import { usePrompt } from '@/core/prompt';
 import { getFile } from '@/device/files';
 import { isNetworkConnect } from '@/device/network';
 import { iasPlugin, type ScanSession } from '@/device/plugins/iasPlugin';
 import { RecognitionFailure, type ScannedCard } from '@/device/plugins/scannedCard';
 import { filesOf, removeFiles } from '@/features/sheetScan/cardFiles';
 import { inTime } from '@/features/sheetScan/inTime';
+import { takePhoto } from './takePhoto';
 
 const unreadable = '图片无法识别，请重新拍摄';
 const unread: Record<number, string> = {
@@ -77,5 +79,17 @@ export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
     view.isReading = false;
   }
 
-  return { view, read, say, refuse, files, isOver: () => isOver, reason: () => reason };
+  /** One photo after the other; says so. */
+  function isBusy() {
+    if (view.isReading) usePrompt().showTip('正在识别，请稍后!');
+    return view.isReading;
+  }
+
+  async function takeNext() {
+    if (isBusy()) return;
+    const photo = await takePhoto();
+    if (photo) await read(photo);
+  }
+
+  return { view, read, takeNext, isBusy, say, refuse, files, isOver: () => isOver, reason: () => reason };
 }

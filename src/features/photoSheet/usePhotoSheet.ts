@@ -66,7 +66,7 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetUse<Re
 
   /** Resolves with what came of it; with nothing where the pupil has something to do first. */
   async function handIn(): Promise<Result | undefined> {
-    if (view.isReading) return void showTip('正在识别，请稍后!');
+    if (reader.isBusy()) return undefined;
     if (!sheet.cards.size) return void showTip(`${reader.reason()},无法提交!`);
     if (sheet.isSending) return undefined;
     const cards = [...sheet.cards.values()].sort((one, other) => Number(one.cardInfo.cardnum) - Number(other.cardInfo.cardnum));
@@ -83,5 +83,7 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetUse<Re
     }
   }
 
-  return { view, sheet, read: reader.read, handIn };
+  const takeNext = async () => (sheet.isSending ? showTip('正在提交，请稍后!') : reader.takeNext());
+
+  return { view, sheet, read: reader.read, takeNext, handIn };
 }

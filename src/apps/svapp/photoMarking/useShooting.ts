@@ -3,10 +3,8 @@ import { useWayOn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
-import { needsApp } from '@/device/needsApp';
-import { takePhoto } from '@/features/photoSheet/takePhoto';
+import { takeFirstPhoto } from '@/features/photoSheet/takePhoto';
 import { StageType } from '@/features/reviewCourse/api';
-import { $cameraGuide } from '@/ui/camera/cameraGuide';
 
 /** What is printed for each stage; others have no sheets. */
 const sheets: Record<number, string> = {
@@ -17,7 +15,7 @@ export const hasSheet = (type: number) => type in sheets;
 const storeKey = 'shootTip';
 
 /** Says which papers can be photographed, until the pupil knows it of this stage. False when the pupil turns back. */
-function explain(type: number, course: string) {
+async function explain(type: number, course: string) {
   const known = lokiService.getUserKey<Record<number, true> | undefined>(storeKey);
   if (known?.[type]) return true;
   const sheet = () => h('span', { style: 'color: var(--accent)' }, sheets[type]);
@@ -44,13 +42,8 @@ function explain(type: number, course: string) {
 export function useShooting() {
   const { go } = useWayOn();
   return async ({ type, eid }: { type: number; eid?: ID }, scheduleID: ID, course: string) => {
-    if (await needsApp('智能拍改') || !await explain(type, course) || !await $cameraGuide()) return;
-    try {
-      const src = await takePhoto();
-      // The sheets of a consolidation are many; the others have one paper.
-      if (src) await go('main.ias', { src, type: 2, typeID: type, scheduleID, eid: type === Number(StageType.consolidation) ? undefined : eid });
-    } catch {
-      usePrompt().showTip('拍摄失败,请重新拍摄');
-    }
+    const src = await takeFirstPhoto('智能拍改', () => explain(type, course));
+    // The sheets of a consolidation are many; the others have one paper.
+    if (src) await go('main.ias', { src, type: 2, typeID: type, scheduleID, eid: type === Number(StageType.consolidation) ? undefined : eid });
   };
 }

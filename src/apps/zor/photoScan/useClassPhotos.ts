@@ -47,7 +47,7 @@ export function useClassPhotos(target: ScanTarget) {
 
   /** Shows what has arrived. */
   async function check() {
-    if (reader.view.isReading) return showTip('正在识别,请稍后!');
+    if (reader.isBusy()) return;
     if (!cards.counts.cards) return showTip(`${reader.reason()},无法提交!`);
     classScan.value = { cards, more: () => navigation.back(), depth: 2 };
     await navigation.go('main.iasCorrectCheck');
@@ -60,5 +60,5 @@ export function useClassPhotos(target: ScanTarget) {
     await navigation.back();
   }
 
-  return { cards, view: reader.view, read: reader.read, check, leave };
+  return { cards, view: reader.view, read: reader.read, takeNext: reader.takeNext, check, leave };
 }
