@@ -284,6 +284,12 @@ it('a saved record may come back as the text that was sent', async () => {
 describe('a school exam', () => {
   const exam = { examinationRecordID: '12' };
 
+  it('saves its time also while nothing is answered', async () => {
+    await open(exam);
+    await pass(900_000);
+    expect(count(routes.save)).toBe(1);
+  });
+
   it('that arrived although the answer was lost is handed in', async () => {
     platform.answer(routes.handIn, () => {
       platform.answer(routes.handIn, { status: 72 });

@@ -246,10 +246,11 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     // Whoever has sent it may have led away from it.
     if (isOver()) return;
     phase.value = 'answering';
+    if (failure instanceof RequestFailure && failure.kind === 'silent') return;
     // The dialogs below stay for as long as they like: the hand-in itself has ended.
     if (failure instanceof FilesLeftBehind) void offerWithoutFiles();
     else if (failure) {
-      if (!(failure instanceof RequestFailure && failure.kind === 'silent')) prompt.showTip('提交失败');
+      prompt.showTip('提交失败');
       void options.failed?.(failure);
     } else void prompt.alert({ body: '当前服务器繁忙，请稍等几分钟再提交，若提交失败请联系老师。', ok: '稍后提交' });
   }
