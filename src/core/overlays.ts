@@ -12,6 +12,7 @@ export interface Overlay {
   component: Component;
   props: Record<string, unknown>;
   look: OverlayLook;
+  backPriority: number;
   close: (result?: unknown) => void;
 }
 
@@ -63,6 +64,8 @@ export const useOverlays = defineStore('overlays', () => {
         component: markRaw(loaded.default),
         props,
         look,
+        // What covers another view takes the key before it.
+        backPriority: Math.max(backPriority, ...overlays.map((below) => below.backPriority)),
         close(result) {
           const index = overlays.indexOf(overlay);
           if (index < 0) return;
@@ -71,7 +74,7 @@ export const useOverlays = defineStore('overlays', () => {
           resolve(result as Result);
         },
       };
-      const release = holdBackButton(backPriority, () => overlay.close());
+      const release = holdBackButton(overlay.backPriority, () => overlay.close());
       overlays.push(overlay);
     });
   }

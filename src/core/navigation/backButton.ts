@@ -4,14 +4,14 @@ export const BackPriority = {
   picker: 101,
   scanner: 201,
   loading: 301,
-  drawingBoard: 301,
   exercisePlayer: 302,
   dialog: 400,
   blockingDialog: 401,
   viewer: 500,
   photoViewer: 501,
-  /** Written in while an answer sheet holds the key. */
+  /** Written in while an answer sheet or a player holds the key. */
   inputArea: 501,
+  drawingBoard: 501,
   consent: 505,
   lessonPlayer: 550,
   update: 800,

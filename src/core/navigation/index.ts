@@ -8,7 +8,7 @@ export { atPaths } from './atPaths';
 export { link } from './types';
 export type { AppStates, Feature, Link, ScreenLoader, Screens, StateName } from './types';
 export { BackPriority, holdBackButton, pressBack } from './backButton';
-export { onLongAbsence, onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useBackButton, useCover, useParams, visitAgain } from './screen';
+export { onLongAbsence, onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useBackButton, useCover, useIsOnTop, useParams, visitAgain } from './screen';
 
 let current: Navigation | undefined;
 

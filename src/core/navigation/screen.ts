@@ -72,11 +72,16 @@ export function onLongAbsence(action: () => void) {
   });
 }
 
+/** Whether the screen is in sight; a component that belongs to none always is. */
+export function useIsOnTop() {
+  const screen = ownScreen();
+  return () => screen?.isVisible ?? true;
+}
+
 /** Takes the back key as long as the component lives, on a screen while that is on top. */
 export function useBackButton(priority: number, handler?: () => void) {
-  const screen = inject(key, undefined);
   let release = () => {};
-  watch(() => screen?.isVisible ?? true, (isVisible) => {
+  watch(useIsOnTop(), (isVisible) => {
     release();
     release = isVisible ? holdBackButton(priority, handler) : () => {};
   }, { immediate: true });

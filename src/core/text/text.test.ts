@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { beautySub, percentText, returnCNN, returnLT100 } from './format';
-import { hideHtml, transleTxtStyle } from './markup';
+import { escapeText, hideHtml, transleTxtStyle, typedText } from './markup';
 import { handleStr, isShowInfo, MaskKind } from './mask';
 import { $verify } from './verify';
 
@@ -41,6 +41,16 @@ it('previews markup texts', () => {
   expect(hideHtml(transleTxtStyle('&lt;b&gt;通知&lt;/b&gt;&nbsp;&amp;lt;3&#39;&quot;'))).toBe(`通知<3'"`);
   expect(transleTxtStyle(undefined)).toBe('');
 });
+
+it.each([
+  ['若 a<b，c>0，则 ac<bc\n&lt; "圆规"'],
+  ['a<b and c>d'],
+])('reads what was typed again: %j', (text) => expect(typedText(escapeText(text))).toBe(text));
+
+it.each([
+  ['<p class="x">认真听讲 and help.</p><p>请带<b>圆规</b></p>', '认真听讲 and help.\n请带圆规'],
+  ['若 a<b，c>0，则 ac<bc', '若 a<b，c>0，则 ac<bc'],
+])('goes on with what was written elsewhere: %j', (markup, text) => expect(typedText(markup)).toBe(text));
 
 it.each([
   [$verify.phone, ['13800138000'], ['12800138000', '138001380001']],

@@ -1,5 +1,6 @@
 import { listOf, maybeNumber, maybeText, number, shape } from '@/core/requests';
-import { escapeText, unescapeText, type Piece } from '@/kits/questions/answering/pieces';
+import { escapeText, unescapeText } from '@/core/text/markup';
+import type { Piece } from '@/kits/questions/answering/pieces';
 
 const enum EntryType { text = 1, picture, voice }
 

@@ -1,5 +1,6 @@
+import { escapeText } from '@/core/text/markup';
 import { $fileTransfer } from '@/device/fileTransfer';
-import { escapeText, safeAddress } from '@/kits/questions/answering/pieces';
+import { safeAddress } from '@/kits/questions/answering/pieces';
 
 /** What somebody has written as the platform reads it: markup, the pictures behind the text. */
 export async function feedbackText(text: string, pictures: string[]) {

@@ -46,5 +46,5 @@ export function useTextbooks() {
   /** Begins with its first chapter. */
   const chooseBook = ({ id, tag }: Textbook) => choose(id, tag[0]?.id);
 
-  return { books, chosenBook, chapters, chapter, hasTextbook, keep, refresh, chooseChapter, chooseBook };
+  return { books, chosenBook, chapters, chapter, hasTextbook, keep, refresh, choose, chooseChapter, chooseBook };
 }

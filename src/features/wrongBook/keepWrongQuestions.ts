@@ -2,8 +2,8 @@ import { reactive } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { showFailure, type ID } from '@/core/requests';
+import { escapeText, unescapeText } from '@/core/text/markup';
 import { pupil, type Classroom } from '@/kits/pupil';
-import { escapeText, unescapeText } from '@/kits/questions/answering/pieces';
 import { getPointLesson, getWrongQuestion, saveCauses, type PointLesson, type WrongQuestion } from './wrongQuestion';
 
 export interface WrongEntry {

@@ -1,30 +1,43 @@
-import { ref, watchEffect } from 'vue';
-import { BackPriority, holdBackButton, onScreenEnter, onScreenLeave, useNavigation } from '@/core/navigation';
+import { watchEffect } from 'vue';
+import { BackPriority, holdBackButton, useIsOnTop, useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 
-/** Asks once before the screen is left while something would be lost. The result leaves it, for the header. */
-export function useLeaveGuard(isNeeded: () => boolean, { body, leave: leaveText = '离开', stay }: { body: string; leave?: string; stay: string }) {
-  const isOnTop = ref(false);
-  onScreenEnter(() => {
-    isOnTop.value = true;
-  });
-  onScreenLeave(() => {
-    isOnTop.value = false;
-  });
+interface Question {
+  body: string;
+  leave?: string;
+  stay: string;
+  /** What is given up by leaving goes here. */
+  giveUp?: () => unknown;
+  /** How a view that covers the screen goes away, and where it stands for the back key. */
+  cover?: { close: () => void; priority: number };
+}
+
+/** Asks once before a screen, or a view that covers it, is left while something would be lost. The result leaves it, for the header. */
+export function useLeaveGuard(isNeeded: () => boolean, { body, leave: leaveText = '离开', stay, giveUp, cover }: Question) {
+  const isOnTop = useIsOnTop();
+  const priority = cover?.priority ?? BackPriority.picker;
   let mayLeave = false;
 
   function leaveNow() {
     mayLeave = true;
-    void useNavigation().back();
+    if (cover) cover.close();
+    else void useNavigation().back();
   }
 
   function leave() {
     if (mayLeave || !isNeeded()) return leaveNow();
-    usePrompt().open({ body, buttons: [{ text: leaveText, isDangerous: true, action: leaveNow }, { text: stay, isMain: true }] });
+    const giveUpAndLeave = () => {
+      void giveUp?.();
+      leaveNow();
+    };
+    usePrompt().open({
+      body, backPriority: Math.max(priority, BackPriority.dialog),
+      buttons: [{ text: leaveText, isDangerous: true, action: giveUpAndLeave }, { text: stay, isMain: true }],
+    });
   }
 
   watchEffect((cleanUp) => {
-    if (isOnTop.value && isNeeded()) cleanUp(holdBackButton(BackPriority.picker, leave));
+    if (isOnTop() && (cover || isNeeded())) cleanUp(holdBackButton(priority, leave));
   });
 
   return leave;

@@ -12,21 +12,40 @@ beforeEach(() => {
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 2, bvssk: 'room' } });
 });
 
+const listed = (_id: number, message = '周三下午') => ({ _id, title: '家长会', message, date: Date.now() });
+const listAnswers = (...list: object[]) => platform.answer('dsapi/news/listMsg', { data: { list } });
+const posts = () => platform.calls.filter(({ route }) => route.endsWith('notice/send'));
+
+/** Only the answer is lost. */
+const loseAnswer = (...listedThen: object[]) => platform.answer('dsapi/notice/send', () => {
+  listAnswers(...listedThen);
+  throw Object.assign(new Error('lost'), { httpStatus: 0 });
+});
+
 it.each([
-  ['went out all the same', [{ _id: 1, title: '家长会', message: '周三下午', date: Date.now() }], true],
-  ['never arrived', [{ _id: 1, title: '家长会', message: '周三下午', date: Date.now() - 86_400_000 }], false],
-])('a notice whose answer is lost %s', async (_how, list, isSent) => {
-  platform.answer('dsapi/news/listMsg', { data: { list } });
-  const sent = sendNotice(notice);
+  ['went out all the same', [listed(2), listed(1)], true],
+  ['never arrived, though another class got the same words before', [listed(1)], false],
+])('a notice whose answer is lost %s', async (_how, listedThen, isSent) => {
+  listAnswers(listed(1));
+  loseAnswer(...listedThen);
+  const sent = sendNotice({}, notice);
   await (isSent ? expect(sent).resolves.toBeUndefined() : expect(sent).rejects.toMatchObject({ kind: 'transport' }));
-  expect(platform.routes().filter((route) => route.endsWith('notice/send'))).toHaveLength(1);
+  expect(posts()).toHaveLength(1);
 });
 
 it('a second try first looks whether the first one went out', async () => {
-  platform.answer('dsapi/news/listMsg', { data: { list: [] } });
-  const later = { ...notice, title: '运动会' };
-  await expect(sendNotice(later)).rejects.toMatchObject({ kind: 'transport' });
-  platform.answer('dsapi/news/listMsg', { data: { list: [{ _id: 2, title: '运动会', message: later.text, date: Date.now() }] } });
-  await sendNotice(later);
-  expect(platform.routes().filter((route) => route.endsWith('notice/send'))).toHaveLength(1);
+  const attempt = {};
+  listAnswers(listed(1));
+  loseAnswer(listed(1));
+  await expect(sendNotice(attempt, notice)).rejects.toMatchObject({ kind: 'transport' });
+  listAnswers(listed(2), listed(1));
+  await sendNotice(attempt, notice);
+  expect(posts()).toHaveLength(1);
+});
+
+it('arrives as it was typed', async () => {
+  listAnswers();
+  platform.answer('dsapi/notice/send');
+  await sendNotice({}, { ...notice, text: '若 a<b，c>0，则 ac<bc。\n请带圆规。' });
+  expect(posts()[0]!.params['data[text]']).toBe('若 a&lt;b，c&gt;0，则 ac&lt;bc。<br>请带圆规。');
 });

@@ -1,3 +1,5 @@
+import { escapeText } from '@/core/text/markup';
+
 /** One thing of a written answer: a typed text, a picture or a recording. */
 export interface Piece {
   /** "saved": markup of an answer that was stored earlier. */
@@ -18,17 +20,6 @@ export const isWaiting = ({ file, url }: Piece) => Boolean(file) && !url;
 
 /** As it is kept on the device: the file of what is uploaded already needs no place there. */
 export const withoutSentFile = (piece: Piece): Piece => ({ ...piece, file: isWaiting(piece) ? piece.file : undefined });
-
-const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '\n': '<br>' };
-
-/** Typed text as markup that reads as it was typed. */
-export const escapeText = (text: string) => text.replace(/[&<>\n]/g, (character) => entities[character]!);
-
-const characters: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'", nbsp: ' ' };
-
-/** The other way round: what was typed, read in one go so that a typed "&lt;" stays one. */
-export const unescapeText = (markup: string) =>
-  markup.replace(/<br\s*\/?>/gi, '\n').replace(/&(amp|lt|gt|quot|#39|nbsp);/g, (_, name: string) => characters[name]!);
 
 /** An address that cannot end the attribute it stands in. */
 export const safeAddress = (url = '') => new URL(url, location.href).href.replace(/'/g, '%27');

@@ -19,11 +19,14 @@ it('sends a refused group again, and no other', async () => {
 });
 
 it.each([
-  ['went out all the same', '李明：好', ['李明家长'], true],
-  ['is another one to the same student', '进步很大', ['李明家长'], false],
-  ['went to somebody else', '###：好', ['王芳'], false],
-])('a group whose answer is lost: the latest %s', async (_which, text, people, isThere) => {
+  ['went out all the same', '李明：好', '李明家长', true],
+  ['is another one to the same student', '进步很大', '李明家长', false],
+  ['went to somebody else', '###：好', '王芳', false],
+  ['was there before', undefined, '', false],
+])('a group whose answer is lost: the latest %s', async (_which, text, person, isThere) => {
   useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
-  platform.answer('selvo/appraise/sendList', { data: { list: [{ id: 1, text, date: Date.now(), opposite: people.map((title) => ({ title })) }] } });
+  const earlier = { id: 1, text: '李明：好，今天表现很好', date: Date.now(), opposite: [{ title: '李明家长' }] };
+  const latest = text ? [{ ...earlier, id: 2, text, opposite: [{ title: person }] }] : [];
+  platform.answer('selvo/appraise/sendList', () => ({ data: { list: [...sent().length ? latest : [], earlier] } }));
   expect(await sendGroups(requestSV, [groupOf(1, '###：好', '李明')])).toBe(isThere);
 });

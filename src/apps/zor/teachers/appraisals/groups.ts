@@ -1,10 +1,8 @@
 import { useMySocket } from '@/core/push/mySocket';
-import { RequestFailure, sameId, showFailure, type RequestService } from '@/core/requests';
-import { directions, sendAppraisal } from '@/features/appraisals/api';
+import { sameId, showFailure, type RequestService } from '@/core/requests';
+import type { Unanswered } from '@/core/sendListed';
+import { deliver } from '@/features/appraisals/deliver';
 import type { Member } from '@/kits/people/classes/classes';
-
-/** What stands for the student's name in a text: the platform puts each one's own there. */
-export const nameMark = '###';
 
 /** Students who get the same text. */
 export interface Group {
@@ -13,6 +11,8 @@ export interface Group {
   students: Member[];
   /** The platform has taken it. */
   isSent?: boolean;
+  /** Its last try, where the answer was lost. */
+  attempt?: Unanswered;
 }
 
 export const nextGroup = (groups: Group[]): Group => ({ no: (groups.at(-1)?.no ?? 0) + 1, text: '', students: [] });
@@ -26,22 +26,10 @@ export const missingIn = (groups: Group[]) => groups.flatMap(({ text, students }
 
 export const isIn = ({ students }: Group, { uid }: Member) => students.some((one) => sameId(one.uid, uid));
 
-const justNow = 600_000;
-
-/** Whether the latest that went out has this one, although its answer was lost. */
-async function hasArrived(request: RequestService, { text, students }: Group) {
-  const latest = await directions.sent.list(request, 0, 20).catch(() => []);
-  return latest.some((one) => one.date > Date.now() - justNow
-    && text.split(nameMark).every((part) => one.text.includes(part))
-    && students.every(({ name }) => one.people.some((title) => title.includes(name))));
-}
-
 async function sendGroup(request: RequestService, group: Group) {
-  try {
-    await sendAppraisal(request, group.text, group.students.map(({ uid }) => uid));
-  } catch (error) {
-    if (!(error instanceof RequestFailure) || error.kind !== 'transport' || !(await hasArrived(request, group))) throw error;
-  }
+  const { text, students } = group;
+  group.attempt ??= {};
+  await deliver(request, group.attempt, { text, receivers: students.map(({ uid }) => uid), names: students.map(({ name }) => name) });
   group.isSent = true;
   const parents = new Set(group.students.flatMap(({ parent = [] }) => parent.map(({ uid }) => uid)));
   for (const peerID of parents) useMySocket().send('message', { Type: 'Banvo_APP', peerID });

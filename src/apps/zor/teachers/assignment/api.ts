@@ -1,4 +1,5 @@
 import { dataOf, id, maybeId, shape, text, type ID } from '@/core/requests';
+import { escapeText } from '@/core/text/markup';
 import { weekdayName } from '@/core/text/time';
 import { enterClassroom } from '@/kits/pupil';
 import type { ResourceRecord } from '@/kits/resources';
@@ -38,8 +39,8 @@ async function send(route: 'homework/assign' | 'prepare/createExam', data: objec
 
 export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignment, textbookID: ID, now = Date.now()) => send('homework/assign', {
   name: assignmentName(now),
-  ...(notes[Part.afterClass] && { description: notes[Part.afterClass] }),
-  ...(notes[Part.preview] && { descriptionPreview: notes[Part.preview] }),
+  ...(notes[Part.afterClass] && { description: escapeText(notes[Part.afterClass]) }),
+  ...(notes[Part.preview] && { descriptionPreview: escapeText(notes[Part.preview]) }),
   tagid: textbookID, class: classIDs, group: groupIDs, supervision: 0, date: now + day * duration,
   worklist: tasks.map(({ resource, part }) => ({
     ...resource, resourceType: resource.type, examID: resource.id, contentID: resource.id, name: resource.name || resource.title, type: part,

@@ -19,11 +19,11 @@ it('publishes tasks in the order in which they were chosen, named for the day', 
   const now = new Date(2024, 2, 5, 9).getTime();
   await assign({
     tasks: [{ resource: lecture, part: Part.preview }, { resource: lecture, part: Part.afterClass }],
-    notes: { [Part.preview]: '先看一遍' }, classIDs: [301], groupIDs: [3021], duration: 3,
+    notes: { [Part.preview]: '先看 a<b' }, classIDs: [301], groupIDs: [3021], duration: 3,
   }, 802, now);
   const { params } = platform.calls.at(-1)!;
   expect(params).toMatchObject({
-    'data[name]': '3月5日星期二作业', 'data[date]': String(now + 259_200_000), 'data[tagid]': '802', 'data[descriptionPreview]': '先看一遍',
+    'data[name]': '3月5日星期二作业', 'data[date]': String(now + 259_200_000), 'data[tagid]': '802', 'data[descriptionPreview]': '先看 a&lt;b',
     'data[class][]': '301', 'data[group][]': '3021',
     'data[worklist][0][type]': '1', 'data[worklist][0][resourceType]': '26', 'data[worklist][0][contentID]': '5', 'data[worklist][0][name]': '三角形的边',
     'data[worklist][1][type]': '0',

@@ -1,0 +1,22 @@
+import type { ID, RequestService } from '@/core/requests';
+import { sendListed, type Unanswered } from '@/core/sendListed';
+import { directions, sendAppraisal } from './api';
+
+/** What stands for the student's name in a text: the platform puts each one's own there. */
+export const nameMark = '###';
+
+interface Outgoing {
+  text: string;
+  receivers: ID[];
+  /** How the list of those sent calls the receivers, where that is known. */
+  names?: string[];
+}
+
+/** Sends an appraisal once, whatever becomes of the answer. */
+export const deliver = (request: RequestService, attempt: Unanswered, { text, receivers, names = [] }: Outgoing) => sendListed(attempt, [text, receivers], {
+  send: () => sendAppraisal(request, text, receivers),
+  latest: async () => (await directions.sent.list(request, 0, 20)).map((one) => ({
+    id: one.id,
+    isAlike: text.split(nameMark).every((part) => one.text.includes(part)) && names.every((name) => one.people.some((title) => title.includes(name))),
+  })),
+});

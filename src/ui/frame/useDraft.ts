@@ -1,0 +1,61 @@
+import { ref, watch, type Ref } from 'vue';
+import { usePrompt } from '@/core/prompt';
+import { currentAccount, deviceStore } from '@/core/storage';
+
+const drafts = deviceStore<unknown>('unsentTexts');
+
+interface Options<Draft> {
+  /** What is written so far; nothing where nothing would be lost. */
+  content: () => Draft | undefined;
+  restore: (draft: Draft) => void;
+  /** Asked before an earlier draft is taken up. Without it that happens by itself. */
+  question?: string;
+}
+
+/** Someone who turns away from the question has not said that it may go. */
+const isWanted = (question: string) => new Promise<boolean>((resolve) => {
+  usePrompt().open({
+    body: question,
+    dismissed: () => resolve(true),
+    buttons: [{ text: '重新填写', isDangerous: true, action: () => resolve(false) }, { text: '继续', isMain: true, action: () => resolve(true) }],
+  });
+});
+
+/**
+ * Keeps on the device what somebody is writing, until `forget` tells that it is sent or
+ * given up: phones end a page whenever they need its memory. `offer` begins it with what an
+ * earlier visit left, once the form is ready for that.
+ */
+export function useDraft<Draft>(name: string, { content, restore, question }: Options<Draft>) {
+  const own = drafts.of(currentAccount());
+  const isOpen = ref(false);
+
+  watch(() => isOpen.value && { written: content() }, (now) => {
+    if (now) void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
+  }, { deep: true });
+
+  async function offer() {
+    const earlier = await own.get(name) as Draft | undefined;
+    if (earlier !== undefined && content() === undefined && (!question || await isWanted(question))) restore(earlier);
+    isOpen.value = true;
+  }
+
+  function forget() {
+    isOpen.value = false;
+    return own.remove(name);
+  }
+
+  return { offer, forget };
+}
+
+/** The same for a single text, which is simply there again. */
+export function useTextDraft(name: string, text: Ref<string>) {
+  const draft = useDraft<string>(name, {
+    content: () => text.value || undefined,
+    restore(written) {
+      text.value = written;
+    },
+  });
+  void draft.offer();
+  return draft;
+}
