@@ -5,10 +5,10 @@ const states = {
   'main.lookMyLessons': '/lookMyLessons',
   'main.lessonsDetail': '/lessonsDetail?title&id&index&type',
   'main.lessonsNotes': '/lessonsNotes?title',
-  'main.prepareLessons': '/prepareLessons?type',
-  'main.addPrepareSource': '/addPrepareSource?key&type',
-  'main.addBlackboard': '/addBlackboard',
-  'main.editBlackboard': '/editBlackboard?index',
+  'main.prepareLessons': '/prepareLessons?type&id',
+  'main.addPrepareSource': '/addPrepareSource?key&type&id',
+  'main.addBlackboard': '/addBlackboard?id',
+  'main.editBlackboard': '/editBlackboard?index&id',
 } as const;
 
 const screens: Screens<typeof states> = {

@@ -22,6 +22,10 @@ export interface WorkingPlan extends Record<SectionKey, Selection> {
   description?: string;
   /** The pages written for the blackboard: markup. */
   blackboard: string[];
+  /** The one that is open in its editor; without a place it is a new one. */
+  openPage?: { place?: number; text: string };
+  /** Versions that the platform has, or may have: see `mayReplace`. */
+  known?: string[];
 }
 
 /** The plan that the editor and its pages work on. */
@@ -47,6 +51,16 @@ export function editPlan(id: ID, { title, description, textbookID, tagID, attrib
     id, textbookID, tagID, chapter: attribute.tags.at(-1)?.title, name: title, description, preview: resourcesOf('preview'), class: resourcesOf('class'), review: resourcesOf('review'),
     blackboard: items.flatMap(({ board }) => board.map(({ resource }) => resource.map(({ value }) => value).join(''))),
   });
+}
+
+/** As the device keeps it. */
+export const draftOf = (plan: WorkingPlan) => ({ ...plan, preview: plan.preview.items, class: plan.class.items, review: plan.review.items });
+export type PlanDraft = ReturnType<typeof draftOf>;
+
+export function planOf({ openPage, blackboard, ...draft }: PlanDraft): WorkingPlan {
+  const pages = [...blackboard];
+  if (openPage) pages[openPage.place ?? pages.length] = openPage.text;
+  return reactive({ ...draft, blackboard: pages, preview: selectionOf(draft.preview), class: selectionOf(draft.class), review: selectionOf(draft.review) });
 }
 
 /** As the platform takes it. What is not known of a stored plan stays as it is there. */

@@ -1,0 +1,22 @@
+import { usePrompt } from '@/core/prompt';
+import { getPlan } from './api';
+import { editPlan, wireOf, type WorkingPlan } from './workingPlan';
+
+/** Ids are texts in some replies. */
+export const versionOf = (plan: WorkingPlan) => JSON.stringify(wireOf(plan), (_key, value: unknown) => (typeof value === 'number' ? String(value) : value));
+
+/** A plan is saved whole: where it was changed elsewhere since it was opened, the teacher decides. */
+export async function mayReplace(plan: WorkingPlan) {
+  const { confirm, loading } = usePrompt();
+  const found = await loading.during(getPlan(plan.id!));
+  const stored = found && versionOf(editPlan(plan.id!, found));
+  const own = versionOf(plan);
+  const known = plan.known ??= [];
+  if (stored && stored !== own && !known.includes(stored)) {
+    if (!await confirm({ body: '这份备课已在别处修改过，保存会覆盖那些修改，是否继续？', ok: '覆盖', isDangerous: true })) return false;
+    known.push(stored);
+  }
+  // If the answer is lost, the platform may have this one.
+  known.push(own);
+  return true;
+}

@@ -1,0 +1,79 @@
+import { computed, ref, shallowRef, watch } from 'vue';
+import { onScreenReturn } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { sameId, type ID } from '@/core/requests';
+import { useTextbooks } from '@/features/textbooks/selection';
+import { useDraft } from '@/ui/frame/useDraft';
+import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
+import { usePage } from '@/ui/frame/usePage';
+import { getPlan } from './api';
+import { versionOf } from './mayReplace';
+import { draftOf, editPlan, fitsEditor, newPlan, planOf, sections, wireOf, type PlanDraft, type SectionKey, type WorkingPlan } from './workingPlan';
+
+/** The plan of an editor: a new one, or that of the platform with this id. It is neither lost with the page nor left by mistake. */
+export function usePlanEditing(id?: ID) {
+  const isNew = id === undefined;
+  const { chosenBook, chapter, choose } = useTextbooks();
+  const plan = shallowRef<WorkingPlan>();
+  const isEmpty = computed(() => !plan.value || (Object.keys(sections).every((key) => !plan.value![key as SectionKey].items.length) && !plan.value.blackboard.length));
+
+  /** Without the name of a new plan, which follows the chapter. */
+  const contents = (of: WorkingPlan) => JSON.stringify({ ...wireOf(of), ...(isNew && { name: '' }) });
+  let before = '';
+  const isSaved = ref(false);
+  const isChanged = () => plan.value !== undefined && !isSaved.value && (contents(plan.value) !== before || plan.value.openPage !== undefined);
+
+  /** The textbook that a new plan is for. */
+  let book = chosenBook.value?.id;
+
+  const draft = useDraft<{ plan: PlanDraft; book?: ID; chapter?: ID }>(isNew ? 'lessonPlan' : `lessonPlan-${id}`, {
+    content: () => (isChanged() ? { plan: draftOf(plan.value!), book: chosenBook.value?.id, chapter: chapter.value?.id } : undefined),
+    restore(earlier) {
+      if (isNew) choose(earlier.book, earlier.chapter);
+      book = chosenBook.value?.id;
+      plan.value = planOf(earlier.plan);
+    },
+    question: '上次写的备课案还没有保存，是否继续？',
+  });
+  const leave = useLeaveGuard(isChanged, { body: '备课案还没有保存，是否放弃？', leave: '放弃', stay: '继续编辑', giveUp: draft.forget });
+
+  function begin(first: WorkingPlan) {
+    before = contents(first);
+    plan.value = first;
+  }
+
+  const page = usePage(async (isCurrent) => {
+    if (isNew) {
+      begin(newPlan(chapter.value?.title));
+    } else {
+      // It is saved whole, so it begins with what the platform has now.
+      const found = await getPlan(id);
+      if (!isCurrent() || !found || !fitsEditor(found.items)) return false;
+      const stored = editPlan(id, found);
+      stored.known = [versionOf(stored)];
+      begin(stored);
+    }
+    void draft.offer();
+    return true;
+  });
+
+  if (isNew) {
+    // A name of the teacher's own stays.
+    watch(() => chapter.value?.title, (title = '', earlier = '') => {
+      if (plan.value?.name === earlier) plan.value.name = title;
+    });
+    onScreenReturn(async () => {
+      const isSame = book === undefined || sameId(book, chosenBook.value?.id);
+      book = chosenBook.value?.id;
+      if (isSame || isEmpty.value) return;
+      if (await usePrompt().confirm({ body: '教材已更换，是否清空已添加的内容？', ok: '清空', cancel: '保留', isDangerous: true })) begin(newPlan(chapter.value?.title));
+    });
+  }
+
+  function finish() {
+    isSaved.value = true;
+    return draft.forget();
+  }
+
+  return { plan, page, isEmpty, leave, finish };
+}
