@@ -2,22 +2,11 @@ import { answerWith, recordOf, recordWith } from '../school/answers';
 import { classesOf } from '../school/classes';
 import type { Exercise } from '../school/exercises';
 import { progressOf } from '../school/homework';
-import { exercisesIn, typeNames, type Paper } from '../school/papers';
+import { numbersOf, typeNames } from '../school/papers';
 import { takeSheet } from '../school/printedPapers';
 import type { School } from '../school/school';
 import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
 import type { Call, Reply, Routes } from '../types';
-
-/** How a paper numbers an exercise: one with several items leaves the numbers to these. */
-export function numbersOf(paper: Paper) {
-  let last = 0;
-  return new Map(exercisesIn(paper).map((exercise) => {
-    const numbersItems = exercise.items.length > 1;
-    const first = last + 1;
-    last += numbersItems ? exercise.items.length : 1;
-    return [exercise, { exerNo: String(first), hideExerNo: Number(numbersItems), itemNo: (index: number) => String(first + index) }];
-  }));
-}
 
 /** An exercise to answer: nothing in it tells what is right. */
 export const questionOf = ({ id, type, text, items }: Exercise, { exerNo, hideExerNo, itemNo }: { exerNo: string; hideExerNo: number; itemNo: (index: number) => string }) => ({

@@ -5,12 +5,16 @@ import { page } from '../page';
 import { answerTo } from '../school/chatter';
 import type { ChatMessage, Dialogue } from '../school/messages';
 import { portraitOf, teacherWith, titleOf } from '../school/people';
+import { pupilWith } from '../school/pupils';
 import type { Call, Reply, Routes } from '../types';
 
 const kinds = ['text', 'picture', 'voice'] as const;
 
 const dialogueOf = ({ school, asker, params }: Call) =>
   school.dialogues.find(({ id, parent }) => id === Number(params.dialogueID) && parent === asker);
+
+/** Whom a parent writes to: a teacher, or the own child. */
+const contactOf = (uid: number) => ({ uid, realName: pupilWith(uid)?.name ?? titleOf(teacherWith(uid)), portrait: portraitOf(uid) });
 
 const unreadIn = ({ messages }: Dialogue) => messages.filter(({ isRead }) => !isRead).length;
 
@@ -24,8 +28,9 @@ function say({ messages, id: dialogueID }: Dialogue, message: Omit<ChatMessage, 
   return said;
 }
 
-/** The teacher thinks for a moment, then answers. */
+/** The teacher thinks for a moment, then answers; a child reads it later. */
 function answer({ tell, asker }: Call, dialogue: Dialogue, kind: typeof kinds[number]) {
+  if (pupilWith(dialogue.teacher)) return;
   setTimeout(() => {
     const { _id } = say(dialogue, { userID: dialogue.teacher, date: Date.now(), messageType: 0, message: answerTo(kind, dialogue.messages.length), isRead: false });
     tell(asker, 'msg', { type: 11, content: { mtype: 619, content: { dialogueID: dialogue.id, _id } } });
@@ -45,7 +50,7 @@ export const routes: Routes = {
             const last = dialogue.messages.at(-1);
             return {
               dialogueID: dialogue.id, unreadnum: String(unreadIn(dialogue)),
-              contactUser: { uid: dialogue.teacher, realName: titleOf(teacherWith(dialogue.teacher)), portrait: portraitOf(dialogue.teacher) },
+              contactUser: contactOf(dialogue.teacher),
               lastMsg: last && { date: last.date, message: last.message, messageType: last.messageType },
             };
           }),
@@ -59,7 +64,7 @@ export const routes: Routes = {
     answer(call): Reply<typeof openedDialogue> {
       const { school, asker, params } = call;
       const teacher = Number(params.data?.[0]?.targetID);
-      if (!school.teachers.some(({ uid }) => uid === teacher)) return { status: 1, msg: '只能给老师留言' };
+      if (!pupilWith(teacher) && !school.teachers.some(({ uid }) => uid === teacher)) return { status: 1, msg: '用户不存在' };
       let dialogue = school.dialogues.find((one) => one.parent === asker && one.teacher === teacher);
       if (!dialogue) school.dialogues.push(dialogue = { id: school.dialogues.length + 1, parent: asker, teacher, messages: [] });
       return { data: { dialogueID: [dialogue.id] } };
@@ -74,7 +79,7 @@ export const routes: Routes = {
       const { lastTimestamp, len } = call.params;
       for (const message of dialogue.messages) message.isRead = true;
       const before = dialogue.messages.filter(({ date }) => !lastTimestamp || date < Number(lastTimestamp));
-      return { data: { contactUser: { realName: titleOf(teacherWith(dialogue.teacher)) }, list: before.slice(-len).map(messageReply) } };
+      return { data: { contactUser: contactOf(dialogue.teacher), list: before.slice(-len).map(messageReply) } };
     },
   },
 

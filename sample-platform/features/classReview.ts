@@ -10,7 +10,7 @@ import { classRecords, meanRate, rateOf, recordOf, scoreOfRecord } from '../scho
 import { classesOf, classWith } from '../school/classes';
 import { operationsIn, questionsIn, type PlanResource } from '../school/lessonPlans';
 import { pointsIn, type Lesson } from '../school/lessons';
-import { exercisesIn } from '../school/papers';
+import { exercisesIn, numberIn } from '../school/papers';
 import { teacherWith, titleOf } from '../school/people';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
@@ -130,9 +130,9 @@ export const routes: Routes = {
     const answers = records.flatMap((record) => record.answers);
     return {
       data: {
-        rates: exercisesIn(practice.paper).flatMap(({ type, items }, index) => items.map((item, part) => ({
+        rates: exercisesIn(practice.paper).flatMap(({ id, type, items }) => items.map((item, part) => ({
           rate: meanRate(answers.filter((answer) => answer.item.id === item.id), item.score, records.length),
-          exerNo: String(index + 1), exerciseType: type, subNo: items.length > 1 ? String(part + 1) : '',
+          exerNo: String(numberIn(practice.paper, id)), exerciseType: type, subNo: items.length > 1 ? String(part + 1) : '',
         }))),
       },
     };

@@ -3,7 +3,7 @@ import { classroomRoute } from '../classroomRoute';
 import { classRecords, recordOf, recordWith, scoreOfRecord, wrongAnswers, type AnswerRecord, type Sitting } from '../school/answers';
 import { scoreOf } from '../school/exercises';
 import { pointsOf } from '../school/knowledge';
-import { exercisesIn } from '../school/papers';
+import { exercisesIn, numberIn } from '../school/papers';
 import type { School } from '../school/school';
 import { examsOf } from '../school/tests';
 import type { Reply, Routes } from '../types';
@@ -60,11 +60,10 @@ export const routes: Routes = {
     if (!sitting) return { data: [] };
     const own = recordOf(school, sitting, uid);
     const records = classRecords(school, sitting);
-    let number = 0;
     return {
       data: Object.fromEntries(sitting.paper.sections.map(({ title, exercises }) => [title, exercises.map(({ id }) => {
         const average = round(mean(records.map((record) => scoreIn(record, id))));
-        return { exerNo: ++number, userScore: scoreIn(own, id), classScoreAvg: average, schoolScoreAvg: ofSchool(average) };
+        return { exerNo: String(numberIn(sitting.paper, id)), userScore: scoreIn(own, id), classScoreAvg: average, schoolScoreAvg: ofSchool(average) };
       })])),
     };
   }),

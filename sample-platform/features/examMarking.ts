@@ -2,7 +2,7 @@ import type { batch, batches, ownItems, references, taskList } from '@/apps/zor/
 import { teacherRoute } from '../classroomRoute';
 import { answerWith, classRecords, type AnswerRecord } from '../school/answers';
 import type { Item } from '../school/exercises';
-import { exercisesIn } from '../school/papers';
+import { exercisesIn, numberIn } from '../school/papers';
 import { teacherWith } from '../school/people';
 import type { School } from '../school/school';
 import type { ExamSubject } from '../school/tests';
@@ -37,7 +37,7 @@ interface Task {
 const sittingOf = (school: School, { examinationRecordID }: Call['params']) => school.sittings.get(Number(examinationRecordID))!;
 
 const tasksOf = (school: School, params: Call['params']): Task[] => exercisesIn(sittingOf(school, params).paper)
-  .flatMap((exercise, index) => exercise.items.filter(({ options }) => !options.length).map((item) => ({ item, number: index + 1, exerciseID: exercise.id, type: exercise.type })))
+  .flatMap((exercise) => exercise.items.filter(({ options }) => !options.length).map((item) => ({ item, number: numberIn(sittingOf(school, params).paper, exercise.id), exerciseID: exercise.id, type: exercise.type })))
   .map((task, position) => ({ ...task, position, markers: markersOf(position) }));
 
 const groupOf = (tasks: Task[], id: unknown) => {

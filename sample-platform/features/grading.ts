@@ -2,7 +2,7 @@ import type { gradingProgress, studentAnswers } from '@/features/grading/api';
 import { teacherRoute } from '../classroomRoute';
 import { answerWith, classRecords, type AnswerRecord } from '../school/answers';
 import { exerciseWith, type Exercise } from '../school/exercises';
-import { exercisesIn, typeNames } from '../school/papers';
+import { exercisesIn, numberIn, typeNames } from '../school/papers';
 import type { School } from '../school/school';
 import type { Call, Reply, Routes } from '../types';
 import { exerciseDetail } from './questions';
@@ -37,7 +37,7 @@ export const routes: Routes = {
     return {
       data: {
         exercises: exercisesIn(sitting.paper).flatMap((exercise, position) => (isWritten(exercise) ? [{
-          eid: exercise.id, number: position + 1, exerNo: String(position + 1), exerciseType: exercise.type,
+          eid: exercise.id, number: position + 1, exerNo: String(numberIn(sitting.paper, exercise.id)), exerciseType: exercise.type,
           finish: records.filter((record) => !waits(record, exercise)).length, submitNum: records.length,
         }] : [])),
       },
@@ -51,7 +51,7 @@ export const routes: Routes = {
     const number = exercisesIn(sitting.paper).findIndex(({ id }) => id === exercise.id) + 1;
     return {
       data: {
-        exerNo: String(number), number, exercise: { ...exerciseDetail(exercise), aliasname: typeNames[exercise.type] },
+        exerNo: String(numberIn(sitting.paper, exercise.id)), number, exercise: { ...exerciseDetail(exercise), aliasname: typeNames[exercise.type] },
         situation: classRecords(school, sitting).sort((one, other) => one.pupil.no - other.pupil.no).map(({ pupil, answers }) => ({
           uname: pupil.name,
           item: exercise.items.map((item, index) => {

@@ -1,9 +1,9 @@
 import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { answeredExercise, recordWith, type AnswerRecord, type ItemAnswer } from '../school/answers';
 import { exerciseWith, type Exercise } from '../school/exercises';
-import { typeNames } from '../school/papers';
+import { numbersOf, typeNames } from '../school/papers';
 import type { Routes } from '../types';
-import { isRedone, numbersOf, questionOf } from './answering';
+import { isRedone, questionOf } from './answering';
 import { exerciseDetail } from './questions';
 import { answeredDetail, redoneDetail, resultOf } from './results';
 

@@ -8,7 +8,7 @@ import { answeredInTest } from '../school/academyTests';
 import { answeredExercise, aqidOf, rateOf, recordWith, Scene, scoreOfRecord, wrongAnswers, type AnswerRecord, type ItemAnswer } from '../school/answers';
 import { classesOf } from '../school/classes';
 import { exerciseWith, type Exercise } from '../school/exercises';
-import { typeNames } from '../school/papers';
+import { numbersOf, typeNames } from '../school/papers';
 import { teacherWith, titleOf } from '../school/people';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
@@ -16,7 +16,6 @@ import { subjects } from '../school/subjects';
 import { TestKind, testsOf } from '../school/tests';
 import { causes, reviewOf, similarTo, wrongQuestionsOf } from '../school/wrongQuestions';
 import type { Reply, Routes } from '../types';
-import { numbersOf } from './answering';
 import { exerciseDetail } from './questions';
 
 const states = { new: 0, absent: 0, saved: 1, submitted: 2 };

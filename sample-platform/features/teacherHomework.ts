@@ -7,7 +7,7 @@ import { classesTaughtBy, classWith } from '../school/classes';
 import { exerciseWith } from '../school/exercises';
 import { isItemDone, ItemKind, type Homework, type HomeworkItem } from '../school/homework';
 import { library } from '../school/microLessons';
-import { exercisesIn, itemsIn, typeNames } from '../school/papers';
+import { itemsIn, numberIn, typeNames } from '../school/papers';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
 import { subjects } from '../school/subjects';
@@ -118,7 +118,7 @@ export const routes: Routes = {
     const [first] = exercise.items;
     return {
       data: {
-        ...detail, aliasname: typeNames[exercise.type], exerNo: exercisesIn(sitting.paper).findIndex(({ id }) => id === exercise.id) + 1,
+        ...detail, aliasname: typeNames[exercise.type], exerNo: numberIn(sitting.paper, exercise.id),
         answer: exercise.items.length === 1 ? first!.questions.map(({ reference }) => reference).join('<br>') : '',
         items: item.map((one, index) => ({
           ...one, question: undefined, options: exercise.items[index]!.options.map(({ id, isRight }) => ({ id, isRight: isRight ? '1' : '0' })),

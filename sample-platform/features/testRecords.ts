@@ -4,7 +4,7 @@ import { page } from '../page';
 import { classRecords, isAnswered, rateOf, scoreOfRecord, type Sitting } from '../school/answers';
 import { classWith } from '../school/classes';
 import { exerciseWith } from '../school/exercises';
-import { exercisesIn, typeNames } from '../school/papers';
+import { exercisesIn, numberIn, typeNames } from '../school/papers';
 import type { School } from '../school/school';
 import { subjects } from '../school/subjects';
 import { TestKind, testsOf } from '../school/tests';
@@ -30,7 +30,7 @@ export function exerciseWithMembers(school: School, sitting: Sitting, exerciseID
   const records = classRecords(school, sitting);
   const { item: details, ...detail } = exerciseDetail(exercise);
   return {
-    ...detail, aliasname: typeNames[exercise.type], exerNo: exercisesIn(sitting.paper).findIndex(({ id }) => id === exercise.id) + 1,
+    ...detail, aliasname: typeNames[exercise.type], exerNo: numberIn(sitting.paper, exercise.id),
     item: exercise.items.map((item, index) => {
       const given = records.map(({ pupil: { uid, name }, answers }) => ({ uid, uname: name, answer: answers.find((one) => one.item.id === item.id) }));
       const answered = given.filter(({ answer }) => answer && isAnswered(answer));
@@ -50,7 +50,7 @@ export function exerciseWithMembers(school: School, sitting: Sitting, exerciseID
 const ratesIn = (school: School, sitting: Sitting) => exercisesIn(sitting.paper).map(({ id, items }, index) => {
   const full = items.reduce((sum, { score }) => sum + score, 0);
   const scores = classRecords(school, sitting).map(({ answers }) => answers.filter(({ exercise }) => exercise.id === id).reduce((sum, { score = 0 }) => sum + score, 0));
-  return { number: index + 1, exerciseid: id, rate: Math.round(mean(scores) / full * 100), exerNo: String(index + 1) };
+  return { number: index + 1, exerciseid: id, rate: Math.round(mean(scores) / full * 100), exerNo: String(numberIn(sitting.paper, id)) };
 });
 
 export const routes: Routes = {

@@ -36,6 +36,20 @@ export function paper(id: number, subject: SubjectID, title: string, exercises: 
 export const exercisesIn = ({ sections }: Paper) => sections.flatMap(({ exercises }) => exercises);
 export const itemsIn = (one: Paper) => exercisesIn(one).flatMap((exercise) => exercise.items.map((item) => ({ exercise, item })));
 
+/** How a paper numbers an exercise: one with several items leaves the numbers to these. */
+export function numbersOf(paper: Paper) {
+  let last = 0;
+  return new Map(exercisesIn(paper).map((exercise) => {
+    const numbersItems = exercise.items.length > 1;
+    const first = last + 1;
+    last += numbersItems ? exercise.items.length : 1;
+    return [exercise, { exerNo: String(first), hideExerNo: Number(numbersItems), itemNo: (index: number) => String(first + index) }];
+  }));
+}
+
+/** The number of an exercise wherever a paper is spoken of. */
+export const numberIn = (of: Paper, exerciseID: number) => Number([...numbersOf(of)].find(([{ id }]) => id === exerciseID)?.[1].exerNo ?? 0);
+
 /** The next exercises of a subject, those of the section first: each lesson takes others. */
 export function practise(gradeID: number, subject: SubjectID, section: string, turn: number, length: number): Exercise[] {
   const all = exercisesFor(gradeID, subject);
