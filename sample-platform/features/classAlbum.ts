@@ -23,6 +23,6 @@ export const routes: Routes = {
     return { data: { total: photos.length, title: name, create: created, list: page(photos, part(params)).map((url) => ({ url })) } };
   }),
   'dsapi/album/getTimeLine': classroomRoute((_uid, { school, params }): Reply<typeof timeLine> => ({
-    data: page(school.albums.filter(({ classID }) => classID === Number(params.classID)), params).map(({ created, photos }) => ({ time: created, url: photos })),
+    data: page(school.albums.filter(({ classID }) => classID === Number(params.classID)), params).map(({ created, photos }) => ({ date: created, photos })),
   })),
 };

@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Shape } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 /** The photos that a class keeps. */
@@ -19,8 +19,17 @@ export type AlbumPhotos = Clean<typeof photoList>;
 export const getPhotos = async ({ request }: Classroom, params: Part & { albumID: ID }) =>
   dataOf(photoList, await request.jsonp('album/getAlbumPhotoList', params));
 
-export const timeLine = listOf(shape({ time: number, url: listOf(text) }));
-export type PhotoDay = Clean<typeof timeLine>[number];
+export interface PhotoDay {
+  time: number;
+  url: string[];
+}
+
+/** A day is its time and its photos: the greatest number and the list in it, whatever they are called. */
+const photoDay: Shape<PhotoDay, object> = (day) => {
+  const values = Object.values(day ?? {});
+  return { time: Math.max(0, ...values.filter((value) => !Array.isArray(value)).map(number)), url: listOf(text)(values.find(Array.isArray)) };
+};
+export const timeLine = listOf(photoDay);
 
 export const getTimeLine = async ({ request }: Classroom, params: { classID: ID; start: number; len: number }) =>
   dataOf(timeLine, await request.jsonp('album/getTimeLine', params));
