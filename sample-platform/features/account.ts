@@ -108,8 +108,11 @@ export function accountReply({ school, server: asked }: Pick<Call, 'school'> & P
   const info: Wire<typeof accountInfo> = 'children' in account
     ? parentInfo(school, account)
     : 'subject' in account ? teacherInfo(account) : pupilInfo(school, account);
-  // The classroom's app knows a pupil by the number there.
-  if (asked === 'teaching' && 'classroom' in account && account.classroom) info.id = account.classroom.uid;
+  if (asked === 'teaching') {
+    // The classroom's app knows a pupil by the number there, and asks for those of a parent's children.
+    if ('classroom' in account && account.classroom) info.id = account.classroom.uid;
+    info.children = info.children?.map((child) => ({ ...child, bvinfo: undefined }));
+  }
   return { ssk: sessionOf(school, session), data: { ...info, syncWeikeExpire: openStages(school, account.uid), ...(server && { bvssk: sessionOf(school, { ...session, server }) }) } };
 }
 

@@ -1,4 +1,6 @@
+import type { schoolChildren } from '@/apps/zor/classroomNumbers';
 import type { classInfo, taughtSubjects, usedNumbers } from '@/apps/zor/classes/api';
+import type { Wire } from '@/core/requests';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { classes, classWith, type SchoolClass } from '../school/classes';
 import { portraitOf, teachers, teacherWith, titleOf } from '../school/people';
@@ -82,7 +84,12 @@ export const routes: Routes = {
     return {};
   }),
 
-  'dsapi/system/getRelevance': schoolRoute((uid, { school }) => {
+  'dsapi/system/getRelevance': schoolRoute((uid, { school, ssk }) => {
+    const parent = school.parents.find((one) => one.uid === school.sessions.get(ssk)?.id);
+    if (parent) {
+      const own = school.children.flatMap(({ classroom, ...child }) => (classroom && parent.children.includes(child.uid) ? [{ ...child, id: classroom.uid }] : []));
+      return { data: own.map(({ id, account, name, schoolTypeID }) => ({ id, account, name, schoolTypeID })) satisfies Wire<typeof schoolChildren> };
+    }
     const pupil = school.children.find((one) => one.classroom?.uid === uid);
     return {
       data: school.parents.filter(({ children }) => pupil && children.includes(pupil.uid))

@@ -39,7 +39,8 @@ function sendCode({ school, params }: Call): Reply {
   const isKnown = Boolean(accountNamed(school, params.account));
   if (scene === 1 && isKnown) return knownNumber;
   if ([2, 6].includes(scene) && !isKnown) return unknownNumber;
-  signInState(school).codes[params.account] = sampleCode.slice(0, Number(params.len) || sampleCode.length);
+  // The study app's codes have a length of their own, whatever it asks for.
+  signInState(school).codes[params.account] = sampleCode.slice(0, (params.app !== 'phone.svapp' && Number(params.len)) || sampleCode.length);
   return {};
 }
 

@@ -91,8 +91,8 @@ export function fileStores({ school, origin, misbehave }: Platform) {
     answer.sendStatus(200);
   });
 
-  // The platforms' own upload server.
-  router.post('/:server/index.php', async ({ query }, _answer, next) => next(query.r === 'file/upload' ? undefined : 'route'), body, async (request, answer) => {
+  // The upload server, and those of the schools, which know nothing of the sub-apps.
+  router.post('/:server/index.php', ({ query, params }, _answer, next) => next(query.r === 'file/upload' && /^(upload$|classroom-)/.test(String(params.server)) ? undefined : 'route'), body, async (request, answer) => {
     if (await misbehave('file/upload', answer)) return;
     const file = await contentOf((await formOf(request)).get('uploadedfile'));
     if (!file) return void answer.json({ status: 'error', msg: '没有收到文件' });

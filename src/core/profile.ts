@@ -1,7 +1,7 @@
 import type { HostRow } from './config/hosts';
 import type { Feature, Link, Shell, StateName } from './navigation/types';
 import type { ID } from './requests/shape';
-import type { RequestService } from './requests/types';
+import type { ReplyEnvelope, RequestService } from './requests/types';
 import type { AccountInfo, ChildRecord } from './session/records';
 
 export type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
@@ -18,8 +18,9 @@ export interface AppProfile {
   storagePrefix: string;
   hosts: HostRow[];
   requests: RequestProfile;
-  /** Signs in with a session that is held; absent where it has the usual name. */
-  resumeRoute?: string;
+  signingIn?: SigningIn;
+  /** Files go to the store of who is signed in; absent: those of a classroom to the pupil's school. */
+  uploadsAsAccount?: boolean;
   /** Absent where the app has no push channel. */
   push?: PushProfile;
   pupil: PupilProfile;
@@ -89,6 +90,17 @@ export interface Terms {
   load: () => Promise<string>;
 }
 
+/** How an app's sign-in differs from the usual one. */
+export interface SigningIn {
+  /** Signs in with a session that is held. */
+  resumeRoute?: string;
+  resumeFields?: Record<string, unknown>;
+  /** Sent beside the account and its password. */
+  fields?: Record<string, unknown>;
+  /** Adds to a sign-in's reply what the app has to ask for elsewhere. */
+  complete?: (reply: ReplyEnvelope) => Promise<ReplyEnvelope>;
+}
+
 /** How an app's requests differ on the wire. */
 export interface RequestProfile {
   timeout: number;
@@ -100,6 +112,8 @@ export interface RequestProfile {
   deviceId: 'random' | 'phone' | { fixed: string };
   /** Ends the address of every POST. */
   postSuffix?: string;
+  /** Routes that this app posts and others ask for by address. */
+  posts?: string[];
   /** Fields that every POST body carries besides the caller's. */
   extraPostFields?: () => Record<string, unknown>;
 }

@@ -67,9 +67,11 @@ test.describe('alone', () => {
   test('a parent without a child gets one by the way', async ({ app, page }) => {
     await app.openSubApp('zor');
     await page.getByRole('button', { name: '注册新账号' }).click();
-    await page.getByRole('radio', { name: '家长' }).click();
-    await page.locator('[name=account]').fill('13911112222');
+    await page.getByRole('textbox', { name: '手机/邮箱' }).fill('13911112222');
     await page.locator('[name=new-password]').fill('secret12');
+    await page.getByRole('button', { name: '下一步' }).click();
+    await expect(page.getByText('请选择身份')).toBeVisible();
+    await page.getByRole('radio', { name: '家长' }).click();
     await page.getByRole('button', { name: '下一步' }).click();
     await page.locator('[name=code]').fill('246810');
     await page.getByRole('button', { name: '注册' }).click();
@@ -82,6 +84,30 @@ test.describe('alone', () => {
     await page.getByRole('button', { name: '确定' }).click();
     await page.getByRole('button', { name: '确认' }).click();
     await expect(page.getByRole('button', { name: '孩子 新同学' })).toBeVisible();
+  });
+});
+
+test.describe('a parent of several children', () => {
+  test.use({ signedInAs: 'nobody' });
+
+  test('follows a message to the child that it is about, and changes the password', async ({ app, page }) => {
+    await app.openSubApp('zor');
+    await signInPupil(page, '13800138000');
+    await page.getByRole('button', { name: '消息' }).click();
+    await page.getByRole('button', { name: '系统消息' }).click();
+    await page.getByRole('button', { name: /陈诗涵的期中考试成绩已发布/ }).click();
+    const asked = page.waitForRequest(/examinationID=912.*uid=62002|uid=62002.*examinationID=912/);
+    await page.getByRole('button', { name: '点击前往' }).click();
+    await asked;
+
+    await page.goto(`${app.origin}/module/zor/www/#/main/myInfo`);
+    await page.getByRole('button', { name: '我的密码' }).click();
+    await page.locator('[name=password]').fill('Marevo2026');
+    await page.locator('[name=new-password]').fill('secret12');
+    await page.locator('[name=repeated-password]').fill('secret12');
+    await page.getByRole('button', { name: '提交' }).click();
+    await expect(page.getByText('设置成功')).toBeVisible();
+    await expect(page).toHaveURL(/main\/myInfo/);
   });
 });
 

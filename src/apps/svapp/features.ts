@@ -30,7 +30,7 @@ export const features = [
   entrance,
   signIn({ withoutCodes: true, missing: { account: '请输入账号', password: '请输入密码' } }),
   passwordReset(ownReset),
-  registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, wrongAccount: '请输入正确的邮箱或手机号', registered: tellFreeDays }),
+  registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, wrongAccount: '请输入正确的邮箱或手机号', registered: tellFreeDays, typesCode: true }),
   welcome,
   home,
   points,

@@ -3,6 +3,7 @@ import type { AppProfile } from '@/core/profile';
 import { pupilApp } from '@/features/pupilSignIn/pupilApp';
 import { isNewVersion } from '@/features/welcome/isNewVersion';
 import { enterClassroom } from '@/kits/pupil';
+import { withClassroomNumbers } from './classroomNumbers';
 import { features } from './features';
 import { hosts } from './hosts';
 import { pupil } from './pupil';
@@ -20,9 +21,11 @@ export const zor: AppProfile = {
     timeStamp: { get: true, post: false },
     userAgentSuffix: ` appVersion/${appConf.appVersion?.version}`,
     deviceId: 'phone',
+    posts: ['user/setPortraitsUrl'],
   },
   firstState: () => (isNewVersion() ? 'single.welcomePage' : 'single.login'),
-  resumeRoute: 'user/SigninBySsk',
+  signingIn: { resumeRoute: 'user/SigninBySsk', fields: { type: 1 }, complete: withClassroomNumbers },
+  uploadsAsAccount: true,
   push,
   pupil,
   resourceService: async () => (await enterClassroom()).request,

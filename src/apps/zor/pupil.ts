@@ -13,7 +13,7 @@ const whose = () => (isParent() ? childOfParent : ownPupil);
 function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined {
   if (!record) return undefined;
   const { bvssk: ssk, id } = useUser().info!;
-  const uid = isParent() ? record.bvinfo?.uid ?? (record.bvssk && record.uid) : id ?? record.uid;
+  const uid = isParent() ? record.bvinfo?.uid : id ?? record.uid;
   const isThere = ssk && uid && edition() !== 'inside';
   const userYear = record.bvinfo?.userYear ?? record.userYear;
   const bvinfo = isThere

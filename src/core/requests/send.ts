@@ -41,23 +41,22 @@ export interface Call {
   session: () => string | undefined;
   /** Whether the loss of that session concerns the user. */
   isInUse: () => boolean;
-  postsSession?: boolean;
 }
 
-async function buildAttempt({ method, url, params, postsSession }: Call, ssk = '', { mac, timeout = useProfile().requests.timeout }: RequestOptions) {
+async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, timeout = useProfile().requests.timeout }: RequestOptions) {
   const address = url();
   const common = await commonFields(method, mac);
   if (method === 'GET') {
     const query = queryText({ ...params, ssk: ssk || undefined });
     return { method, timeout, url: `${address}${common}${query && `&${query}`}&callback=` };
   }
-  // An empty one in the body would hide the one in the address.
+  // Some servers read the session in the form only. An empty one there would hide the one in the address.
   const own = Object.fromEntries(Object.entries(params).filter(([name, value]) => name !== 'ssk' || value));
   return {
     method,
     timeout,
     url: `${address}&ssk=${encodeURIComponent(ssk)}${common}`,
-    body: formBody({ ...useProfile().requests.extraPostFields?.(), ...(postsSession && ssk && { ssk }), ...own }),
+    body: formBody({ ...useProfile().requests.extraPostFields?.(), ...(ssk && { ssk }), ...own }),
   };
 }
 

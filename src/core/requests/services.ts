@@ -1,5 +1,6 @@
 import { appConf } from '../config/appConf';
 import type { HostName } from '../config/hosts';
+import { useProfile } from '../profile';
 import { sessions } from '../session/sessions';
 import { sendCall } from './send';
 import type { ID } from './shape';
@@ -16,16 +17,14 @@ export interface ServiceOptions<Host extends HostName> {
   uid?: ID;
   /** False once nobody looks at what the calls are for: a session lost then ends nothing. */
   isInUse?: () => boolean;
-  /** Its server reads the session of a form post from the form as well. */
-  postsSession?: boolean;
 }
 
 export function createService<Host extends HostName = HostName>(
-  { host, prefixes, session = () => sessions.ssk, uid, isInUse = () => true, postsSession }: ServiceOptions<Host>,
+  { host, prefixes, session = () => sessions.ssk, uid, isInUse = () => true }: ServiceOptions<Host>,
 ): RequestService<Host> {
   const send = (method: Method, route: string, { _host = host, ...given }: Params<Host> = {}, options?: RequestOptions) => {
     const params = uid === undefined ? given : { ...given, uid: given.uid || uid };
-    return sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse, postsSession }, options);
+    return sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse }, options);
   };
   return {
     jsonp: (route, params, options) => send('GET', route, params, options),
@@ -36,3 +35,7 @@ export function createService<Host extends HostName = HostName>(
 /** As the signed-in account; the two differ in the route prefix that most of their routes have. */
 export const requestSV = createService({ host: 'SV_HOST' });
 export const requestP = createService({ host: 'SVP_HOST' });
+
+/** Posts what this app's platform wants posted, and asks by address otherwise. */
+export const submit = <Host extends HostName>(service: RequestService<Host>, route: string, params: Params<Host>) =>
+  service[useProfile().requests.posts?.includes(route) ? 'post' : 'jsonp'](route, params);

@@ -1,12 +1,15 @@
 import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '../requests/shape';
 
+/** Addresses are built by adding to it. */
+const server: typeof maybeText = (value) => maybeText(value)?.replace(/\/+$/, '');
+
 /** A child's account on the classroom platform. Until it is asked for, only its `uid` and school are known. */
 export const classroomAccount = shape({
   uid: maybeId,
   /** The child's classroom session. */
   ssk: maybeText,
   /** The classroom server of this child's school. */
-  host: maybeText,
+  host: server,
   uname: maybeText,
   name: maybeText,
   realName: maybeText,

@@ -5,7 +5,7 @@ import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { isMainApp, useProfile } from '../profile';
 import { usePrompt } from '../prompt';
-import { maybeText, requestP, requestSV, RequestFailure, sameId, shape, type ID, type ReplyEnvelope } from '../requests';
+import { maybeText, requestP, requestSV, RequestFailure, sameId, shape, submit, type ID, type ReplyEnvelope } from '../requests';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -30,7 +30,7 @@ const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost
  * Everything that changes the record saves it.
  */
 export const useUser = defineStore('user', () => {
-  const { admits, resumeRoute = 'user/signinBySsk' } = useProfile();
+  const { admits, signingIn: { resumeRoute = 'user/signinBySsk', resumeFields, fields, complete = async (reply: ReplyEnvelope) => reply } = {} } = useProfile();
   const user = ref<UserRecord>(restore());
   const info = computed(() => user.value.info);
 
@@ -115,19 +115,22 @@ export const useUser = defineStore('user', () => {
     return reply;
   }
 
+  /** Asks whose a session is; without one, the present one. */
+  const askWhose = (ssk?: string) => requestP.jsonp(resumeRoute, { ...resumeFields, ssk }, ssk ? {} : { resumes: true });
+
   /** Asks for the account of the present session. Its answer is nobody's once another one has taken its place. */
   async function signinBySsk() {
     const { ssk } = user.value;
-    const reply = await requestP.jsonp(resumeRoute, {}, { resumes: true });
+    const reply = await complete(await askWhose());
     if (user.value.ssk === ssk) loginEnd(reply);
   }
 
   /** Whose a session from elsewhere is. */
-  const accountOf = async (ssk: string) => readAccount((await requestP.jsonp(resumeRoute, { ssk })).data);
+  const accountOf = async (ssk: string) => readAccount((await askWhose(ssk)).data);
 
   /** With a session from elsewhere: the present account stays until the platform has said whose it is, or if nobody wants it by then. */
   async function signinWith(ssk: string, isWanted: () => boolean) {
-    const reply = await requestP.jsonp(resumeRoute, { ssk });
+    const reply = await complete(await askWhose(ssk));
     if (!isWanted()) return;
     serviceManager.clearCache();
     loginEnd({ ...reply, ssk: reply.ssk || ssk });
@@ -143,7 +146,7 @@ export const useUser = defineStore('user', () => {
    */
   async function resumeSession({ isNew = false } = {}) {
     const held = user.value.ssk;
-    const early = isNew ? requestP.jsonp(resumeRoute, {}, { resumes: true }) : undefined;
+    const early = isNew ? askWhose().then(complete) : undefined;
     early?.catch(() => {});
     const { ssk } = await deviceLogin();
     if (user.value.ssk !== ssk) return false;
@@ -160,18 +163,19 @@ export const useUser = defineStore('user', () => {
   }
 
   const login = async ({ username, pwd, ...more }: SignIn) =>
-    loginEnd(await requestP.post('user/signin', {
+    loginEnd(await complete(await requestP.post('user/signin', {
       name: username,
       pwd: more.outsideHost === 1 ? pwd : md5(pwd),
       rememberme: 1,
+      ...fields,
       ...more,
-    }));
+    })));
 
   async function register(form: { username: string; password: string; utype: number; atype: number; code?: string; shareUserID?: ID }) {
     const service = isMainApp() ? requestSV : requestP;
     takeSession(await service.jsonp('user/login'));
     const { utype, username, password, atype, code = '', shareUserID } = form;
-    return loginEnd(await service.jsonp('user/register', {
+    return loginEnd(await submit(service, 'user/register', {
       utype, name: username, pwd: md5(password), atype, version: 1, code, shareUserID,
     }));
   }

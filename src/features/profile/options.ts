@@ -12,4 +12,4 @@ export interface ProfileOptions {
   addresses?: () => Link;
 }
 
-export const profileOptions = featureOptions<ProfileOptions>();
+export const profileOptions = featureOptions<ProfileOptions>({});

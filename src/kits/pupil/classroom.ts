@@ -21,7 +21,7 @@ export interface Classroom {
   readonly account: ClassroomAccount;
   schoolTypeID?: number;
   request: RequestService<ClassroomHost>;
-  /** Puts a file where the child's school keeps its files; resolves with the address. */
+  /** Puts a file where the child's school keeps its files, or where the app's go; resolves with the address. */
   upload: (source: string | Blob, options?: UploadOptions) => Promise<string>;
 }
 
@@ -64,7 +64,7 @@ export function loadClassroomAccount(child: ChildRecord, options?: RequestOption
 const isComplete = (account?: ClassroomAccount): account is ClassroomAccount => Boolean(account?.ssk && account.host);
 
 function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroom {
-  const host = account.host!.replace(/\/$/, '');
+  const host = account.host!;
   trustHost(host);
   /** Another parent's sign-in leaves the old one. */
   const present = () => useProfile().pupil.find(child.uid)?.bvinfo ?? account;
@@ -76,7 +76,6 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
     schoolTypeID: account.schoolTypeID ?? child.schoolTypeID,
     request: createService<ClassroomHost>({
       host: 'BV_HOST',
-      postsSession: true,
       prefixes: buildHostTable(useProfile().hosts, { classroom: host, academy: appConf.domain_sv }),
       session: () => present().ssk,
       uid: useProfile().pupil.isAskedFor?.() ? account.uid : undefined,
@@ -84,7 +83,7 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
     }),
     async upload(source, options) {
       const { $fileTransfer } = await import('@/device/fileTransfer');
-      return $fileTransfer.upload(source, { ...options, userInfo: present() });
+      return $fileTransfer.upload(source, { ...options, ...(!useProfile().uploadsAsAccount && { userInfo: present() }) });
     },
   };
 }

@@ -1,6 +1,7 @@
 import { readAccount, useUser } from '@/core/session';
 import { requestP, RequestFailure, sameId } from '@/core/requests';
 import { md5 } from '@/core/text/crypto';
+import { numbered } from '../classroomNumbers';
 
 /**
  * Binds the child's account, or has one made where there is none yet. When the answer
@@ -12,7 +13,8 @@ export async function bindChild(account: string, password: string) {
   try {
     const { data } = await requestP.post('user/verifyBinding', { data: { account, pwd: password && md5(password) } });
     if (!user.info || !sameId(user.info.uid, owner)) return;
-    user.info.children = readAccount({ utype: 3, children: [data] }).children;
+    const { children } = readAccount({ children: [data] });
+    user.info.children = await numbered({ ...user.info, children });
     user.saveUser();
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;

@@ -22,6 +22,8 @@ const message = shape({
   /** Of a homework: the assignment. */
   value: maybeId,
   examinationID: maybeId,
+  /** Whom it tells a parent about, by the number in the classroom. */
+  childID: maybeId,
   /** Who has set something up elsewhere. */
   position: text,
   operator: text,

@@ -1,5 +1,5 @@
 import { usePrompt } from '@/core/prompt';
-import { dataOf, RequestFailure, requestP, sameId, shape, showFailure, text } from '@/core/requests';
+import { dataOf, RequestFailure, requestP, sameId, shape, showFailure, submit, text } from '@/core/requests';
 import { sessions, useUser, type ChildRecord } from '@/core/session';
 import { $camera } from '@/device/camera';
 import { $fileTransfer } from '@/device/fileTransfer';
@@ -18,10 +18,10 @@ export async function setPortraits(child?: ChildRecord): Promise<boolean> {
   const url = await $fileTransfer.upload(picture, { from: 'avatar' }).catch(() => {
     throw new RequestFailure('reply', { msg: '上传失败，请重新上传' });
   });
-  const reply = await requestP.jsonp('user/setPortraitsUrl', { url, ssk: child ? child.ssk : sessions.ssk });
+  const reply = await submit(requestP, 'user/setPortraitsUrl', { url, ssk: child ? child.ssk : sessions.ssk });
   const user = useUser();
   const owner = child ? user.info?.children.find(({ uid }) => sameId(uid, child.uid)) : user.info;
-  if (owner) owner.portrait = dataOf(portraitReply, reply).portraits;
+  if (owner) owner.portrait = dataOf(portraitReply, reply).portraits || url;
   user.saveUser();
   return true;
 }
