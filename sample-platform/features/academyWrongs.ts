@@ -1,5 +1,5 @@
-import type { wrongExercises } from '@/features/academyWrongs/api';
-import type { wrongDetail } from '@/features/academyWrongs/detail';
+import type { wrongExercises } from '@/features/academy/wrongQuestions/api';
+import type { wrongDetail } from '@/features/academy/wrongQuestions/detail';
 import { exercisesFor, exerciseWith, type Exercise } from '../school/exercises';
 import { learningOf } from '../school/learning';
 import { runFor, situationOf } from '../school/practice';

@@ -1,5 +1,5 @@
 import type { categoryList } from '@/apps/zor/teachers/appraisals/api';
-import type { receivedList, sentList } from '@/features/appraisals/api';
+import type { receivedList, sentList } from '@/features/messages/appraisals/api';
 import type { teacherList } from '@/kits/people/classes/teachers';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';

@@ -1,4 +1,4 @@
-import type { mateAnswers } from '@/features/classmates/api';
+import type { mateAnswers } from '@/features/school/classmates/api';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classRecords } from '../school/answers';

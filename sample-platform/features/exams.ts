@@ -1,5 +1,5 @@
-import type { examinees, examInfo, examTotals, markedScores, subjectList } from '@/features/exams/exam';
-import type { examList, termList } from '@/features/exams/lists';
+import type { examinees, examInfo, examTotals, markedScores, subjectList } from '@/features/school/exams/exam';
+import type { examList, termList } from '@/features/school/exams/lists';
 import type { gradeList, subjectProgress, submitInfo } from '@/apps/zor/teachers/exams/api';
 import { classroomRoute, schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';

@@ -1,4 +1,4 @@
-import type { gradingProgress, studentAnswers } from '@/features/grading/api';
+import type { gradingProgress, studentAnswers } from '@/features/school/grading/api';
 import { teacherRoute } from '../classroomRoute';
 import { answerWith, classRecords, type AnswerRecord } from '../school/answers';
 import { exerciseWith, type Exercise } from '../school/exercises';

@@ -1,6 +1,6 @@
-import type { homeworkDetail } from '@/features/homework/detail';
-import type { classHomework, termHomework } from '@/features/homework/lists';
-import type { questionList } from '@/features/homework/questions';
+import type { homeworkDetail } from '@/features/school/homework/detail';
+import type { classHomework, termHomework } from '@/features/school/homework/lists';
+import type { questionList } from '@/features/school/homework/questions';
 import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { page } from '../page';
 import { recordOf, scoreOfRecord } from '../school/answers';

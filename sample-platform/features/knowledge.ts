@@ -1,4 +1,4 @@
-import type { knowledgeTree } from '@/features/knowledgeDiagnosis/api';
+import type { knowledgeTree } from '@/features/school/knowledgeDiagnosis/api';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { classRecords, recordOf, recordWith, type AnswerRecord } from '../school/answers';
 import { treeOf } from '../school/knowledge';

@@ -1,5 +1,5 @@
-import type { courseComments, courseTasks, ownComment, courseTeachers, liveCourse, LiveLessonWire, schedule, teacherProfile } from '@/features/liveCourse/api';
-import type { likes, remarks, sentRemark, taskCount } from '@/features/liveCourse/work/discussion';
+import type { courseComments, courseTasks, ownComment, courseTeachers, liveCourse, LiveLessonWire, schedule, teacherProfile } from '@/features/academy/liveCourse/api';
+import type { likes, remarks, sentRemark, taskCount } from '@/features/academy/liveCourse/work/discussion';
 import { testRecord, waitsForScores } from '../school/academyTests';
 import { learningOf } from '../school/learning';
 import { paperList, PaperKind } from '../school/paperList';

@@ -1,5 +1,5 @@
 import type { Wire } from '@/core/requests';
-import type { notice } from '@/features/notices/api';
+import type { notice } from '@/features/messages/notices/api';
 import type { systemMessage } from '@/apps/marevo/systemMessages/api';
 import { page } from '../page';
 import { recordOf } from '../school/answers';

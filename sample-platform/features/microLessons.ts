@@ -1,6 +1,6 @@
-import type { authorLessons, lessonDetail, lessonList } from '@/features/microLessons/api';
+import type { authorLessons, lessonDetail, lessonList } from '@/features/academy/microLessons/api';
 import type { ratingReply } from '@/apps/zor/lessons/RatingSheet.vue';
-import type { offeredBooks, schoolTypes, textbookSet, versions } from '@/features/textbooks/api';
+import type { offeredBooks, schoolTypes, textbookSet, versions } from '@/features/school/textbooks/api';
 import { momentText } from '@/core/text/time';
 import { bookReply, lessonReply, library, shelfOf, stageOf, type MicroLesson } from '../school/microLessons';
 import { portraitOf, teacherWith } from '../school/people';

@@ -3,7 +3,7 @@ import { boughtOf, learningOf, serviceOf } from '../school/learning';
 import { courseRunFor, type RunPlan } from '../school/courseRuns';
 import { givenWith, scorePractised, situationOf, takeAnswer } from '../school/practice';
 import { isFree, sectionWith, testOf, unitWith, weaknessWith, weakPointWith } from '../school/reviewCourse';
-import type { favouriteList } from '@/features/favourites/api';
+import type { favouriteList } from '@/features/academy/favourites/api';
 import type { School } from '../school/school';
 import { day } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';

@@ -1,4 +1,4 @@
-import type { inviterRecord } from '@/features/pupilSignIn/invitation';
+import type { inviterRecord } from '@/features/account/pupilSignIn/invitation';
 import type { lastPlay } from '@/kits/resources/playRecord';
 import { accountNamed, digestOf } from '../school/accounts';
 import { accountID, portraitOf, uidOf, type SampleChild } from '../school/people';

@@ -1,7 +1,7 @@
 import { exercisesFor } from '../school/exercises';
-import type { testList } from '@/features/classTests/classTests';
-import type { answeredPaper } from '@/features/results/answeredPaper';
-import type { pointLesson, wrongQuestion } from '@/features/wrongBook/wrongQuestion';
+import type { testList } from '@/features/school/classTests/classTests';
+import type { answeredPaper } from '@/features/school/testResults/answeredPaper';
+import type { pointLesson, wrongQuestion } from '@/features/school/wrongBook/wrongQuestion';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { answeredInTest } from '../school/academyTests';

@@ -1,7 +1,7 @@
 import type {
   assessmentReport, pointReport, practiceReport, sectionPage, synthesisReport, topicPage, unitList, unitPage,
-} from '@/features/reviewCourse/api';
-import type { courseParts, diagnosis, planFigures, planParts, recommended, sprintSurvey } from '@/features/reviewCourse/overview';
+} from '@/features/academy/reviewCourse/api';
+import type { courseParts, diagnosis, planFigures, planParts, recommended, sprintSurvey } from '@/features/academy/reviewCourse/overview';
 import { testRecord, testWith, waitsForScores } from '../school/academyTests';
 import { learningOf } from '../school/learning';
 import { finishedRuns, resultOf, resultWith } from '../school/courseRuns';

@@ -1,6 +1,6 @@
 import type { coinBalance, coinList, newCoupon, planList, planOrder, submittedOrder } from '@/apps/svapp/plans/api';
-import type { couponReply } from '@/features/coupon/coupon';
-import type { orderList, orderRecord } from '@/features/orders/api';
+import type { couponReply } from '@/features/money/coupon/coupon';
+import type { orderList, orderRecord } from '@/features/money/orders/api';
 import { pupilNamed } from '../school/accounts';
 import { boughtOf, extend, learningOf, serviceOf } from '../school/learning';
 import { coinChanges, courseCards, orders, servicePlans, shelfOf, shelves, type Order } from '../school/shop';

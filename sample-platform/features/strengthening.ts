@@ -1,4 +1,4 @@
-import type { pointRuns, pointTree, runReport } from '@/features/strengthening/api';
+import type { pointRuns, pointTree, runReport } from '@/features/academy/strengthening/api';
 import { exerciseWith } from '../school/exercises';
 import { givenWith, runFor, scorePractised, situationOf, takeAnswer, type PracticeRun } from '../school/practice';
 import type { School } from '../school/school';

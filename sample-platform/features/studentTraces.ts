@@ -1,4 +1,4 @@
-import type { groups, traces } from '@/features/studentTraces/api';
+import type { groups, traces } from '@/features/academy/studentTraces/api';
 import { courseTotals, parts, unitCount } from '../school/reviewCourse';
 import { learningOf, ownTests, rankOf } from '../school/learning';
 import { pupilNo } from '../school/pupils';

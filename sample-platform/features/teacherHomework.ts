@@ -1,5 +1,5 @@
 import type { classRecord, examDetail, itemRates, pushRecords, scoreDistribution } from '@/apps/zor/teachers/homeworkRecords/api';
-import type { answerUsers } from '@/features/classReports/classAnswers';
+import type { answerUsers } from '@/features/school/classReports/classAnswers';
 import { teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classRecords, isAnswered, meanRate, rateOf, scoreOfRecord, type Sitting } from '../school/answers';

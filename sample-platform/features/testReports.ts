@@ -1,7 +1,7 @@
 import { formatDate } from '@/core/text/time';
 import type {
   assessmentList, practice, scoredItems, testAnswers, testLectures, testList, testPoints, testSummary,
-} from '@/features/testReports/api';
+} from '@/features/academy/testReports/api';
 import { classroomRoute } from '../classroomRoute';
 import { answeredID, testRecord, testWith, waitsForScores } from '../school/academyTests';
 import type { AnswerRecord } from '../school/answers';

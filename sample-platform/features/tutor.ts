@@ -1,5 +1,5 @@
 import type { Wire } from '@/core/requests';
-import type { assignedTutor, sentMessage, tutorContent, tutorHistory, tutorMessage as storedMessage, tutorReply } from '@/features/tutor/api';
+import type { assignedTutor, sentMessage, tutorContent, tutorHistory, tutorMessage as storedMessage, tutorReply } from '@/features/messages/tutor/api';
 import type { ownRecord, tutorPage } from '@/apps/svapp/tutor/api';
 import type { tutorComment } from '@/apps/svapp/tutor/comment';
 import { pupilNamed } from '../school/accounts';

@@ -1,5 +1,5 @@
-import type { shareRecord } from '@/features/invitation/api';
-import type { balanceReply, changeList, changeReply, payoutAccount, payoutAccountList, rewardList, withdrawalList, withdrawalReply } from '@/features/wallet/api';
+import type { shareRecord } from '@/features/account/invitation/api';
+import type { balanceReply, changeList, changeReply, payoutAccount, payoutAccountList, rewardList, withdrawalList, withdrawalReply } from '@/features/money/wallet/api';
 import { digestOf } from '../school/accounts';
 import { balanceOf, book, invited, newPurse, purses, type Purse } from '../school/purses';
 import type { Call, Reply, Routes } from '../types';

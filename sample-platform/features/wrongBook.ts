@@ -1,4 +1,4 @@
-import type { causeRecord, situation, wrongList } from '@/features/wrongBook/api';
+import type { causeRecord, situation, wrongList } from '@/features/school/wrongBook/api';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { Scene } from '../school/answers';

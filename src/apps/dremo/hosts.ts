@@ -1,5 +1,5 @@
 import type { HostRow } from '@/core/config/hosts';
-import { courseHosts } from '@/features/pupilSignIn/courseHosts';
+import { courseHosts } from '@/features/account/pupilSignIn/courseHosts';
 
 export const hosts: HostRow[] = [
   ...courseHosts,

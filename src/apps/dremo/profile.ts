@@ -1,5 +1,5 @@
 import type { AppProfile } from '@/core/profile';
-import { pupilApp } from '@/features/pupilSignIn/pupilApp';
+import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
 import { features } from './features';
 import { hosts } from './hosts';
 import { enterMain } from './webEntry';

@@ -1,9 +1,9 @@
 import { useAppState } from '@/core/launcher/appState';
 import { link, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
-import type { LiveCourseOptions } from '@/features/liveCourse/options';
-import { courseWork } from '@/features/liveCourse/work/courseWork';
-import { paperOf } from '@/features/liveCourse/work/paperOf';
+import type { LiveCourseOptions } from '@/features/academy/liveCourse/options';
+import { courseWork } from '@/features/academy/liveCourse/work/courseWork';
+import { paperOf } from '@/features/academy/liveCourse/work/paperOf';
 
 /** What other apps of the maker do for a pupil who is signed in here. */
 

@@ -1,1 +1,1 @@
-export { courseHosts as hosts } from '@/features/pupilSignIn/courseHosts';
+export { courseHosts as hosts } from '@/features/account/pupilSignIn/courseHosts';

@@ -1,4 +1,4 @@
-import { startSubApp } from '@/features/entrance/startSubApp';
+import { startSubApp } from '@/features/account/entrance/startSubApp';
 import '@/ui/theme/theme.css';
 import { pluvo } from './profile';
 

@@ -1,7 +1,7 @@
 import { link } from '@/core/navigation';
 import type { AppProfile } from '@/core/profile';
-import { firstState } from '@/features/launcherSignIn/firstState';
-import { pupilApp } from '@/features/pupilSignIn/pupilApp';
+import { firstState } from '@/features/account/launcherSignIn/firstState';
+import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
 import { features } from './features';
 import { hosts } from './hosts';
 

@@ -1,10 +1,10 @@
-import { wrongDetail } from '@/features/academyWrongs/detailFeature';
-import { entrance } from '@/features/entrance/feature';
-import { passwordReset } from '@/features/passwordReset/feature';
-import { practice } from '@/features/practice/feature';
-import { signIn } from '@/features/pupilSignIn/feature';
-import { registration } from '@/features/registration/feature';
-import { update } from '@/features/update/feature';
+import { practice } from '@/features/academy/practice/feature';
+import { wrongDetail } from '@/features/academy/wrongQuestions/detailFeature';
+import { entrance } from '@/features/account/entrance/feature';
+import { passwordReset } from '@/features/account/passwordReset/feature';
+import { signIn } from '@/features/account/pupilSignIn/feature';
+import { registration } from '@/features/account/registration/feature';
+import { update } from '@/features/account/update/feature';
 import { account } from './account/feature';
 import { achievements } from './achievements/feature';
 import { courseCard } from './courseCard/feature';

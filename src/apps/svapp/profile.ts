@@ -1,6 +1,6 @@
 import type { AppProfile } from '@/core/profile';
 import type { StateName } from '@/core/navigation/types';
-import { pupilApp } from '@/features/pupilSignIn/pupilApp';
+import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
 import { features } from './features';
 import { hosts } from './hosts';
 

@@ -1,5 +1,5 @@
-import { receiveSession } from '@/features/entrance/handedSession';
-import { startSubApp } from '@/features/entrance/startSubApp';
+import { receiveSession } from '@/features/account/entrance/handedSession';
+import { startSubApp } from '@/features/account/entrance/startSubApp';
 import '@/ui/theme/theme.css';
 import { zor } from './profile';
 

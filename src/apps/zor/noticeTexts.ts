@@ -1,5 +1,5 @@
 import { link } from '@/core/navigation';
-import type { NoticeOptions } from '@/features/notices/options';
+import type { NoticeOptions } from '@/features/messages/notices/options';
 import { Role, roleOf } from './roles';
 
 const isTeacher = () => roleOf() === Role.teacher;

@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import type { AppProfile } from '@/core/profile';
-import { pupilApp } from '@/features/pupilSignIn/pupilApp';
-import { isNewVersion } from '@/features/welcome/isNewVersion';
+import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
+import { isNewVersion } from '@/features/account/welcome/isNewVersion';
 import { enterClassroom } from '@/kits/pupil';
 import { withClassroomNumbers } from './classroomNumbers';
 import { features } from './features';

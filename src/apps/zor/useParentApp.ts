@@ -6,7 +6,7 @@ import { showFailure } from '@/core/requests';
 import { $androidPermission } from '@/device/permissions';
 import { openStore } from '@/device/siblingApp';
 import { systemFactory } from '@/device/update';
-import { openParentApp } from '@/features/purchaseRequest/offerPurchase';
+import { openParentApp } from '@/features/money/purchaseRequest/offerPurchase';
 
 const { checkPermissionWithFun, update_permission_info } = $androidPermission;
 

@@ -1,6 +1,6 @@
 import { dataOf } from '@/core/requests';
-import { getDiagnosis, getParts, planFigures, recommended } from '@/features/reviewCourse/overview';
-import { planProgress, targetOf } from '@/features/reviewCourse/plan';
+import { getDiagnosis, getParts, planFigures, recommended } from '@/features/academy/reviewCourse/overview';
+import { planProgress, targetOf } from '@/features/academy/reviewCourse/plan';
 import { requestPV } from '@/kits/pupil';
 
 const names = ['基础篇', '专题篇'];

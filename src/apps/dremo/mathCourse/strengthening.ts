@@ -1,8 +1,8 @@
 import { link, useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, maybeNumber, requestSV, shape } from '@/core/requests';
-import { offerPurchase } from '@/features/purchaseRequest/offerPurchase';
-import type { StrengtheningOptions } from '@/features/strengthening/options';
+import type { StrengtheningOptions } from '@/features/academy/strengthening/options';
+import { offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
 import { masteredFrom } from '@/kits/reports/bands';
 
 const mathCourse = 23;

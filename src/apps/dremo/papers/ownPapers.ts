@@ -1,5 +1,5 @@
 import { link, useNavigation } from '@/core/navigation';
-import type { ExamPapersOptions } from '@/features/examPapers/options';
+import type { ExamPapersOptions } from '@/features/academy/examPapers/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { homeTab } from '../home/tabs';
 import { isAdmitted } from './membership';

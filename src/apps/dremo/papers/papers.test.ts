@@ -1,8 +1,8 @@
 import 'fake-indexeddb/auto';
 import { expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
-import { openPaper } from '@/features/examPapers/openPaper';
-import { examPapersOptions } from '@/features/examPapers/options';
+import { openPaper } from '@/features/academy/examPapers/openPaper';
+import { examPapersOptions } from '@/features/academy/examPapers/options';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
 import { ownPapers } from './ownPapers';

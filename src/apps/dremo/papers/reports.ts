@@ -1,7 +1,7 @@
 import { link, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { requestSV } from '@/core/requests';
-import type { ReportParams, TestReportsOptions } from '@/features/testReports/options';
+import type { ReportParams, TestReportsOptions } from '@/features/academy/testReports/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { showFailureOrOffer } from '@/kits/pupil';
 import { repeatTest } from '../chapterTests/api';

@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { isWithParent, offerPurchase } from '@/features/purchaseRequest/offerPurchase';
+import { isWithParent, offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
 import { getCourse, type TeachCourse } from './api';
 
 export const bookTitle = ({ subjectName, version, textBookName }: TeachCourse) => `${subjectName} ${version} ${textBookName}`;

@@ -1,5 +1,5 @@
 import { link } from '@/core/navigation';
-import type { ResultsOptions } from '@/features/results/options';
+import type { ResultsOptions } from '@/features/school/testResults/options';
 
 /** Where a child's answers lead on to. */
 export const answerLinks: Partial<ResultsOptions> = {

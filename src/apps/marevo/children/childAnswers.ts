@@ -1,6 +1,6 @@
 import { link } from '@/core/navigation';
-import { getAnsweredQuestion } from '@/features/results/answeredQuestion';
-import type { TestAnswersOptions } from '@/features/testReports/options';
+import type { TestAnswersOptions } from '@/features/academy/testReports/options';
+import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuestion';
 import { enterClassroom } from '@/kits/pupil';
 
 /** Parents look at what a child has answered. */

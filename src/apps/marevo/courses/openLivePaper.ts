@@ -1,7 +1,7 @@
 import { useAppState } from '@/core/launcher/appState';
 import { link, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import type { LiveCourseOptions } from '@/features/liveCourse/options';
+import type { LiveCourseOptions } from '@/features/academy/liveCourse/options';
 import { pupil } from '@/kits/pupil';
 
 /** Parents look on: a child answers the live course's papers in Pluvo. */

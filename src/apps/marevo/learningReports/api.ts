@@ -1,5 +1,5 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { testRecord } from '@/features/studyTrack/api';
+import { testRecord } from '@/features/school/studyTrack/api';
 import type { Classroom } from '@/kits/pupil';
 
 export const reportList = shape({

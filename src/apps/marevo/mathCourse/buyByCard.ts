@@ -2,11 +2,11 @@ import type { Navigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, requestSV } from '@/core/requests';
-import { usePostAddress } from '@/features/checkout/address';
-import { buy, type CourseCard } from '@/features/checkout/buy';
-import { chooseBuyer } from '@/features/checkout/chooseBuyer';
-import { congratulate } from '@/features/checkout/congratulate';
-import { getProducts } from '@/features/checkout/products';
+import { usePostAddress } from '@/features/money/checkout/address';
+import { buy, type CourseCard } from '@/features/money/checkout/buy';
+import { chooseBuyer } from '@/features/money/checkout/chooseBuyer';
+import { congratulate } from '@/features/money/checkout/congratulate';
+import { getProducts } from '@/features/money/checkout/products';
 import { requestPV } from '@/kits/pupil';
 
 /** Buys the math course for a child with a course card. */
@@ -20,5 +20,5 @@ export async function buyByCard(wayOn: Pick<Navigation, 'back'>) {
     await buy({ request: requestSV, uid, item: product.item, postID: usePostAddress().value?.id }, card);
     void congratulate('mathClearance', uid, wayOn, { place: 'selvo' });
   }
-  await useOverlays().openSheet(() => import('@/features/checkout/CardSheet.vue'), { pay });
+  await useOverlays().openSheet(() => import('@/features/money/checkout/CardSheet.vue'), { pay });
 }

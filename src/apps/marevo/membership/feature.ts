@@ -7,7 +7,7 @@ const states = {
 
 const screens: Screens<typeof states> = {
   'main.buyIntroduce365': () => import('./MembershipScreen.vue'),
-  'main.buyAdd365': () => import('@/features/membership/BuyMembershipScreen.vue'),
+  'main.buyAdd365': () => import('@/features/money/membership/BuyMembershipScreen.vue'),
 };
 
 export const membership = { states, screens };

@@ -2,7 +2,7 @@ import { link, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { hideSplashScreen } from '@/core/start/startApp';
 import { serviceManager } from '@/core/storage';
-import { mayTakeOver } from '@/features/entrance/takeOver';
+import { mayTakeOver } from '@/features/account/entrance/takeOver';
 import { usePage } from '@/ui/frame/usePage';
 import { ownSystem, rememberSystem } from '../signIn/accountSystem';
 import { enterApp } from '../signIn/finishSignIn';

@@ -1,5 +1,5 @@
 import type { Screens } from '@/core/navigation';
-import { passwordReset } from '@/features/passwordReset/feature';
+import { passwordReset } from '@/features/account/passwordReset/feature';
 import { parentRule } from '@/kits/people/verification/passwordRule';
 
 const states = {

@@ -1,7 +1,7 @@
 import { dataOf, flag, requestP, shape } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
-import { ensureSession } from '@/features/entrance/deviceSession';
+import { ensureSession } from '@/features/account/entrance/deviceSession';
 
 const phoneReply = shape({ isExists: flag });
 

@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure } from '@/core/requests';
 import { bindWx, createSskByUnionID, getWeChatUserInfo, useUser, type WeChatInfo } from '@/core/session';
 import { handOver } from '@/core/storage';
-import { ensureSession } from '@/features/entrance/deviceSession';
+import { ensureSession } from '@/features/account/entrance/deviceSession';
 import { finishSignIn } from './finishSignIn';
 
 const service = 'WeChatPlugin';

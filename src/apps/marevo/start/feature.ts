@@ -1,5 +1,5 @@
 import type { Screens } from '@/core/navigation';
-import StartScreen from '@/features/entrance/StartScreen.vue';
+import StartScreen from '@/features/account/entrance/StartScreen.vue';
 
 const states = {
   init: '/init',

@@ -1,7 +1,7 @@
 import { applyServerProfile, appConf, choosesServerProfile, serverProfiles } from '@/core/config/appConf';
 import type { StateName } from '@/core/navigation';
 import { localStorage } from '@/core/storage';
-import { isNewVersion } from '@/features/welcome/isNewVersion';
+import { isNewVersion } from '@/features/account/welcome/isNewVersion';
 
 /** Where the app begins: the server chooser, the welcome slides or the sign-in. */
 export function firstScreen(): StateName {

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue';
 import { enterSignedIn } from '@/core/start/signedIn';
-import { formWeixin } from '@/features/appraisals/formWeixin';
+import { formWeixin } from '@/features/messages/appraisals/formWeixin';
 import { openRedirect } from './redirect';
 
 /** Runs whenever the signed-in part of the app is entered. */

@@ -4,7 +4,7 @@ import { useUser } from '@/core/session';
 import { useFamily } from '@/kits/pupil';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
-import { openedTest } from '@/features/answerSheet/openedTest';
+import { openedTest } from '@/features/school/answerSheet/openedTest';
 import { systemMessage } from './api';
 import { forgetOpening, openMessage } from './openMessage';
 

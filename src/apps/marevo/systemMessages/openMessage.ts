@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { sameId, showFailure } from '@/core/requests';
-import { findTarget } from '@/features/messages/targets';
+import { findTarget } from '@/features/messages/messageList/targets';
 import { classroomOf, useFamily } from '@/kits/pupil';
 import type { SystemMessage } from './api';
 import { otherwise, targets } from './targets';

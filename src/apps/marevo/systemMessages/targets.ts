@@ -1,6 +1,6 @@
 import { link, type Link } from '@/core/navigation';
-import { openedTest } from '@/features/answerSheet/openedTest';
-import type { Target } from '@/features/messages/targets';
+import type { Target } from '@/features/messages/messageList/targets';
+import { openedTest } from '@/features/school/answerSheet/openedTest';
 import type { Classroom } from '@/kits/pupil';
 import { readReport, type SystemMessage } from './api';
 

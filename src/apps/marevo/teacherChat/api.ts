@@ -1,6 +1,6 @@
 import { dataOf, id, listOf, maybe, maybeId, maybeText, number, requestSV, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
-import type { ChatMessage, MessageKind } from '@/features/chat';
+import type { ChatMessage, MessageKind } from '@/features/messages/chat';
 
 const _host = 'SVDA_HOST';
 

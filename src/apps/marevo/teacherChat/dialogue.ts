@@ -3,8 +3,8 @@ import { on } from '@/core/events';
 import { useMySocket } from '@/core/push/mySocket';
 import { sameId, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
-import type { Chat } from '@/features/chat';
-import type { Post } from '@/features/chat/chatSender';
+import type { Chat } from '@/features/messages/chat';
+import type { Post } from '@/features/messages/chat/chatSender';
 import { getMessage, getMessages, kinds, postMessage } from './api';
 
 /** The parent's conversation with a teacher, and the teacher's name once it is known. */

@@ -1,6 +1,6 @@
 import { link } from '@/core/navigation';
-import type { ReviewCourseOptions } from '@/features/reviewCourse/options';
-import { useCoursePractice } from '@/features/reviewCourse/practice/useCoursePractice';
+import type { ReviewCourseOptions } from '@/features/academy/reviewCourse/options';
+import { useCoursePractice } from '@/features/academy/reviewCourse/practice/useCoursePractice';
 import { DiagnosisType } from './api';
 
 /** Pupils work through the review course. */

@@ -1,7 +1,7 @@
 import { link, useNavigation, type Link } from '@/core/navigation';
-import type { LiveCourseOptions } from '@/features/liveCourse/options';
-import { courseWork } from '@/features/liveCourse/work/courseWork';
-import { paperOf } from '@/features/liveCourse/work/paperOf';
+import type { LiveCourseOptions } from '@/features/academy/liveCourse/options';
+import { courseWork } from '@/features/academy/liveCourse/work/courseWork';
+import { paperOf } from '@/features/academy/liveCourse/work/paperOf';
 import { showTab } from '../home/showTab';
 
 export const ownLive: LiveCourseOptions = {

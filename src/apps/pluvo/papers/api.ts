@@ -1,5 +1,5 @@
 import { dataOf, flag, id, listOf, maybe, maybeText, number, requestSV, seconds, shape, text, type Clean, type ID } from '@/core/requests';
-import { readScannedLesson, scannedLesson } from '@/features/liveCourse/api';
+import { readScannedLesson, scannedLesson } from '@/features/academy/liveCourse/api';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { scannedContent } from '@/kits/resources/scannedContent';
 

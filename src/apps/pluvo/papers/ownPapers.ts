@@ -1,5 +1,5 @@
 import { link } from '@/core/navigation';
-import type { ExamPapersOptions } from '@/features/examPapers/options';
+import type { ExamPapersOptions } from '@/features/academy/examPapers/options';
 import { keepTab } from '../home/showTab';
 import { reportOf } from './reportOf';
 

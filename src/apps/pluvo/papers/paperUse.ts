@@ -1,9 +1,9 @@
 import { link } from '@/core/navigation';
 import { anything, fromAddress, maybeId, requestSV, shape } from '@/core/requests';
-import { checkPaper, loadPointPaper, sendPaper } from '@/features/paperSheet/ownPaper';
-import { readPaper } from '@/features/paperSheet/paper';
-import type { PaperUse, SheetState } from '@/features/paperSheet/paperUse';
-import type { PaperParams } from '@/features/testReports/options';
+import { checkPaper, loadPointPaper, sendPaper } from '@/features/academy/paperSheet/ownPaper';
+import { readPaper } from '@/features/academy/paperSheet/paper';
+import type { PaperUse, SheetState } from '@/features/academy/paperSheet/paperUse';
+import type { PaperParams } from '@/features/academy/testReports/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { reportOf } from './reportOf';
 

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { useProfile } from '@/core/profile';
 import { $camera } from '@/device/camera';
-import { playedLesson } from '@/features/liveCourse/work/courseWork';
+import { playedLesson } from '@/features/academy/liveCourse/work/courseWork';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
 import { scanCode } from './scanCode';

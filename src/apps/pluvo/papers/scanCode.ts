@@ -2,7 +2,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { $camera } from '@/device/camera';
-import { courseWork } from '@/features/liveCourse/work/courseWork';
+import { courseWork } from '@/features/academy/liveCourse/work/courseWork';
 import { offerCourse, pupil } from '@/kits/pupil';
 import { openResource } from '@/kits/resources';
 import { isVideo, videoOf } from '@/kits/resources/scannedContent';

@@ -1,5 +1,5 @@
 import { showFailure } from '@/core/requests';
-import { refreshUnit } from '@/features/reviewCourse/tabsCache';
+import { refreshUnit } from '@/features/academy/reviewCourse/tabsCache';
 import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 
 /** A finished run has changed the unit it belongs to. */

@@ -1,4 +1,4 @@
-import { PlanPart } from '@/features/reviewCourse/overview';
+import { PlanPart } from '@/features/academy/reviewCourse/overview';
 
 /** One pace, and the parts of the plan that go by it. */
 export interface Block {

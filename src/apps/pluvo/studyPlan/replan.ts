@@ -1,4 +1,4 @@
-import type { PlannedParts } from '@/features/reviewCourse/overview';
+import type { PlannedParts } from '@/features/academy/reviewCourse/overview';
 
 type PlannedPart = NonNullable<PlannedParts[string]>;
 

@@ -1,6 +1,6 @@
 import { link, type Link, type Screens } from '@/core/navigation';
 import { useUser } from '@/core/session';
-import { profile } from '@/features/profile/feature';
+import { profile } from '@/features/account/profile/feature';
 import { nicknameRule } from './nickname';
 
 const shared = profile({

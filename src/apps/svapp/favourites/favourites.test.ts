@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { favouritesOptions } from '@/features/favourites/options';
+import { favouritesOptions } from '@/features/academy/favourites/options';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';

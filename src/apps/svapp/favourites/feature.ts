@@ -1,5 +1,5 @@
 import type { Screens } from '@/core/navigation';
-import { favourites } from '@/features/favourites/feature';
+import { favourites } from '@/features/academy/favourites/feature';
 import { pupil } from '@/kits/pupil';
 
 const mathematics = 2;

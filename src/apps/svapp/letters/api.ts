@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybe, maybeId, maybeText, number, requestSV, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { hideHtml, transleTxtStyle } from '@/core/text/markup';
-import type { ChatMessage } from '@/features/chat';
-import { messageTypes } from '@/features/tutor/api';
+import type { ChatMessage } from '@/features/messages/chat';
+import { messageTypes } from '@/features/messages/tutor/api';
 import { pupil } from '@/kits/pupil';
 
 export enum LetterType { letter = 5, system = 6 }

@@ -1,8 +1,8 @@
 import { ref } from 'vue';
 import type { ID } from '@/core/requests';
-import type { Chat } from '@/features/chat';
-import type { Post } from '@/features/chat/chatSender';
-import { messageTypes } from '@/features/tutor/api';
+import type { Chat } from '@/features/messages/chat';
+import type { Post } from '@/features/messages/chat/chatSender';
+import { messageTypes } from '@/features/messages/tutor/api';
 import { getConversation, sendLetter } from './api';
 
 /** The letters between the pupil and somebody, and that person's name once it is known. */

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { usePhotoSheet } from '@/features/photoSheet/usePhotoSheet';
+import { usePhotoSheet } from '@/features/school/photoSheet/usePhotoSheet';
 import { fakeDevice } from '../../../../tests/fakeDevice';
 import { platform } from '../../../../tests/platform';
 import { taskSheet } from './taskSheet';

@@ -1,7 +1,7 @@
 import { $fileTransfer } from '@/device/fileTransfer';
 import type { ScannedCard, ScannedItem } from '@/device/plugins/scannedCard';
-import { uploadPicture, writtenIn } from '@/features/sheetScan/cardFiles';
-import { isLocal, isWritten } from '@/features/sheetScan/joinAnswers';
+import { uploadPicture, writtenIn } from '@/features/school/sheetScan/cardFiles';
+import { isLocal, isWritten } from '@/features/school/sheetScan/joinAnswers';
 
 /** Puts the pictures of written answers where the platform sees them, one after the other; resolves with their addresses. */
 export async function uploadAnswers(cards: ScannedCard[]) {

@@ -2,8 +2,8 @@ import { appConf } from '@/core/config/appConf';
 import { usePrompt } from '@/core/prompt';
 import { sameId, type ID } from '@/core/requests';
 import { sessions } from '@/core/session';
-import { networkHint } from '@/features/photoSheet/usePhotoReader';
-import type { PhotoSheetUse } from '@/features/photoSheet/usePhotoSheet';
+import { networkHint } from '@/features/school/photoSheet/usePhotoReader';
+import type { PhotoSheetUse } from '@/features/school/photoSheet/usePhotoSheet';
 import { checkPaper, sendSheet, type PaperCheck, type SheetStage } from './api';
 import { uploadAnswers, writeSubmission } from './submission';
 

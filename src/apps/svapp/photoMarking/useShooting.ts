@@ -3,8 +3,8 @@ import { useWayOn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
-import { takeFirstPhoto } from '@/features/photoSheet/takePhoto';
-import { StageType } from '@/features/reviewCourse/api';
+import { StageType } from '@/features/academy/reviewCourse/api';
+import { takeFirstPhoto } from '@/features/school/photoSheet/takePhoto';
 
 /** What is printed for each stage; others have no sheets. */
 const sheets: Record<number, string> = {

@@ -1,5 +1,5 @@
 import type { Screens } from '@/core/navigation';
-import { ordersOptions } from '@/features/orders/options';
+import { ordersOptions } from '@/features/money/orders/options';
 
 const states = {
   'main.stuService': '/stuService',

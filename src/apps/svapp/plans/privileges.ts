@@ -1,5 +1,5 @@
 import { BookOpenCheck, MessagesSquare, MonitorPlay, Unlock } from '@lucide/vue';
-import type { Benefit } from '@/features/courseOffer/BenefitList.vue';
+import type { Benefit } from '@/features/money/courseOffer/BenefitList.vue';
 
 const courses: Record<number, string> = {
   1: '按教材单元编排的小学数学提分课程：先评估、再巩固、后检测，把每个单元学扎实。',

@@ -2,7 +2,7 @@ import { onScreenReturn, useNavigation, useWayOn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, requestSV, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { offerPurchase } from '@/features/purchaseRequest/offerPurchase';
+import { offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
 import { membership } from '@/kits/pupil/courses';
 
 const courseService = 23;

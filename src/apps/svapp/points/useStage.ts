@@ -2,7 +2,7 @@ import { useNavigation, useWayOn, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure, type ID } from '@/core/requests';
 import type { ReplyEnvelope } from '@/core/requests/types';
-import { practise } from '@/features/practice/practise';
+import { practise } from '@/features/academy/practice/practise';
 import { getExercises } from './api';
 
 export const checkAndFill = 104;

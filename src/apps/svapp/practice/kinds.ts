@@ -1,6 +1,6 @@
 import { link } from '@/core/navigation';
-import type { ReviewKind } from '@/features/practice/kinds';
-import { stepRoutes, stepTitle, taskOf } from '@/features/reviewCourse/practice/stepPractice';
+import type { ReviewKind } from '@/features/academy/practice/kinds';
+import { stepRoutes, stepTitle, taskOf } from '@/features/academy/reviewCourse/practice/stepPractice';
 import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/academyRun';
 import { stageNames } from '../points/stages';
 import { ChapterStage } from '../review/chapter';

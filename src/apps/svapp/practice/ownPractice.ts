@@ -1,6 +1,6 @@
 import { defineAsyncComponent, h, type FunctionalComponent } from 'vue';
 import { useNavigation } from '@/core/navigation';
-import type { PracticeOptions } from '@/features/practice/options';
+import type { PracticeOptions } from '@/features/academy/practice/options';
 import { pupil } from '@/kits/pupil';
 import { markupOf } from '@/kits/questions/answering/pieces';
 import type { WritePieces } from '@/kits/questions/practice/writeAnswer';

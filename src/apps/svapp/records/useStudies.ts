@@ -1,5 +1,5 @@
 import type { ID } from '@/core/requests';
-import { usePointPractice } from '@/features/strengthening/practisePoint';
+import { usePointPractice } from '@/features/academy/strengthening/practisePoint';
 import { getExercises } from '../points/api';
 import { useStage } from '../points/useStage';
 import { StudyKind } from './kinds';

@@ -1,5 +1,5 @@
 import { link, useNavigation, type Screens } from '@/core/navigation';
-import { reviewCourse } from '@/features/reviewCourse/feature';
+import { reviewCourse } from '@/features/academy/reviewCourse/feature';
 import { isAdmitted } from '../membership';
 import { StudyKind } from '../records/kinds';
 import { shareProduct, type SharedPractice } from '../shareProduct';
@@ -43,7 +43,7 @@ const screens: Screens<typeof states> = {
   'main.baseSectionReport': sectionScreen,
   'main.sectionReport': () => import('./ReportScreen.vue'),
   'main.reviewDetail': () => import('./PracticeReportScreen.vue'),
-  'main.knowledgeReview': () => import('@/features/reviewCourse/practice/KnowledgeScreen.vue'),
+  'main.knowledgeReview': () => import('@/features/academy/reviewCourse/practice/KnowledgeScreen.vue'),
   'main.changeSection': () => import('./ChapterListScreen.vue'),
 };
 

@@ -1,5 +1,5 @@
 import type { ID } from '@/core/requests';
-import { Mastery, type CourseSection } from '@/features/reviewCourse/api';
+import { Mastery, type CourseSection } from '@/features/academy/reviewCourse/api';
 
 /**
  * The address of a section's steps, as one of a chapter's. Once the last one is learnt,

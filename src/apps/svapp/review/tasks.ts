@@ -1,5 +1,5 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { courseSection } from '@/features/reviewCourse/api';
+import { courseSection } from '@/features/academy/reviewCourse/api';
 import { pupil } from '@/kits/pupil';
 
 const mathematics = 2;

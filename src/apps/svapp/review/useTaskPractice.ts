@@ -1,9 +1,9 @@
 import { useWayOn, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { practise } from '@/features/practice/practise';
-import { beginTest, Mastery, type CourseSection } from '@/features/reviewCourse/api';
-import { useCoursePractice } from '@/features/reviewCourse/practice/useCoursePractice';
+import { practise } from '@/features/academy/practice/practise';
+import { beginTest, Mastery, type CourseSection } from '@/features/academy/reviewCourse/api';
+import { useCoursePractice } from '@/features/academy/reviewCourse/practice/useCoursePractice';
 import { pupil, showFailureOrOffer } from '@/kits/pupil';
 import { isAdmitted } from '../membership';
 import { ChapterStage } from './chapter';

@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { isCustomized } from '@/core/start/tablet';
 import { $camera } from '@/device/camera';
 import { openUrl } from '@/device/outside';
-import { reviewCourseOptions } from '@/features/reviewCourse/options';
+import { reviewCourseOptions } from '@/features/academy/reviewCourse/options';
 import { openResource } from '@/kits/resources';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';

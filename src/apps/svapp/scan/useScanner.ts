@@ -4,7 +4,7 @@ import { showFailure } from '@/core/requests';
 import { isCustomized } from '@/core/start/tablet';
 import { $camera } from '@/device/camera';
 import { openUrl } from '@/device/outside';
-import { useSteps } from '@/features/reviewCourse/steps';
+import { useSteps } from '@/features/academy/reviewCourse/steps';
 import { $openResourceWeike, openResource } from '@/kits/resources';
 import { taskSchedule } from '../review/useTaskPractice';
 import { checkAccess, lookUp, readCode, type ScannedCode } from './api';

@@ -1,5 +1,5 @@
 import type { Screens } from '@/core/navigation';
-import { strengthening } from '@/features/strengthening/feature';
+import { strengthening } from '@/features/academy/strengthening/feature';
 import { ownStrengthening } from './ownStrengthening';
 
 const shared = strengthening(ownStrengthening);

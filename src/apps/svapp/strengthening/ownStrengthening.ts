@@ -1,5 +1,5 @@
 import { link } from '@/core/navigation';
-import type { StrengtheningOptions } from '@/features/strengthening/options';
+import type { StrengtheningOptions } from '@/features/academy/strengthening/options';
 import { pupil } from '@/kits/pupil';
 import { isAdmitted } from '../membership';
 import { StudyKind } from '../records/kinds';

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { practiceOptions } from '@/features/practice/options';
-import { commonKinds } from '@/features/practice/kinds';
+import { commonKinds } from '@/features/academy/practice/kinds';
+import { practiceOptions } from '@/features/academy/practice/options';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';

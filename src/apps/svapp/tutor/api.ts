@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybeText, number, RequestFailure, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
-import { messageTypes, readMessage, tutorMessage } from '@/features/tutor/api';
-import type { Chat } from '@/features/chat';
-import type { Post } from '@/features/chat/chatSender';
+import type { Chat } from '@/features/messages/chat';
+import type { Post } from '@/features/messages/chat/chatSender';
+import { messageTypes, readMessage, tutorMessage } from '@/features/messages/tutor/api';
 import { pupil } from '@/kits/pupil';
 
 const len = 10;

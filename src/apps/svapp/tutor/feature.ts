@@ -1,6 +1,6 @@
 import type { Screens } from '@/core/navigation';
 import { registerSender } from '@/core/outbox';
-import { chatSender } from '@/features/chat/chatSender';
+import { chatSender } from '@/features/messages/chat/chatSender';
 
 const states = { 'main.tutorComment': '/tutorComment?id' } as const;
 

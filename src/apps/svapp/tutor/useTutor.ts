@@ -2,7 +2,7 @@ import { shallowRef } from 'vue';
 import { usePolling } from '@/core/polling';
 import { usePrompt } from '@/core/prompt';
 import { serviceManager } from '@/core/storage/serviceManager';
-import type { Chat } from '@/features/chat';
+import type { Chat } from '@/features/messages/chat';
 import type { ID } from '@/core/requests';
 import { usePage } from '@/ui/frame/usePage';
 import { findTutor, getTutor, tutorChat, type Tutor } from './api';

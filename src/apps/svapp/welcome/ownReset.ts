@@ -1,5 +1,5 @@
 import { link } from '@/core/navigation';
-import { usualReset, type PasswordResetOptions } from '@/features/passwordReset/options';
+import { usualReset, type PasswordResetOptions } from '@/features/account/passwordReset/options';
 import { passwordRule } from './newAccount';
 
 const anAccount = '请输入正确的手机或邮箱';

@@ -1,7 +1,7 @@
 import { requestSV } from '@/core/requests';
 import { readAccount, useUser } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
-import { loadParents } from '@/features/profile/api';
+import { loadParents } from '@/features/account/profile/api';
 import { keepInAccount } from '@/kits/people/account/keepInAccount';
 import { enterClassroom } from '@/kits/pupil';
 import { Role, roleOf } from '../roles';

@@ -1,7 +1,7 @@
 import type { ID } from '@/core/requests';
 import { sendListed, type Unanswered } from '@/core/sendListed';
 import { escapeText, typedText } from '@/core/text/markup';
-import { getNotices } from '@/features/notices/api';
+import { getNotices } from '@/features/messages/notices/api';
 import { enterClassroom } from '@/kits/pupil';
 
 interface NewNotice {

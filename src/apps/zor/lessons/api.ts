@@ -1,5 +1,5 @@
 import { id, dataOf, flag, listOf, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { askLibrary } from '@/features/textbooks/library';
+import { askLibrary } from '@/features/school/textbooks/library';
 
 const subject = shape({ id, title: text, icon: maybeText });
 const stage = shape({ schoolTypeId: number, schoolType: text, subject: listOf(subject) });

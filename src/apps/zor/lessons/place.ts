@@ -2,7 +2,7 @@ import { computed, type WritableComputedRef } from 'vue';
 import type { ID } from '@/core/requests';
 import { sameId } from '@/core/requests';
 import { lokiService } from '@/core/storage';
-import { reportChapter } from '@/features/textbooks/api';
+import { reportChapter } from '@/features/school/textbooks/api';
 import { schoolStage } from '../stage';
 import { bookName, getChapters, getPoints, getShelf, type Point, type ShelfBook } from './api';
 

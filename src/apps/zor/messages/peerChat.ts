@@ -1,8 +1,8 @@
 import { dataOf, listOf, requestSV, sameId, shape, type ID } from '@/core/requests';
-import type { Chat } from '@/features/chat';
-import type { Post } from '@/features/chat/chatSender';
-import { readMessage, tutorMessage } from '@/features/tutor/api';
-import { listenTo, sendToPeer, writer } from '@/features/tutor/tutorChat';
+import type { Chat } from '@/features/messages/chat';
+import type { Post } from '@/features/messages/chat/chatSender';
+import { readMessage, tutorMessage } from '@/features/messages/tutor/api';
+import { listenTo, sendToPeer, writer } from '@/features/messages/tutor/tutorChat';
 import { noteChat, preview } from './recentChats';
 
 const _host = 'BV_HOST';

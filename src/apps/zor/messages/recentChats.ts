@@ -1,7 +1,7 @@
 import { maybeText, number, sameId, shape, text, id, type ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
-import type { MessageKind } from '@/features/chat/message';
-import { messageTypes } from '@/features/tutor/api';
+import type { MessageKind } from '@/features/messages/chat/message';
+import { messageTypes } from '@/features/messages/tutor/api';
 
 /** Whom the signed-in account has lately talked with, the latest first. */
 export interface RecentChat {

@@ -1,5 +1,5 @@
 import { link, type Link } from '@/core/navigation';
-import type { Target } from '@/features/messages/targets';
+import type { Target } from '@/features/messages/messageList/targets';
 import { Role, roleOf } from '../roles';
 import type { SystemMessage } from './api';
 

@@ -1,5 +1,5 @@
-import { textbookChooser } from '@/features/textbooks/chooseTextbook';
-import { useTextbooks } from '@/features/textbooks/selection';
+import { textbookChooser } from '@/features/school/textbooks/chooseTextbook';
+import { useTextbooks } from '@/features/school/textbooks/selection';
 import { keepInAccount } from '@/kits/people/account/keepInAccount';
 import { chooseOption } from '@/ui/choices/chooseOption';
 import { stages } from '../stage';

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { effectScope } from 'vue';
 import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
-import { usePhotoSheet } from '@/features/photoSheet/usePhotoSheet';
+import { usePhotoSheet } from '@/features/school/photoSheet/usePhotoSheet';
 import { fakeDevice } from '../../../../tests/fakeDevice';
 import { platform } from '../../../../tests/platform';
 import { pupil } from '../pupil';

@@ -1,9 +1,9 @@
 import type { ID } from '@/core/requests';
 import type { ScannedExercise } from '@/device/plugins/scannedCard';
-import type { PhotoSheetUse } from '@/features/photoSheet/usePhotoSheet';
-import { loadPaper } from '@/features/sheetScan/scanSheet';
-import { sendSheet } from '@/features/sheetScan/sendSheet';
-import { isOfPaper, keepAsked, type ScannedPaper } from '@/features/sheetScan/sheetScan';
+import type { PhotoSheetUse } from '@/features/school/photoSheet/usePhotoSheet';
+import { loadPaper } from '@/features/school/sheetScan/scanSheet';
+import { sendSheet } from '@/features/school/sheetScan/sendSheet';
+import { isOfPaper, keepAsked, type ScannedPaper } from '@/features/school/sheetScan/sheetScan';
 import { enterClassroom } from '@/kits/pupil';
 import { photoUse } from './photoUse';
 

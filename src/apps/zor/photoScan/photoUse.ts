@@ -3,7 +3,7 @@ import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { fetchApp } from '@/device/outside';
 import { RecognitionFailure } from '@/device/plugins/scannedCard';
-import type { PhotoUse } from '@/features/photoSheet/usePhotoReader';
+import type { PhotoUse } from '@/features/school/photoSheet/usePhotoReader';
 
 const academyApp = 'phone.svapp';
 

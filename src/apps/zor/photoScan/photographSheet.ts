@@ -1,6 +1,6 @@
 import { useNavigation } from '@/core/navigation';
 import type { ID } from '@/core/requests';
-import { takeFirstPhoto } from '@/features/photoSheet/takePhoto';
+import { takeFirstPhoto } from '@/features/school/photoSheet/takePhoto';
 
 /** Takes the first photo, and goes on to the screen for more. */
 export async function photographSheet(sheet: { classId?: ID; itemId?: ID; examID?: ID; examTitle?: string }) {

@@ -1,9 +1,9 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { usePhotoReader } from '@/features/photoSheet/usePhotoReader';
-import { filesOf } from '@/features/sheetScan/cardFiles';
-import { isOfPaper, keepAsked } from '@/features/sheetScan/sheetScan';
+import { usePhotoReader } from '@/features/school/photoSheet/usePhotoReader';
+import { filesOf } from '@/features/school/sheetScan/cardFiles';
+import { isOfPaper, keepAsked } from '@/features/school/sheetScan/sheetScan';
 import { createClassCards } from '../teachers/classScan/classCards';
 import { riskOf } from '../teachers/classScan/classScan';
 import { classScan, prepare } from '../teachers/classScan/startClassScan';

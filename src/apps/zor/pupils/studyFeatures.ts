@@ -1,11 +1,11 @@
 import { atPaths } from '@/core/navigation';
-import { appraisals } from '@/features/appraisals/feature';
-import { classReview } from '@/features/classReview/feature';
-import { exams } from '@/features/exams/feature';
-import { knowledgeDiagnosis } from '@/features/knowledgeDiagnosis/feature';
-import { similarPractice } from '@/features/similarPractice/feature';
-import { studyTrack } from '@/features/studyTrack/feature';
-import { wrongBook } from '@/features/wrongBook/feature';
+import { appraisals } from '@/features/messages/appraisals/feature';
+import { classReview } from '@/features/school/classReview/feature';
+import { exams } from '@/features/school/exams/feature';
+import { knowledgeDiagnosis } from '@/features/school/knowledgeDiagnosis/feature';
+import { similarPractice } from '@/features/school/similarPractice/feature';
+import { studyTrack } from '@/features/school/studyTrack/feature';
+import { wrongBook } from '@/features/school/wrongBook/feature';
 import { diagnosis } from './exams/diagnosis';
 import { markedExam } from './exams/feature';
 import { forFamilies, Role, roleOf } from '../roles';

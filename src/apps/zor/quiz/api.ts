@@ -1,5 +1,5 @@
 import { dataOf, flag, id, listOf, maybeId, maybeNumber, number, RequestFailure, shape, text, type Clean, type ID } from '@/core/requests';
-import { askLibrary, postLibrary } from '@/features/textbooks/library';
+import { askLibrary, postLibrary } from '@/features/school/textbooks/library';
 import { optionLetter, QuestionType, typeNames, type Item, type Question } from '@/kits/questions/question/question';
 
 const quizQuestion = shape({

@@ -2,7 +2,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
-import type { MicroLesson } from '@/features/microLessons/api';
+import type { MicroLesson } from '@/features/academy/microLessons/api';
 import { requestPV } from '@/kits/pupil';
 import { membership, membershipService } from '@/kits/pupil/courses';
 

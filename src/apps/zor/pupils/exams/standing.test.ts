@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { subjectList } from '@/features/exams/exam';
+import { subjectList } from '@/features/school/exams/exam';
 import { standingOf } from './standing';
 
 const scores = (own: unknown, inClass: string, inGrade: string) => ({

@@ -1,5 +1,5 @@
-import type { ExamInfo, ExamSubject } from '@/features/exams/exam';
-import type { Standing } from '@/features/exams/standing';
+import type { ExamInfo, ExamSubject } from '@/features/school/exams/exam';
+import type { Standing } from '@/features/school/exams/standing';
 
 const resultsAreThere = 3;
 const over = 2;

@@ -1,6 +1,6 @@
 import { usePrompt } from '@/core/prompt';
 import { localStorage } from '@/core/storage';
-import type { AnswerSheetOptions } from '@/features/answerSheet/options';
+import type { AnswerSheetOptions } from '@/features/school/answerSheet/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 
 const hint = 'correctSubmitPoint';

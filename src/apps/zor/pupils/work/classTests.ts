@@ -1,4 +1,4 @@
-import type { ClassTestsOptions } from '@/features/classTests/options';
+import type { ClassTestsOptions } from '@/features/school/classTests/options';
 
 export const testsWork: ClassTestsOptions = {
   kinds: ['测试练习', '测试任务'],

@@ -1,9 +1,9 @@
 import { atPaths } from '@/core/navigation';
-import { answerSheet } from '@/features/answerSheet/feature';
-import { classTests } from '@/features/classTests/feature';
-import { homework, openHomework } from '@/features/homework/feature';
-import { results } from '@/features/results/feature';
-import { sheetScan } from '@/features/sheetScan/feature';
+import { answerSheet } from '@/features/school/answerSheet/feature';
+import { classTests } from '@/features/school/classTests/feature';
+import { homework, openHomework } from '@/features/school/homework/feature';
+import { sheetScan } from '@/features/school/sheetScan/feature';
+import { results } from '@/features/school/testResults/feature';
 import { forFamilies } from '../../roles';
 import { answeringWork } from './answering';
 import { testsWork } from './classTests';

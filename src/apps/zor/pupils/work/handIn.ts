@@ -1,9 +1,9 @@
 import { appConf } from '@/core/config/appConf';
 import { dataOf, maybe, maybeId, sameId, shape, type ID } from '@/core/requests';
-import type { LoadedSheet, Outcome, SheetParams } from '@/features/answerSheet/loadSheet';
-import type { OpenedTest } from '@/features/answerSheet/openedTest';
-import { getClassTests } from '@/features/classTests/classTests';
-import { getHomework } from '@/features/homework/detail';
+import type { LoadedSheet, Outcome, SheetParams } from '@/features/school/answerSheet/loadSheet';
+import type { OpenedTest } from '@/features/school/answerSheet/openedTest';
+import { getClassTests } from '@/features/school/classTests/classTests';
+import { getHomework } from '@/features/school/homework/detail';
 import type { Classroom } from '@/kits/pupil';
 import { writeExercise, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';

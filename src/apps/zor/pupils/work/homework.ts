@@ -1,10 +1,10 @@
 import type { ClassroomHost } from '@/core/config/hosts';
 import { useMySocket } from '@/core/push/mySocket';
 import { dataOf, id, listOf, shape, text } from '@/core/requests';
-import type { HomeworkDetail, HomeworkItem } from '@/features/homework/detail';
-import { kindOf, resourceOf } from '@/features/homework/items';
-import { getClassHomework, homeworkIn, openHomeworkIn } from '@/features/homework/lists';
-import type { HomeworkOptions, OpenList, WholeList } from '@/features/homework/options';
+import type { HomeworkDetail, HomeworkItem } from '@/features/school/homework/detail';
+import { kindOf, resourceOf } from '@/features/school/homework/items';
+import { getClassHomework, homeworkIn, openHomeworkIn } from '@/features/school/homework/lists';
+import type { HomeworkOptions, OpenList, WholeList } from '@/features/school/homework/options';
 import { pupil } from '@/kits/pupil';
 
 /** The whole day comes at once, what is due first on top. */

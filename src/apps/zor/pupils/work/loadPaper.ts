@@ -1,7 +1,7 @@
 import { anything, maybe, maybeId, maybeNumber, maybeText, RequestFailure, sameId, shape, type Clean, type ID } from '@/core/requests';
-import { draftsOf, isOpenedAsNew, paperRecord, type LoadedSheet, type SheetParams } from '@/features/answerSheet/loadSheet';
-import { openedTest } from '@/features/answerSheet/openedTest';
-import { getAnsweredQuestion } from '@/features/results/answeredQuestion';
+import { draftsOf, isOpenedAsNew, paperRecord, type LoadedSheet, type SheetParams } from '@/features/school/answerSheet/loadSheet';
+import { openedTest } from '@/features/school/answerSheet/openedTest';
+import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuestion';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';

@@ -1,6 +1,6 @@
 import { sameId } from '@/core/requests';
-import { openedTest } from '@/features/answerSheet/openedTest';
-import type { ResultsOptions } from '@/features/results/options';
+import { openedTest } from '@/features/school/answerSheet/openedTest';
+import type { ResultsOptions } from '@/features/school/testResults/options';
 
 export const resultsWork: Partial<ResultsOptions> = {
   routes: {

@@ -1,5 +1,5 @@
 import { dataOf, maybeId, shape } from '@/core/requests';
-import type { SheetScanOptions } from '@/features/sheetScan/options';
+import type { SheetScanOptions } from '@/features/school/sheetScan/options';
 
 const answerRecord = shape({ aeid: maybeId });
 

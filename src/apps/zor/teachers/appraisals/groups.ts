@@ -1,7 +1,7 @@
 import { useMySocket } from '@/core/push/mySocket';
 import { sameId, showFailure, type RequestService } from '@/core/requests';
 import type { Unanswered } from '@/core/sendListed';
-import { deliver } from '@/features/appraisals/deliver';
+import { deliver } from '@/features/messages/appraisals/deliver';
 import type { Member } from '@/kits/people/classes/classes';
 
 /** Students who get the same text. */

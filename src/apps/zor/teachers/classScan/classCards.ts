@@ -2,7 +2,7 @@ import { computed, markRaw, reactive, shallowReactive } from 'vue';
 import { useOutbox } from '@/core/outbox';
 import { sameId, type ID } from '@/core/requests';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { filesOf, keepFiles, removeFiles } from '@/features/sheetScan/cardFiles';
+import { filesOf, keepFiles, removeFiles } from '@/features/school/sheetScan/cardFiles';
 import { stepsOf, type ScannedAnswers } from './sendCard';
 import type { Student } from './students';
 import { sceneOf, type ScanTarget } from './target';

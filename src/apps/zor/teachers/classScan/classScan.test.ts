@@ -3,7 +3,7 @@ import { useOutbox } from '@/core/outbox';
 import { useUser } from '@/core/session';
 import { deviceStore } from '@/core/storage';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { filesOf } from '@/features/sheetScan/cardFiles';
+import { filesOf } from '@/features/school/sheetScan/cardFiles';
 import { enterClassroom } from '@/kits/pupil';
 import { callsOf, fakeDevice } from '../../../../../tests/fakeDevice';
 import { platform } from '../../../../../tests/platform';

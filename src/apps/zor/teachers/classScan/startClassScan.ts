@@ -3,7 +3,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { handOver, serviceManager } from '@/core/storage';
-import { getItemIDs, loadPaper } from '@/features/sheetScan/scanSheet';
+import { getItemIDs, loadPaper } from '@/features/school/sheetScan/scanSheet';
 import { enterClassroom } from '@/kits/pupil';
 import { scanGuide } from '@/ui/camera/cameraGuide';
 import type { ClassScan } from './classCards';

@@ -1,5 +1,5 @@
 import { dataOf, id, listOf, maybeText, number, recordsOf, shape, text, type ID, type Shape } from '@/core/requests';
-import { testRecords } from '@/features/studyTrack/api';
+import { testRecords } from '@/features/school/studyTrack/api';
 import type { Classroom } from '@/kits/pupil';
 
 export interface ClassSelection {

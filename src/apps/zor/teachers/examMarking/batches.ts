@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue';
 import { sameId } from '@/core/requests';
-import { waits, type Sheet } from '@/features/grading/sheets';
+import { waits, type Sheet } from '@/features/school/grading/sheets';
 
 /** So many students wait behind the one on screen. */
 const ahead = 3;

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { effectScope } from 'vue';
 import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
-import type { Sheet } from '@/features/grading/sheets';
+import type { Sheet } from '@/features/school/grading/sheets';
 import { platform } from '../../../../../tests/platform';
 import { pupil } from '../../pupil';
 import { Stage, type MarkingItem } from './api';

@@ -1,5 +1,5 @@
 import { sameId, type ID } from '@/core/requests';
-import { hasParts, labelOf } from '@/features/grading/api';
+import { hasParts, labelOf } from '@/features/school/grading/api';
 import type { MarkingItem, OwnItems } from './api';
 
 export const numberOf = ({ exerNo, exerciseNo, subNo, exerciseType }: MarkingItem) =>

@@ -1,6 +1,6 @@
 import { usePrompt } from '@/core/prompt';
 import { maybeNumber, RequestFailure, type ID } from '@/core/requests';
-import type { SheetAnswer } from '@/features/grading/sheets';
+import type { SheetAnswer } from '@/features/school/grading/sheets';
 import { markAsBlur, Stage, submitScore, type GivenAnswer } from './api';
 
 /** Somebody else has scored the answer meanwhile. */

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue';
 import { sameId, showFailure, type ID } from '@/core/requests';
-import { waits, type Sheet } from '@/features/grading/sheets';
+import { waits, type Sheet } from '@/features/school/grading/sheets';
 import { getAside, getBatch, getOwnItems, getScored, Stage, type GivenAnswer, type MarkingItem, type OwnItems } from './api';
 import { useBatches } from './batches';
 import { dealtWith, groupOf, headingOf, numberOf } from './items';

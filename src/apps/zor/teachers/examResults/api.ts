@@ -1,6 +1,6 @@
 import { dataOf, id, listOf, maybe, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
-import { hasAllRight, readMemberAnswers } from '@/features/classReports/memberAnswers';
-import type { QuestionRate } from '@/features/classReports/QuestionRates.vue';
+import { hasAllRight, readMemberAnswers } from '@/features/school/classReports/memberAnswers';
+import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
 import { enterClassroom } from '@/kits/pupil';
 
 const ask = async (route: string, params: Record<string, unknown>) =>

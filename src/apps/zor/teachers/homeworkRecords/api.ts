@@ -1,6 +1,6 @@
 import { anything, dataOf, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
-import { resultOfAttempts, type ClassResult } from '@/features/classReports/classResult';
-import type { QuestionRate } from '@/features/classReports/QuestionRates.vue';
+import { resultOfAttempts, type ClassResult } from '@/features/school/classReports/classResult';
+import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
 import { enterClassroom } from '@/kits/pupil';
 
 const ask = async (route: string, params: Record<string, unknown>) =>

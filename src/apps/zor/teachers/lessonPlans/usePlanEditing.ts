@@ -2,7 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue';
 import { onScreenReturn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { sameId, type ID } from '@/core/requests';
-import { useTextbooks } from '@/features/textbooks/selection';
+import { useTextbooks } from '@/features/school/textbooks/selection';
 import { useDraft } from '@/ui/frame/useDraft';
 import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
 import { usePage } from '@/ui/frame/usePage';

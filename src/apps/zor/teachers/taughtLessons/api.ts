@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybeId, number, sameId, shape, text, type ID } from '@/core/requests';
-import { resultOfScores } from '@/features/classReports/classResult';
-import { lessonList, practiceResult } from '@/features/classReview/api';
-import type { Operation } from '@/features/classReview/api';
+import { resultOfScores } from '@/features/school/classReports/classResult';
+import { lessonList, practiceResult } from '@/features/school/classReview/api';
+import type { Operation } from '@/features/school/classReview/api';
 import type { Classroom } from '@/kits/pupil';
 
 export const subjectsTaught = shape({ subjectList: listOf(shape({ subjectID: id, subject: text })) });

@@ -1,5 +1,5 @@
 import { dataOf, id, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
-import type { QuestionRate } from '@/features/classReports/QuestionRates.vue';
+import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
 import { enterClassroom } from '@/kits/pupil';
 import { QuestionType } from '@/kits/questions/question/question';
 

@@ -1,7 +1,7 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { resultOfScores, type ClassResult } from '@/features/classReports/classResult';
-import { readMemberAnswers } from '@/features/classReports/memberAnswers';
-import type { QuestionRate } from '@/features/classReports/QuestionRates.vue';
+import { resultOfScores, type ClassResult } from '@/features/school/classReports/classResult';
+import { readMemberAnswers } from '@/features/school/classReports/memberAnswers';
+import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
 import { enterClassroom } from '@/kits/pupil';
 
 const ask = async (route: string, params: Record<string, unknown>) =>

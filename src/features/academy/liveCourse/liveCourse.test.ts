@@ -1,0 +1,117 @@
+import { effectScope, reactive } from 'vue';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { useOverlays } from '@/core/overlays';
+import { useProfile } from '@/core/profile';
+import { usePrompt } from '@/core/prompt';
+import { startLive } from '@/device/meeting';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { platform } from '../../../../tests/platform';
+import { getCourse, type LiveLesson } from './api';
+import { enterLesson } from './enterLesson';
+import { liveCourseOptions } from './options';
+import { useReplayReport } from './replayReport';
+import { lessonsOn } from './schedule';
+import { openTask } from './taskRecords';
+
+vi.mock('@/device/meeting', () => ({ startLive: vi.fn() }));
+vi.mock('./ReplayViewer.vue', () => ({ default: {} }));
+
+const join = 'selvo/liveCourse/joinCourse';
+const openPaper = vi.fn();
+let hasBought = true;
+
+beforeEach(() => {
+  hasBought = true;
+  openPaper.mockReset();
+  vi.mocked(startLive).mockReset().mockResolvedValue(true);
+  useProfile().pupil.current = () => ({ uid: 1, isBuyCourse: Number(hasBought) });
+  liveCourseOptions.choose({ weekdayWord: '星期', openPaper, page: () => ({ state: 'main.home', params: {} }) });
+});
+afterEach(() => void vi.useRealTimers());
+
+async function lessonWith(fields: object) {
+  platform.answer('selvo/liveCourse/getCourses', { data: { upcoming: { id: 7, name: '函数', ...fields } } });
+  const lesson = (await getCourse()).upcoming!;
+  platform.calls = [];
+  return reactive(lesson) as LiveLesson;
+}
+
+it.each([
+  ['a live lesson', { liveStatus: 1 }, 'room'],
+  ['a lesson about to begin', { liveStatus: '3', review: { url: '/a.mp4' } }, 'room'],
+  ['a recording', { liveStatus: 2, review: { url: '/a.mp4' } }, 'replay'],
+  ['a lesson that is over', { liveStatus: 2, review: [] }, 'nothing'],
+])('opens %s', async (_, fields, opens) => {
+  platform.answer(join);
+  const lesson = await lessonWith(fields);
+  const entering = [enterLesson(lesson), enterLesson(lesson)];
+  await vi.dynamicImportSettled();
+  expect(startLive).toHaveBeenCalledTimes(Number(opens === 'room'));
+  expect(platform.calls.map(({ params }) => params.joinType)).toEqual(opens === 'room' ? ['1'] : []);
+  expect(useOverlays().overlays).toHaveLength(Number(opens === 'replay'));
+  useOverlays().closeAll();
+  await Promise.all(entering);
+});
+
+it('does not report a lesson when the meeting app is missing, and opens nothing unbought', async () => {
+  vi.mocked(startLive).mockResolvedValue(false);
+  const lesson = await lessonWith({ liveStatus: 1 });
+  await enterLesson(lesson);
+  hasBought = false;
+  const go = fakeNavigation();
+  const entering = enterLesson(lesson);
+  const [dialog] = usePrompt().dialogs;
+  dialog!.tap(dialog!.buttons.find(({ text }) => text === '购买课程')!);
+  await entering;
+  expect(go).toHaveBeenCalledWith('main.buyIntroduce', { type: 0 });
+  expect([platform.calls, vi.mocked(startLive).mock.calls.length]).toEqual([[], 1]);
+});
+
+it('reports a recording after half of its length, one report at a time, until one arrives', async () => {
+  const lesson = await lessonWith({ review: { url: '/a.mp4', duration: 20 } });
+  vi.useFakeTimers();
+  const answers = [
+    () => new Promise((resolve) => setTimeout(resolve, 5000)).then(() => ({ status: 1 })),
+    () => ({}),
+  ];
+  platform.answer(join, () => answers.shift()!() as never);
+  const scope = effectScope();
+  scope.run(() => useReplayReport(lesson));
+  await vi.advanceTimersByTimeAsync(9_000);
+  expect(platform.calls).toEqual([]);
+  await vi.advanceTimersByTimeAsync(5_500);
+  expect([platform.calls.length, lesson.finishStatus]).toEqual([1, false]);
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(platform.calls.map(({ params: { courseCatalogID, joinType, playTime } }) => [courseCatalogID, joinType, playTime]))
+    .toEqual([['7', '2', '10000'], ['7', '2', '16000']]);
+  expect(lesson.finishStatus).toBe(true);
+  scope.stop();
+});
+
+it('reports nothing once a recording is closed, nor one of unknown length', async () => {
+  const [known, unknown] = [await lessonWith({ review: { url: '/a.mp4', duration: 10 } }), await lessonWith({ review: { url: '/a.mp4' } })];
+  vi.useFakeTimers();
+  const scope = effectScope();
+  scope.run(() => [known, unknown].forEach(useReplayReport));
+  await vi.advanceTimersByTimeAsync(4_000);
+  scope.stop();
+  effectScope().run(() => useReplayReport(unknown));
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(platform.calls).toEqual([]);
+});
+
+it('finishes pictures as they open, and hands papers to the app', async () => {
+  const task = (fields: object) => reactive({ id: 9, name: '图', type: 37, url: 'https://media.test/a.png', duration: 0, status: 0, scoreRate: 0, needToSelf: false, ...fields });
+  platform.answer('selvo/liveCourse/finishTaskRecord');
+  const pictures = task({});
+  void openTask(pictures);
+  await vi.waitFor(() => expect(pictures.status).toBe(1));
+  await openTask(task({ type: 7, status: 1, aeid: 3 }));
+  expect(openPaper).toHaveBeenCalledWith(expect.objectContaining({ isDone: true, answerExamID: 3, taskRecordID: 9 }));
+});
+
+it('finds the lessons of a day up to its last minute', () => {
+  const on = (day: number, hours = 0, minutes = 0) => new Date(2024, 2, day, hours, minutes);
+  const days = [on(5, 23, 59), on(7)].map((date) => ({ date: date.getTime(), plans: [] }));
+  expect([4, 5, 6, 7].map((day) => Boolean(lessonsOn(on(day), days)))).toEqual([false, true, false, true]);
+});

@@ -1,0 +1,74 @@
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, recordsOf, shape, showFailure, text, type Clean, type ID } from '@/core/requests';
+import { getLectures } from '@/features/academy/testReports/api';
+import { requestPV } from '@/kits/pupil';
+import { latestPractice } from './api';
+import { reviewCourseOptions } from './options';
+
+/** The basics, the topics and the sprint, in this order. */
+export const courseParts = shape({
+  list: listOf(shape({ scheduleID: maybeId, tagID: maybeId, statuses: shape({ isDone: flag, needToSelf: flag, aeid: maybeId }) })),
+});
+export type CoursePart = Clean<typeof courseParts>['list'][number];
+
+export const diagnosis = maybe(shape({ aeid: maybeId, hasEndTest: flag, needToSelf: flag }));
+
+export const recommended = shape({
+  scheduleList: listOf(shape({ scheduleID: id, scheduleName: text, status: number, isFree: flag })),
+  latestPractice,
+});
+export type WeakTopic = Clean<typeof recommended>['scheduleList'][number];
+
+export const planFigures = shape({ weikeTotal: number, weikePass: number, scheduleFin: number, schedulePass: number, scoreRate: number });
+
+/** Parts of a study plan, by the platform's numbers. */
+export enum PlanPart { lectures = 1, weakUnits, allUnits, live, topics }
+
+export const planParts = recordsOf(shape({
+  /** Pieces a day, or days for a piece. */
+  value: number,
+  total: number, finishTotal: number,
+  /** From when on, and when it is to be done. */
+  start: maybeNumber, end: maybeNumber,
+  /** Milliseconds until then, or since. */
+  timeTask: number,
+  timeoutStatus: flag,
+}));
+export type PlannedParts = Clean<typeof planParts>;
+
+export const sprintSurvey = shape({ liveNum: number, sprintTagNum: number });
+
+export const getParts = async () => dataOf(courseParts, await requestPV.jsonp('task/getCourseTarget')).list;
+export const getSprint = async () => dataOf(sprintSurvey, await requestPV.jsonp('totalReview/getSprintSurvey', { _host: 'RA_HOST' }));
+
+/** What is planned for parts of the course, by `PlanPart`. */
+export const getPlannedParts = async (scheduleID: ID | undefined, wanted: PlanPart[], answerExamID?: ID) =>
+  dataOf(planParts, await requestPV.jsonp('evaluation/getSchedulePlan', { scheduleID, scheduleType: wanted.join(), answerExamID }));
+
+export const getDiagnosis = async (taskScheduleID?: ID) =>
+  dataOf(diagnosis, await requestPV.jsonp('evaluation/isDoneTaskScheduleResource', { taskScheduleID }));
+
+/** The rest is of use without it. */
+export const orTip = <T>(answer: Promise<T>) => answer.catch((error) => {
+  showFailure(error);
+  return undefined;
+});
+
+/** What the diagnosis led to; undefined while it is still to come. */
+export async function getPlan(taskScheduleID: ID | undefined, { aeid, hasEndTest }: NonNullable<Clean<typeof diagnosis>>) {
+  if (!aeid) return undefined;
+  const answerExamID = aeid;
+  const [topics, figures, lectures, planned] = await Promise.all([
+    requestPV.jsonp('evaluation/recommendCourse', { taskScheduleID, answerExamID }),
+    requestPV.jsonp('evaluation/getBaseSchedule', { taskScheduleID, answerExamID }),
+    orTip(getLectures(answerExamID)),
+    reviewCourseOptions.chosen.practice && orTip(getPlannedParts(taskScheduleID, [PlanPart.lectures, PlanPart.weakUnits], answerExamID)),
+  ]);
+  return {
+    aeid, hasEndTest,
+    ...dataOf(recommended, topics),
+    figures: dataOf(planFigures, figures),
+    lectures: lectures ?? [],
+    planned: planned ?? {},
+  };
+}
+export type Plan = NonNullable<Awaited<ReturnType<typeof getPlan>>>;

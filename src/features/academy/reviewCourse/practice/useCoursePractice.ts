@@ -1,0 +1,61 @@
+import { useNavigation, useWayOn, type GoOptions } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import type { ID } from '@/core/requests';
+import { practise, readExercises } from '@/features/academy/practice/practise';
+import { showFailureOrOffer } from '@/kits/pupil';
+import { masteredFrom } from '@/kits/reports/bands';
+import { beginTest, coursePractice, StageType, StepContent, type StepRequest, type StudyStep } from '../api';
+import type { CoursePractice } from '../options';
+import { StepType } from '../steps';
+import { tabsCache } from '../tabsCache';
+import { openedStep } from './openedStep';
+import { exercisesFor, keepPoint, PointKind } from './weakPoints';
+
+const assessmentModule = 131;
+const otherTests = 132;
+const practices = [StepType.example, StepType.diagnosis, StepType.variant, StepType.synthesis];
+
+/** Pupils work through the course: steps, tests and weak points open where the pupil left them. */
+export function useCoursePractice(): CoursePractice {
+  const { go } = useNavigation();
+  const { isHere } = useWayOn();
+
+  /** Plays what the platform hands out. */
+  async function begin(module: number, exercises: Promise<unknown>) {
+    try {
+      const data = await usePrompt().loading.during(exercises);
+      if (isHere()) await practise(module, data);
+    } catch (error) {
+      await showFailureOrOffer(error);
+    }
+  }
+
+  async function openStep(step: StudyStep, request: StepRequest, how?: GoOptions) {
+    const { type, tagID, content } = step;
+    if (type === StepType.slides || type === StepType.review) {
+      openedStep.value = step;
+      return go('main.knowledgeReview', { data: JSON.stringify({ ...request, tagID, type }) }, how);
+    }
+    if (!practices.includes(type)) return undefined;
+    if (content.type === StepContent.exercises) return practise(coursePractice(), { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID }, how);
+    if (type === StepType.example) return content.type === StepContent.answers ? readExercises(coursePractice(), step, { type }) : undefined;
+    return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType: request.scheduleType }, how);
+  }
+
+  /** A point with a rate has a report, which offers to practise it again. */
+  function openWeak(kind: PointKind, id: ID | undefined, aeid?: ID) {
+    keepPoint(kind, id);
+    return aeid === undefined ? begin(kind, exercisesFor(kind, id)) : go('main.strengthenReport', { aeid, module: kind });
+  }
+
+  return {
+    openStep,
+    startTest(scheduleID, type) {
+      tabsCache().task.scheduleID = scheduleID;
+      return begin(type === StageType.assessment ? assessmentModule : otherTests, beginTest(scheduleID, type).then((content) => ({ ...content as object, taskScheduleID: scheduleID })));
+    },
+    openPoint: ({ reviewRecordID, scoreRate, aeid }) => openWeak(PointKind.section, reviewRecordID, scoreRate ? aeid : undefined),
+    openWeakness: ({ weaknessID, scoreRate = 0, aeid }) => openWeak(PointKind.unit, weaknessID, scoreRate >= masteredFrom ? aeid : undefined),
+    readAnswers: readExercises,
+  };
+}

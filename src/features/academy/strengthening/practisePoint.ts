@@ -1,0 +1,19 @@
+import { useWayOn, type GoOptions } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { showFailure, type ID } from '@/core/requests';
+import { practise } from '@/features/academy/practice/practise';
+import { startRun } from './api';
+import { strengtheningOptions } from './options';
+
+/** For a screen's set-up: the result begins a point's exercises, or goes on with them. */
+export function usePointPractice() {
+  const { isHere } = useWayOn();
+  return async (scheduleID?: ID, how?: GoOptions) => {
+    try {
+      const exercises = await usePrompt().loading.during(startRun(scheduleID));
+      if (isHere()) await practise(strengtheningOptions.chosen.module, exercises, how);
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+}

@@ -1,0 +1,119 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { link } from '@/core/navigation';
+import { useUser } from '@/core/session';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
+import * as lectures from '@/kits/reports/lectures';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import { answerLook, answerSections } from './answerCard';
+import { testAnswers, testPoints } from './api';
+import { changeText } from './changeText';
+import { levelOf, remarkOn } from './levels';
+import { testReportsOptions } from './options';
+import { scoreOf } from './scoreOf';
+import TestReportScreen from './TestReportScreen.vue';
+import { useLectures } from './useLectures';
+import WeakPointList from './WeakPointList.vue';
+
+const onlyRead = { showPlan: vi.fn(), leaveNewReport: vi.fn() };
+
+beforeEach(() => {
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 1, children: [{ uid: 2, ssk: 'child' }] } });
+  testReportsOptions.choose(onlyRead);
+});
+
+it('finds the level of a score rate', () => {
+  expect([undefined, -1, 0, 19.9, 20, 79.9, 80, 100].map(levelOf)).toEqual([0, 0, 1, 1, 2, 4, 5, 5]);
+  expect(remarkOn(levelOf(-1))).toBe('');
+});
+
+it('compares a practice with the one before, where there was one', () => {
+  expect(changeText({ studyStatus: 1, proportion: 12.55 })).toMatch(/^比上一次练习提升了12.[56]%，继续保持!$/);
+  expect(changeText({ studyStatus: 0, proportion: 5 })).toBe('比上一次练习下降了5.0%，继续加油!');
+  expect([changeText({ proportion: 12 }), changeText({ studyStatus: 1, proportion: 0 })]).toEqual(['', '']);
+});
+
+it.each([
+  [{ type: 3, answerExerciseID: 1, tscore: 0, self: 4 }, 4],
+  [{ type: 3, answerExerciseID: 1, tscore: 0 }, 0],
+  [{ type: 3, answerExerciseID: 1 }, undefined],
+  [{ type: 3, self: 4 }, 0],
+  [{ type: 1, answerExerciseID: 1, myscore: 3 }, 3],
+])('%o scores %s', (item, score) => {
+  expect(scoreOf(readQuestion({ item: [item] }).items[0]!)).toBe(score);
+});
+
+it('numbers the answer card through the whole paper', () => {
+  const { exercises } = testAnswers({
+    exercises: [{ name: '选择题', examItemMap: [{ right: 1 }, { right: 0 }] }, { exerNo: '乙、', name: '解答题', examItemMap: [{ right: 3 }, { exerNo: '5' }] }],
+  })!;
+  const sections = answerSections(exercises);
+  expect(sections.map(({ heading }) => heading)).toEqual(['一、选择题', '乙、解答题']);
+  expect(sections.flatMap(({ entries }) => entries).map((entry) => [entry.number, answerLook(entry)]))
+    .toEqual([['1', 'right'], ['2', 'wrong'], ['3', 'wrong'], ['5', undefined]]);
+});
+
+describe('the report of a test', () => {
+  const routes = ['getScoreDetail', 'getExerciseItemDetail', 'getSortTagsAndAlias', 'getTagWeikes'].map((name) => `selvo/evaluation/${name}`);
+
+  function open(params = {}) {
+    const go = fakeNavigation();
+    const { root } = openScreen(TestReportScreen, { answerExamID: '7', ...params });
+    return { go, root, reads: (text: string) => vi.waitFor(() => expect(root.textContent).toContain(text)) };
+  }
+
+  it('says once that there is nothing', async () => {
+    routes.forEach((route) => platform.answer(route, { data: null } as never));
+    const { root, reads } = open();
+    await reads('暂无数据');
+    expect(root.textContent).not.toContain('题型');
+  });
+
+  it('shows what has come beside a part that failed, and asks for that again', async () => {
+    routes.forEach((route) => platform.answer(route));
+    platform.answer(routes[0]!, { data: { title: '单元测试', score: 86, scoreRate: 86, records: [] } });
+    platform.answer(routes[2]!, { status: 1, msg: '服务繁忙' });
+    const { root, reads } = open();
+    await reads('单元测试');
+    await reads('服务繁忙');
+    platform.answer(routes[2]!, { data: { tags: [{ tagID: 1, name: '勾股定理', rate: 59.9, graspStatus: 1 }, { tagID: 2, name: '实数', rate: 60 }] } });
+    [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('重新加载'))!.click();
+    await reads('勾股定理');
+    expect([...root.querySelectorAll('.list-row')].map(({ textContent }) => textContent)).toEqual(['勾股定理未掌握']);
+  });
+
+  it('leads from a weak point to its practice once there is one', async () => {
+    routes.forEach((route) => platform.answer(route));
+    platform.answer(routes[2]!, { data: { tags: [{ tagID: 1, name: '一', rate: 10, graspStatus: 1 }, { tagID: 2, name: '二', rate: 10, graspStatus: 2 }] } });
+    const { go, root, reads } = open();
+    await reads('薄弱考点提升练习');
+    root.querySelectorAll<HTMLElement>('.list-row').forEach((row) => row.click());
+    expect(go).toHaveBeenCalledExactlyOnceWith('main.tagReport', { answerExamID: '7', tagID: 2 });
+  });
+});
+
+it.each([
+  ['a new paper where there is none', {}, { status: 23, msg: '未做', tagExamData: { pAeid: 7, tagID: 1 } }, ['sheet', { pAeid: '7', tagID: '1' }]],
+  ['the scores that are missing', { needToSelf: 1 }, { data: { answerExamID: 9 }, tagExamData: { pAeid: 7 } }, ['scoring', { aeid: '9', type: 'tag', tagID: '1', pAeid: '7' }]],
+  ['the report', {}, { data: { answerExamID: 9 } }, ['main.tagReport', { answerExamID: '7', tagID: 1 }]],
+])('a pupil goes from a weak point to %s', async (_, state, reply, next) => {
+  const to = (state: string) => (params: object) => ({ state, params: params as Record<string, unknown> });
+  testReportsOptions.choose({ ...onlyRead, practice: { sheet: to('sheet'), scoring: to('scoring') } });
+  platform.answer('selvo/evaluation/getTagExamDetail', reply);
+  const go = fakeNavigation();
+  const { tags } = testPoints({ tags: [{ tagID: 1, name: '勾股定理', ...state }] });
+  const { root } = openScreen(WeakPointList, {}, { points: tags, answerExamID: '7' });
+  root.querySelector<HTMLElement>('.list-row')!.click();
+  await vi.waitFor(() => expect(go).toHaveBeenCalledExactlyOnceWith(...next));
+});
+
+it.each([[9.4, 0], [9.5, 1]])('a video of ten seconds left after %s counts %s times as watched', async (position, times) => {
+  testReportsOptions.choose({ ...onlyRead, practice: { sheet: () => link('main.home'), scoring: () => link('main.home') } });
+  vi.spyOn(lectures, 'playLecture').mockResolvedValue({ elapsed: 60_000, position, length: 10 });
+  platform.answer('selvo/evaluation/finishTagWeike', { data: { status: 1 } });
+  const reload = vi.fn();
+  await useLectures({ reload }, '7')({ id: 3, name: '数列', url: '/a.mp4', duration: 10 });
+  expect(reload).toHaveBeenCalledTimes(times);
+  expect(platform.calls.map(({ params }) => params.playTime)).toEqual(times ? ['9500'] : []);
+});

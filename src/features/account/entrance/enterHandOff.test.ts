@@ -1,0 +1,86 @@
+import { beforeEach, expect, it } from 'vitest';
+import { platform } from '../../../../tests/platform';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { appConf } from '@/core/config/appConf';
+import { launchQuery, receiveHandOff, takeHandOff, type LaunchData } from '@/core/launcher/launchData';
+import { setProfile, useProfile, type AppProfile } from '@/core/profile';
+import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { enterHandOff } from './enterHandOff';
+
+const course = ['https://course.test', 'https://course-b.test'] as [string, string];
+const teaching = ['https://teaching.test', 'https://teaching-b.test'] as [string, string];
+let returned: string;
+
+const become = (change: Partial<AppProfile>) => setProfile({ ...useProfile(), admits: undefined, ...change });
+
+beforeEach(() => {
+  returned = 'child';
+  fakeNavigation({ router: { hasRoute: (name: string) => ['main.do', 'outsideLogin'].includes(name) } as any });
+  become({ name: 'pluvo' });
+  Object.assign(appConf, {
+    subAppHosts: { course, academy: ['http://plain.test', ''], teaching }, subAppSocket: ['push', 'push-b'], socket: 'push', UPLOAD_HOST: 'upload',
+  });
+  window.appConf!.UPLOAD_HOST = 'upload';
+  platform.answer('parents/user/login', () => ({ ssk: returned }));
+  platform.answer('parents/user/signinBySsk', { data: { uid: 2 } });
+});
+
+const enter = (data: LaunchData) => enterHandOff({ ssk: 'child', data });
+
+it('signs in on the server and opens the screen that were handed over', async () => {
+  const target = await enter({ state: 'main.do', param: { examID: 5 }, svHost: course[1], hostSsk: 'parent', hostType: 3 });
+  expect(target).toEqual({ state: 'main.do', params: { examID: 5 } });
+  expect(platform.calls.map(({ host, params }) => [host, params.ssk])).toEqual(Array(2).fill([course[1], 'child']));
+  expect(useUser().user).toMatchObject({ ssk: 'child', hostSsk: 'parent', hostType: 3, info: { uid: 2 } });
+
+  // The next one hands over no parent.
+  await enter({});
+  expect(useUser().user).toMatchObject({ hostSsk: undefined, hostType: undefined, info: { uid: 2 } });
+});
+
+it.each([
+  [undefined, 'main.home', 0],
+  ['tab.task', 'main.do', 0],
+  ['outsideLogin', 'main.home', 1],
+  ['main.unknown', 'main.home', 1],
+])('asked for "%s" it opens %s, and tells if that is another screen', async (state, opened, tips) => {
+  become({ outerNames: { 'tab.task': 'main.do' } });
+  expect((await enter({ state })).state).toBe(opened);
+  expect(usePrompt().tips).toHaveLength(tips);
+});
+
+it('takes along what belongs to the server, and brings it back', async () => {
+  const places = () => [appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.socket];
+  become({ name: 'zor', followsServer: ['uploads', 'push'] });
+  await enter({ svHost: teaching[1] });
+  expect(places()).toEqual([teaching[1], course[1], `${teaching[1]}/index.php?r=file/upload`, 'push-b']);
+  await enter({ svHost: teaching[0] });
+  expect(places()).toEqual([teaching[0], course[0], 'upload', 'push']);
+});
+
+it.each([
+  ['https://evil.test'], ['https://course.test.evil.test'], [teaching[0]], ['http://plain.test'],
+])('sends no session to %s', async (svHost) => {
+  if (svHost.startsWith('http:')) become({ name: 'svapp' });
+  await expect(enter({ svHost })).rejects.toThrow('打开方式无效');
+  expect(platform.calls).toEqual([]);
+});
+
+it('leaves nothing of an earlier account when the platform refuses the session', async () => {
+  useUser().loginEnd({ ssk: 'earlier', data: { uid: 1 } });
+  returned = 'another';
+  // The phone's app hands over without a question.
+  window.deviceBridge = { exec: () => {} };
+  await expect(enter({})).rejects.toThrow('登录已失效,请重新登录');
+  expect(useUser().user).toEqual({ ssk: 'another' });
+});
+
+it('takes a session out of the address, and gives it out once', () => {
+  location.hash = launchQuery('child', { state: 'main.do' });
+  expect(receiveHandOff()).toBe(true);
+  expect(location.href).not.toContain('child');
+  expect(takeHandOff()).toEqual({ ssk: 'child', data: { state: 'main.do' } });
+  expect([receiveHandOff(), takeHandOff()]).toEqual([false, undefined]);
+  location.hash = '';
+});

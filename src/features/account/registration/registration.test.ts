@@ -1,0 +1,48 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
+import { setProfile, useProfile } from '@/core/profile';
+import { useUser } from '@/core/session';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import { chosenPassword } from './newAccount';
+import { registrationOptions } from './options';
+import ProveAccountScreen from './ProveAccountScreen.vue';
+
+beforeEach(() => {
+  setProfile({ ...useProfile(), admits: undefined });
+  registrationOptions.choose({ invitedTitle: '' });
+});
+
+const typeCode = async () => {
+  const { root } = openScreen(ProveAccountScreen, { type: '1', account: '13912345678', utype: '1' });
+  const field = root.querySelector<HTMLInputElement>('input')!;
+  for (const digits of ['2', '24', '246', '2468']) {
+    field.value = digits;
+    field.dispatchEvent(new Event('input'));
+    await nextTick();
+  }
+};
+
+it('registers nobody once the password is gone, and asks for it again', async () => {
+  const go = fakeNavigation();
+  await typeCode();
+  expect(go).toHaveBeenCalledWith('single.reg', {}, { replace: true });
+  expect(platform.calls).toEqual([]);
+});
+
+it.each([
+  ['answered', false, ['user/login', 'user/register']],
+  ['lost', true, ['user/login', 'user/register', 'user/signin']],
+])('a new account whose registration is %s goes on to its profile', async (_how, isLost, routes) => {
+  const go = fakeNavigation();
+  chosenPassword.value = 'abc123';
+  const account = { ssk: 'new', data: { id: 7, utype: 1 } };
+  platform.answer('selvo/user/login', { ssk: 'device' });
+  platform.answer('parents/user/signin', account);
+  if (!isLost) platform.answer('selvo/user/register', account);
+  await typeCode();
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('single.setInfo', {}, { replace: true }));
+  expect(platform.calls.map(({ route }) => route.replace(/^\w+\//, ''))).toEqual(routes);
+  expect(useUser().info?.uid).toBe(7);
+});

@@ -1,0 +1,60 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { appConf } from '@/core/config/appConf';
+import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
+
+const offer = { updateType: 0, url: 'https://shop.test/a.apk', version: '3.0', No: 9 } as never;
+
+let systemFactory: typeof import('@/device/update')['systemFactory'];
+let useUpdate: typeof import('./update')['useUpdate'];
+
+beforeEach(async () => {
+  // Only now: it looks at the installed build when it loads.
+  ({ systemFactory } = await import('@/device/update'));
+  ({ useUpdate } = await import('./update'));
+  Object.assign(appConf, { packageHosts: ['https://shop.test'], dataDirectory: 'Marevo' });
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+});
+
+const offers = (update?: object) => vi.spyOn(systemFactory, 'checkUpdate').mockResolvedValue({ checkTime: 1, update: update as never });
+
+async function tap(label: string) {
+  const update = useUpdate();
+  update.tap();
+  await vi.waitFor(() => expect(update.label).toBe(label));
+}
+
+it('a hot update is no newer version here, and a failed check may be tried again', async () => {
+  fakeDevice();
+  offers({ updateType: 1 });
+  await tap('已是最新版本');
+  useUpdate().begin();
+  vi.spyOn(systemFactory, 'checkUpdate').mockRejectedValueOnce(new Error());
+  await tap('检查失败  点击重试');
+  await tap('已是最新版本');
+});
+
+it('a package is downloaded, stopped by a tap, fetched again and handed to the installer, also when the screen has gone', async () => {
+  let end = () => {};
+  const device = fakeDevice({
+    'PermissionPlugin.check': () => true,
+    'PermissionPlugin.request': () => true,
+    'FileOpenerPlugin.open': () => {},
+    'FileTransferPlugin.abort': () => end(),
+    async* 'FileTransferPlugin.download'() {
+      yield { lengthComputable: true, loaded: 426, total: 1000 };
+      await new Promise<void>((_, reject) => {
+        end = () => reject(new Error());
+      });
+    },
+  });
+  offers(offer);
+  await tap('发现新版本  点击下载');
+  await tap('42%...取消下载');
+  await tap('发现新版本  点击下载');
+
+  vi.spyOn(systemFactory, 'downloadUpdateApk').mockResolvedValue('file:///data/a.apk');
+  useUpdate().tap();
+  useUpdate().begin();
+  await vi.waitFor(() => expect(callsOf(device, 'FileOpenerPlugin.open')).toHaveLength(1));
+  expect(useUpdate().label).toBe('点击安装');
+});

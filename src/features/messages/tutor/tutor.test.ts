@@ -1,0 +1,53 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { requestSV } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { platform } from '../../../../tests/platform';
+import { getTutor } from './api';
+import { sendToTutor, tutorChat } from './tutorChat';
+
+const send = vi.fn();
+vi.mock('@/core/push/mySocket', () => ({ useMySocket: () => ({ send }) }));
+
+beforeEach(() => void useUser().loginEnd({ ssk: 'parent', data: { uid: 1, name: '林晓梅', portrait: 'me.png' } }));
+
+it('gives a pupil without a tutor one, but does not while one is on the way', async () => {
+  platform.answer('selvo/interflow/index', { status: 36 });
+  platform.answer('selvo/interflow/addTeacher', { data: { message: [{ tid: 7, tname: '周老师' }] } });
+  expect(await getTutor(requestSV, 11)).toMatchObject({ tid: 7, tname: '周老师', unReadTotal: 0 });
+  expect(platform.calls[1]!.params).toEqual({ uid: '11', type: '3', ssk: 'parent' });
+
+  platform.answer('selvo/interflow/index', { status: 37, msg: '请稍候' });
+  await expect(getTutor(requestSV, 11)).rejects.toMatchObject({ msg: '请稍候' });
+  expect(platform.calls).toHaveLength(3);
+});
+
+it('reads messages of every form, and pages by their number', async () => {
+  platform.answer('selvo/interflow/more', {
+    data: {
+      message: [
+        { id: 1, sendID: '1', type: 4, value: '您好', date: '5' },
+        { id: 2, sendID: 7, username: '周老师', date: 6, object: { type: 7, value: 'a.mp3', duration: 3000 } },
+      ],
+    },
+  });
+  const { messages } = await tutorChat(7, 11).load([]);
+  expect(messages).toMatchObject([
+    { id: 1, isOwn: true, kind: 'text', value: '您好', date: 5 },
+    { id: 2, isOwn: false, name: '周老师', kind: 'voice', value: 'a.mp3', duration: 3000 },
+  ]);
+  await tutorChat(7, 11).load(messages);
+  expect(platform.calls[1]!.params).toEqual({ uid: '11', start: '2', len: '10', ssk: 'parent' });
+});
+
+it('sends a message with its public address, and tells the tutor\'s app', async () => {
+  platform.answer('selvo/interflow/send', { data: { id: 9, date: 99 } });
+  const arrived = await sendToTutor({ kind: 'voice', value: 'file:///a.wav', duration: 5000, date: 90, to: 7 }, 'https://files.test/a.wav');
+  expect(arrived).toEqual({ id: 9, date: 99 });
+  expect(platform.calls[0]!.params).toMatchObject({
+    'sendID': '1', 'receiveID': '7', 'type': '7', 'value': 'https://files.test/a.wav', 'object[value]': 'https://files.test/a.wav', 'object[duration]': '5000',
+  });
+  expect(send.mock.calls).toMatchObject([
+    ['message', { id: 9, Type: 'Banvo_chat1', peerID: 7 }],
+    ['message', { Type: 'Banvo_APP', peerID: 7, from: 'msg', msg: { name: '林晓梅', date: 99 } }],
+  ]);
+});

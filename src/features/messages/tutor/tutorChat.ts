@@ -1,0 +1,69 @@
+import type { HostName } from '@/core/config/hosts';
+import { useProfile } from '@/core/profile';
+import { useMySocket } from '@/core/push/mySocket';
+import { dataOf, maybeId, requestSV, shape, type ID } from '@/core/requests';
+import { useUser } from '@/core/session';
+import type { Chat } from '@/features/messages/chat';
+import type { Post } from '@/features/messages/chat/chatSender';
+import { messageTypes, readMessage, sentMessage, tutorContent, tutorHistory } from './api';
+
+const news = shape({ id: maybeId });
+const pageLength = 10;
+
+/** Who writes: the signed-in account, under the id that the push server knows. */
+export function writer() {
+  const { info, user } = useUser();
+  return {
+    id: info && useProfile().push?.announcedId(info),
+    name: info?.name ?? info?.uname,
+    portrait: info?.portrait,
+    ssk: user.ssk,
+  };
+}
+
+/** What somebody writes to the signed-in account: the push channel tells that it is there. */
+export const listenTo = (peer: ID, _host?: HostName): NonNullable<Chat['listen']> => (take, refresh) => {
+  const socket = useMySocket();
+  const stops = [
+    socket.listen('connect', refresh),
+    socket.listen(`Banvo_chat${peer}`, async (event) => {
+      const { id: contentID } = news(event);
+      if (contentID === undefined) return;
+      const reply = await requestSV.jsonp('message/viewContent', { contentID, _host }).catch(() => undefined);
+      const { content } = tutorContent(reply?.data);
+      if (content) take(readMessage({ ...content, id: content.id ?? contentID }, writer().id));
+    }),
+  ];
+  return () => stops.forEach((stop) => stop());
+};
+
+/** The signed-in account's conversation with a pupil's tutor. */
+export const tutorChat = (tutor: ID, pupil: ID): Chat<ID> => ({
+  name: `tutor-${tutor}-${pupil}`,
+  sender: 'tutorChat',
+  to: tutor,
+  listen: listenTo(tutor),
+
+  async load(held) {
+    const reply = await requestSV.jsonp('interflow/more', { uid: pupil, start: held.length, len: pageLength });
+    const own = writer().id;
+    return { messages: dataOf(tutorHistory, reply).message.map((message) => readMessage(message, own)), systime: reply.systime };
+  },
+});
+
+/** Gives somebody a message, and tells the other app that it is there. */
+export const sendToPeer = (route: string, _host?: HostName): Post<ID> => async ({ kind, duration, date, to }, value) => {
+  const { id, name, portrait, ssk } = writer();
+  const type = messageTypes[kind];
+  const message = {
+    sendID: id, receiveID: to, sendPortraits: portrait, date, sendStatus: 1, type, value, duration, object: { type, value, duration: duration && Math.floor(duration / 1000) * 1000 },
+  };
+  const reply = await requestSV.post(route, { ...message, ssk, _host });
+  const stored = dataOf(sentMessage, reply);
+  const { send } = useMySocket();
+  send('message', { ...reply.data as object, Type: `Banvo_chat${id}`, peerID: to });
+  send('message', { Type: 'Banvo_APP', peerID: to, msg: { ...message, date: stored.date || date, sendStatus: 0, name }, from: 'msg' });
+  return { id: stored.id, date: stored.date || date };
+};
+
+export const sendToTutor = sendToPeer('interflow/send');

@@ -1,0 +1,16 @@
+import { dataOf, listOf, shape, text, type Clean } from '@/core/requests';
+import { goods, type CourseName } from '@/features/money/checkout/products';
+import { requestPV } from '@/kits/pupil';
+import { courseFlags } from '@/kits/pupil/courses';
+
+export const teacherList = shape({ list: listOf(shape({ portrait: text, realName: text, userIntro: text })) });
+export type CourseTeacher = Clean<typeof teacherList>['list'][number];
+
+/** What the pupil has joined and bought. */
+export const getCourseFlags = async () => dataOf(courseFlags, await requestPV.jsonp('user/getUserCourseStat'));
+
+/** Who teaches the score-raising course. */
+export const getTeachers = async () => dataOf(teacherList, await requestPV.jsonp('user/getCourseTeachers')).list;
+
+/** The pupil takes up a course for free. */
+export const joinCourse = (course: CourseName) => requestPV.post('user/joinProduct', { itemID: goods[course].joinID });

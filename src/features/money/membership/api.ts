@@ -1,0 +1,10 @@
+import type { ID } from '@/core/requests';
+import { getProducts, priceOf } from '@/features/money/checkout/products';
+import { requestPV } from '@/kits/pupil';
+import { patience } from '@/kits/pupil/courses';
+
+/** What a year costs, in fen. */
+export async function getPrice(uid?: ID) {
+  const { list, offerCny } = await getProducts(requestPV, 'membership', uid, patience);
+  return list[0] && priceOf(list[0], offerCny);
+}

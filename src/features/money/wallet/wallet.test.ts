@@ -1,0 +1,62 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { lossCount } from '@/core/requests/lostSession';
+import { usePrompt } from '@/core/prompt';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { platform } from '../../../../tests/platform';
+import { amountError, withdraw } from './withdraw';
+
+it.each([
+  ['', 10000, '请输入有效金额！'],
+  ['0', 10000, '请输入有效金额！'],
+  ['0.00', 10000, '请输入有效金额！'],
+  ['1e3', 10000, '请输入有效金额！'],
+  ['.', 10000, '请输入有效金额！'],
+  ['1.155', 10000, '请输入有效金额！'],
+  ['100', 10000, ''],
+  ['.5', 50, ''],
+  ['.51', 50, '提现金额不能大于账户余额'],
+  ['100.01', 10000, '提现金额不能大于账户余额'],
+])('an amount of "%s" from %i fen: "%s"', (amount, balance, error) => {
+  expect(amountError(amount, balance)).toBe(error);
+});
+
+const password = 'selvo/user/verifyPwd';
+const request = 'selvo/withdraw/saveBrokerage';
+
+beforeEach(() => {
+  fakeNavigation();
+  platform.answer(password);
+  platform.answer(request, { data: { date: 1, money: 115 } });
+});
+
+it('withdraws whole fen, once for two calls, and again after it has ended', async () => {
+  const first = withdraw(7, '1.15', 'secret');
+  await expect(withdraw(7, '1.15', 'secret')).rejects.toThrow('正在处理，请稍候');
+  expect(await first).toEqual({ date: 1, money: 115 });
+  expect(platform.routes()).toEqual([password, request]);
+  expect(platform.calls[1]!.params).toMatchObject({ accountID: '7', cny: '115' });
+  await withdraw(7, '4.35', 'secret');
+  expect(platform.calls.at(-1)!.params.cny).toBe('435');
+});
+
+it('leads to the records when a request may have arrived', async () => {
+  const go = fakeNavigation();
+  platform.answers.delete(request);
+  await expect(withdraw(7, '1', 'secret')).rejects.toMatchObject({ kind: 'silent' });
+  expect(go).toHaveBeenCalledWith('main.withdrawRecord');
+  expect(usePrompt().dialogs[0]!.body).toContain('可能已提交');
+});
+
+it('withdraws again after a lost session has cut off the first try', async () => {
+  platform.answer(password, { status: 401 });
+  void withdraw(7, '1', 'secret');
+  await vi.waitFor(() => expect(lossCount()).toBe(1));
+  platform.answer(password);
+  await expect(withdraw(7, '1', 'secret')).resolves.toMatchObject({ money: 115 });
+});
+
+it('sends nothing with a wrong password', async () => {
+  platform.answer(password, { status: 3, msg: '密码错误' });
+  await expect(withdraw(7, '1', 'wrong')).rejects.toThrow('密码错误');
+  expect(platform.routes()).toEqual([password]);
+});

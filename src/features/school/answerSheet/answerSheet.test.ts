@@ -1,0 +1,344 @@
+import 'fake-indexeddb/auto';
+import { effectScope } from 'vue';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { setNavigation, type Navigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { platform, type SentCall } from '../../../../tests/platform';
+import { loadSheet, type SheetParams } from './loadSheet';
+import { openedTest } from './openedTest';
+import { useAnswerSheet } from './useAnswerSheet';
+
+/** To be answered in writing. */
+const writtenPaper = { eid: 7, spend: 3600, topic: [{ exercises: [{ id: 3, type: 3, item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] }] }] };
+const paper = {
+  eid: 7, spend: 3600,
+  topic: [{ exercises: [{ id: 2, type: 1, item: [{ exerciseItemID: 21, type: 1, options: [{ id: 5 }, { id: 6 }], question: [{ id: 22 }] }] }] }],
+};
+const routes = {
+  save: 'submitExam/saveAnswer', handIn: 'dsapi/sjob/submitExam2', stored: 'dsapi/exam/hasSave', hosts: 'submitExam/getHost', status: 'tms/exam/getRecordStatus',
+};
+
+let scope = effectScope();
+let now = 0;
+/** Each test has a school of its own, which is asked for its servers anew. */
+let school = 0;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'clearTimeout', 'clearInterval', 'Date'] });
+  now = Date.now();
+  upload = async () => 'https://files.test/1.jpg';
+  scope = effectScope();
+  setNavigation({ state: { name: 'main.home' } } as Navigation);
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: `https://school${++school}.test` } }] } });
+  platform.answer('dsapi2/exam/getExam', { data: paper });
+  platform.answer('submitExam/getRecentAnswer');
+  platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 70 } });
+  for (const route of [routes.save, routes.hosts]) platform.answer(route);
+  platform.answer(routes.handIn, { data: { aeid: 0, answerExam: { id: '71' } } });
+  platform.answer(routes.stored, { data: { result: 1 } });
+});
+afterEach(async () => {
+  scope.stop();
+  await written();
+});
+
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+const count = (route: string) => platform.routes().filter((one) => one === route).length;
+const dialog = () => usePrompt().dialogs.at(-1);
+/** The device's storage works in real time. */
+const written = async () => {
+  for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
+};
+const tap = async (text: string) => {
+  const { buttons, tap: press } = dialog()!;
+  press(buttons.find((button) => button.text === text)!);
+  await pass(0);
+};
+const sent = ({ params }: SentCall) => JSON.parse(params.data ?? params['data[content]']!);
+
+/** Files of a child; a stalled one never arrives. */
+let upload = async () => 'https://files.test/1.jpg';
+const stalled = () => new Promise<string>(() => {});
+const picture = { type: 'picture', file: 'data:1' } as const;
+
+async function open(params: SheetParams = {}) {
+  const ends = { handedIn: vi.fn(), closed: vi.fn(), showOverview: vi.fn() };
+  const loading = loadSheet({ examID: '7', ...params });
+  await vi.waitFor(async () => pass(1));
+  const sheet = (await loading)!;
+  sheet.classroom.upload = upload;
+  return { ...scope.run(() => useAnswerSheet(sheet, params, ends))!, ends };
+}
+
+describe('a homework paper', () => {
+  it('is handed in once, and nothing else is sent meanwhile', async () => {
+    const { submit, save, answers, ends } = await open({ itemid: '3' });
+    answers[0]!.items[0]!.chosen = [6];
+    platform.answer(routes.handIn, () => {
+      platform.answer(routes.handIn, { data: { aeid: 0, answerExam: { id: '71' } } });
+      throw new Error('offline');
+    });
+    void submit();
+    void submit();
+    await pass(1000);
+    void save();
+    await pass(4000);
+    expect([count(routes.handIn), count(routes.save)]).toEqual([2, 0]);
+    expect(ends.handedIn.mock.calls).toEqual([[{ aeid: '71', isWithheld: false }, 'here']]);
+    expect(sent(platform.calls.filter(({ route }) => route === routes.handIn)[1]!)).toMatchObject({
+      ssk: 'aa', save: 1, sceneID: 1, assignmentItemID: '3',
+      exam: { examID: 7, answerExamID: 70, exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }] },
+    });
+    scope.stop();
+    await pass(1000);
+    expect(count(routes.save)).toBe(0);
+  });
+
+  it('stays open when the platform does not confirm it', async () => {
+    platform.answer(routes.stored, { data: { result: 0 } });
+    const { submit, phase } = await open();
+    const before = count(routes.stored);
+    void submit();
+    await tap('确定');
+    await pass(61_000);
+    expect([dialog()!.body, phase.value, count(routes.stored) - before]).toEqual([expect.stringContaining('当前服务器繁忙'), 'answering', 31]);
+  });
+
+  it('is saved by itself once something has changed, also when its server cannot be learnt, and when it is left', async () => {
+    platform.answers.delete(routes.hosts);
+    const { answers } = await open();
+    await pass(86_400_000);
+    expect(count(routes.save)).toBe(0);
+    answers[0]!.items[0]!.chosen = [6];
+    await pass(900_000);
+    expect(count(routes.save)).toBe(1);
+    answers[0]!.items[0]!.chosen = [5];
+    scope.stop();
+    await pass(2_000_000);
+    expect(count(routes.save)).toBe(2);
+  });
+
+  it('is over when the app was closed while it was handed in, and the platform has it', async () => {
+    platform.answer(routes.stored, { data: { result: 0 } });
+    const { submit } = await open();
+    void submit({ isForced: true });
+    await vi.waitFor(async () => {
+      await pass(100);
+      expect(count(routes.handIn)).toBe(1);
+    });
+    await written();
+    platform.answer(routes.stored, { data: { result: 1 } });
+    expect(await loadSheet({ examID: '7' })).toMatchObject({ isOver: 'here' });
+    expect((await loadSheet({ examID: '7' }))!.isOver).toBeUndefined();
+  });
+
+  it('brings back what the platform never got', async () => {
+    platform.answers.delete(routes.save);
+    const first = await open();
+    first.answers[0]!.items[0]!.chosen = [5];
+    scope.stop();
+    await pass(2000);
+    await written();
+    scope = effectScope();
+    expect((await open()).answers[0]!.items[0]!.chosen).toEqual([5]);
+    scope.stop();
+    await written();
+    // Another phone has answered it otherwise since.
+    platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit: now - 5000, exercises: [{ exerciseID: '2', items: [{ exerciseItemID: '21', option: ['6'] }] }] } } });
+    scope = effectScope();
+    const { answers } = await open();
+    expect(dialog()!.body).toContain('第1题');
+    await tap('别处的答案');
+    expect(answers[0]!.items[0]!.chosen).toEqual([6]);
+  });
+});
+
+it('a class test tells its list, and only of its own paper', async () => {
+  openedTest.value = { examID: '7', scanid: 4, answerStatus: 0 };
+  platform.answer(routes.stored, { data: { result: 0 } });
+  const first = await open({ type: 'correct', method: '1' });
+  await first.save();
+  expect(openedTest.value).toMatchObject({ answerStatus: 1 });
+  const { submit, answers } = first;
+  answers[0]!.items[0]!.chosen = [6];
+  void submit();
+  await pass(3000);
+  expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({ scanExamID: 4, method: '1', sceneID: 2 });
+
+  openedTest.value = { examID: 8, answerStatus: 0 };
+  const { save } = await open({ type: 'correct' });
+  await save();
+  expect(openedTest.value).toEqual({ examID: 8, answerStatus: 0 });
+});
+
+it.each([
+  ['class test', { type: 'correct' }, 'elsewhere'],
+  ['homework opened by its card', { assignmentItemID: '3' }, 'elsewhere'],
+  ['homework that is done again', { itemid: '3' }, undefined],
+])('a %s that was handed in elsewhere is over, unless somebody means to do it again', async (_what, params, isOver) => {
+  expect((await loadSheet({ examID: '7', ...params }))!.isOver).toBe(isOver);
+});
+
+it('a sheet whose paper was handed in elsewhere meanwhile sends nothing', async () => {
+  platform.answer(routes.stored, { data: { result: 0 } });
+  const { submit, ends } = await open();
+  platform.answer(routes.stored, { data: { result: 1 } });
+  void submit({ isForced: true });
+  await pass(3000);
+  await tap('知道了');
+  expect(ends.handedIn.mock.calls).toEqual([[{ aeid: 70, isWithheld: false }, 'elsewhere']]);
+  expect(count(routes.handIn)).toBe(0);
+});
+
+describe('a picture that does not get through', () => {
+  const partOf = ({ answers }: Awaited<ReturnType<typeof open>>) => answers[0]!.items[0]!.parts[0]!;
+  beforeEach(() => {
+    platform.answer('dsapi2/exam/getExam', { data: writtenPaper });
+    upload = stalled;
+  });
+
+  it('holds up a homework only as long as the person likes', async () => {
+    const sheet = await open();
+    partOf(sheet).push({ type: 'text', text: '见图' }, picture);
+    void sheet.submit();
+    await pass(61_000);
+    expect([count(routes.handIn), dialog()!.body]).toEqual([0, expect.stringContaining('图片')]);
+    await tap('直接提交');
+    await pass(3000);
+    expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!).exam.exercises[0].items[0].answers[0].answer).toBe('见图');
+    expect(sheet.ends.handedIn).toHaveBeenCalled();
+  });
+
+  it('does not hold up an exam whose time is over', async () => {
+    platform.answer('submitExam/getRecentAnswer', { data: { used: 3_600_000 } });
+    const sheet = await open({ examinationRecordID: '12' });
+    partOf(sheet).push(picture);
+    await tap('确定提交');
+    await pass(63_000);
+    expect([count(routes.handIn), dialog()!.body]).toEqual([1, expect.stringContaining('不在其中')]);
+    await tap('知道了');
+    expect(sheet.ends.handedIn).toHaveBeenCalled();
+  });
+
+  it('waits on the phone when the answer to a save is lost', async () => {
+    const first = await open();
+    partOf(first).push({ type: 'text', text: '见图' }, picture);
+    platform.answer(routes.save, ({ params }: SentCall) => {
+      platform.answer('submitExam/getRecentAnswer', { data: params['data[content]'] });
+      throw new Error('offline');
+    });
+    void first.save();
+    await pass(100_000);
+    expect(partOf(await open())).toMatchObject([{ text: '见图' }, picture]);
+  });
+});
+
+it('a later visit is not overwritten by what an earlier one still had to send', async () => {
+  platform.answer('dsapi2/exam/getExam', { data: writtenPaper });
+  upload = stalled;
+  const write = async (text: string) => {
+    const sheet = await open();
+    sheet.answers[0]!.items[0]!.parts[0]!.push({ type: 'text', text }, picture);
+    await pass(200);
+    return sheet;
+  };
+  await write('first');
+  scope.stop();
+  await pass(100);
+  scope = effectScope();
+  const { save } = await write('second');
+  void save();
+  await pass(40_000);
+  const saves = platform.calls.filter(({ route }) => route === routes.save).map((call) => JSON.stringify(sent(call)));
+  expect(saves).toEqual([expect.stringContaining('second')]);
+});
+
+it('answers are saved at once where the phone has no room for them', async () => {
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  const { answers } = await open();
+  answers[0]!.items[0]!.chosen = [6];
+  await vi.waitFor(async () => {
+    await pass(500);
+    expect(count(routes.save)).toBe(1);
+  });
+  put.mockRestore();
+});
+
+it('a paper done once more counts as handed in only when it was sent', async () => {
+  const { submit, answers } = await open({ aeid: '90' });
+  answers[0]!.items[0]!.chosen = [6];
+  platform.answer(routes.handIn, () => new Promise(() => {}));
+  void submit();
+  await pass(1000);
+  expect((await loadSheet({ examID: '7', aeid: '90' }))!.isOver).toBeUndefined();
+});
+
+it('a saved record may come back as the text that was sent', async () => {
+  platform.answer('submitExam/getRecentAnswer', { data: JSON.stringify({ exam: { exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }] } }) });
+  expect((await open()).answers[0]!.items[0]!.chosen).toEqual([6]);
+});
+
+describe('a school exam', () => {
+  const exam = { examinationRecordID: '12' };
+
+  it('saves its time also while nothing is answered', async () => {
+    await open(exam);
+    await pass(900_000);
+    expect(count(routes.save)).toBe(1);
+  });
+
+  it('that arrived although the answer was lost is handed in', async () => {
+    platform.answer(routes.handIn, () => {
+      platform.answer(routes.handIn, { status: 72 });
+      throw new Error('offline');
+    });
+    const { submit, ends } = await open(exam);
+    void submit({ isForced: true });
+    await pass(6000);
+    expect(ends.handedIn).toHaveBeenCalled();
+  });
+
+  it('is asked for when its time is over, once', async () => {
+    platform.answer('submitExam/getRecentAnswer', { data: { used: 3_540_000 } });
+    const { minutes, ends } = await open(exam);
+    expect(minutes.value).toBe(1);
+    await pass(65_000);
+    expect([minutes.value, dialog()!.title]).toEqual([0, '考试时间已经到了，请抓紧时间交卷。']);
+    expect(ends.showOverview).toHaveBeenCalledTimes(1);
+    await tap('确定提交');
+    await pass(3000);
+    expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({ used: 3_600_000, sceneID: 5, examinationRecordID: '12' });
+    expect(ends.handedIn).toHaveBeenCalled();
+  });
+
+  it('that was handed in before is closed', async () => {
+    platform.answer(routes.handIn, { status: 72 });
+    const { submit, ends } = await open(exam);
+    void submit({ isForced: true });
+    await pass(2000);
+    await tap('关闭');
+    expect(ends.closed).toHaveBeenCalled();
+  });
+
+  it('ends when the school ends it', async () => {
+    platform.answer(routes.hosts, { data: { submitInterval: 60 } });
+    platform.answer(routes.status, { data: { submitStatus: 2 } });
+    await open(exam);
+    await pass(61_000);
+    expect(dialog()!.title).toBe('已停止作答，请马上交卷。');
+  });
+});
+
+it('a preview sends nothing', async () => {
+  const { save, submit, answers } = await open({ openTest: '1' });
+  answers[0]!.items[0]!.chosen = [6];
+  await save();
+  await submit();
+  scope.stop();
+  await pass(1000);
+  expect(platform.routes()).toEqual(['dsapi2/exam/getExam']);
+  expect(usePrompt().tips.map(({ text }) => text)).toEqual(['作答预览不支持该操作']);
+});

@@ -1,0 +1,38 @@
+import { dataOf, shape, type ID } from '@/core/requests';
+import { handOver } from '@/core/storage';
+import { answeredPaper, type AnsweredPaper } from '@/features/school/testResults/answeredPaper';
+import { enterClassroom } from '@/kits/pupil';
+import type { Item, Question } from '@/kits/questions/question/question';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
+
+export const studentSheet = shape({ detail: answeredPaper });
+
+/** What one student handed in, as the teacher sees it. */
+export async function getSheet(aeid: ID): Promise<AnsweredPaper | undefined> {
+  const { request } = await enterClassroom();
+  return dataOf(studentSheet, await request.jsonp('exam/detailTopic', { aeid })).detail;
+}
+
+interface SheetQuestion {
+  id: ID;
+  /** The student's answer; absent where there is none. */
+  aqid?: ID;
+  number: string;
+}
+
+/** The questions of the sheet that was opened last. */
+export const openedQuestions = handOver<SheetQuestion[]>();
+
+export async function getStudentAnswer({ id, aqid }: SheetQuestion): Promise<Question | undefined> {
+  const { request } = await enterClassroom();
+  const { data } = await (aqid
+    ? request.jsonp('exercise/detail', { _host: 'IAS_HOST', aqid })
+    : request.jsonp('exercise/getExercise', { _host: 'IAS_HOST', eid: id }));
+  return data ? readQuestion(data) : undefined;
+}
+
+/** Once the platform has taken the score, the item carries it. */
+export async function scoreAgain({ answerID: aexid, scores }: Item, score: number) {
+  await (await enterClassroom()).request.post('exercise/teachAppraise', { _host: 'IAS_HOST', aexid, score });
+  scores.teacher = score;
+}

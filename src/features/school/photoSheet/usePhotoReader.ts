@@ -1,0 +1,95 @@
+import { onScopeDispose, reactive } from 'vue';
+import { usePrompt } from '@/core/prompt';
+import { getFile } from '@/device/files';
+import { isNetworkConnect } from '@/device/network';
+import { iasPlugin, type ScanSession } from '@/device/plugins/iasPlugin';
+import { RecognitionFailure, type ScannedCard } from '@/device/plugins/scannedCard';
+import { filesOf, removeFiles } from '@/features/school/sheetScan/cardFiles';
+import { inTime } from '@/features/school/sheetScan/inTime';
+import { takePhoto } from './takePhoto';
+
+const unreadable = '图片无法识别，请重新拍摄';
+const unread: Record<number, string> = {
+  [RecognitionFailure.noFrame]: '图片无法识别，请将黑色边框置于镜头内',
+  [RecognitionFailure.noQrCode]: '二维码无法识别清楚，请重新拍摄',
+  [RecognitionFailure.outdated]: '识别失败，应用版本过低',
+};
+
+export const networkHint = async () => (await isNetworkConnect() ? '连接网络失败,请检查网络' : '无法连接网络,请检查网络');
+
+export interface PhotoUse {
+  session: () => ScanSession;
+  /** Keeps a card that was read, or refuses it. */
+  take: (card: ScannedCard) => Promise<unknown>;
+  /** A card of another platform, by the recogniser's number; true when something was said about it. */
+  isForeign?: (status: number, refuse: (hint: string) => void) => boolean;
+}
+
+/** Answer cards are photographed one by one and read; their pictures go when the screen does. */
+export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
+  const view = reactive({
+    /** The last photo. */
+    picture: '',
+    hint: '',
+    hasFailed: false,
+    isReading: false,
+  });
+  /** All pictures on the phone that belong to the cards. */
+  const files = new Set<string>();
+  /** Why nothing can be handed in. */
+  let reason = '图片识别失败';
+  let isOver = false;
+  onScopeDispose(() => {
+    isOver = true;
+    void removeFiles(files);
+  });
+
+  const say = (hint: string, hasFailed = false) => Object.assign(view, { hint, hasFailed });
+
+  function refuse(hint: string, why = reason): undefined {
+    reason = why;
+    say(hint, true);
+  }
+
+  async function recognize(photo: string) {
+    try {
+      const { nativeURL } = await getFile(photo);
+      // It asks the platform about each card.
+      return await inTime(() => iasPlugin.recognize({ path: nativeURL, ...session() })) ?? refuse(unreadable, '图片识别失败');
+    } catch (error) {
+      const { status = 0 } = (error ?? {}) as { status?: number };
+      if (isForeign?.(status, refuse)) return undefined;
+      return refuse(status === RecognitionFailure.network ? await networkHint() : unread[status] ?? unreadable, '图片识别失败');
+    }
+  }
+
+  async function read(photo: string) {
+    Object.assign(view, { picture: photo, isReading: true });
+    files.add(photo);
+    say('正在识别......');
+    const card = await recognize(photo);
+    for (const path of card ? filesOf(card) : []) files.add(path);
+    if (isOver) return void removeFiles(files);
+    try {
+      if (card) await take(card);
+    } catch (error) {
+      console.error(error);
+      refuse('识别失败，请重新拍摄');
+    }
+    view.isReading = false;
+  }
+
+  /** One photo after the other; says so. */
+  function isBusy() {
+    if (view.isReading) usePrompt().showTip('正在识别，请稍后!');
+    return view.isReading;
+  }
+
+  async function takeNext() {
+    if (isBusy()) return;
+    const photo = await takePhoto();
+    if (photo) await read(photo);
+  }
+
+  return { view, read, takeNext, isBusy, say, refuse, files, isOver: () => isOver, reason: () => reason };
+}

@@ -1,0 +1,75 @@
+import { expect, test, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import type { ScannedCard } from '@/device/plugins/scannedCard';
+import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
+import { scriptedScanner } from '../../../../tests/scriptedScanner';
+import { createSheetScan } from './sheetScan';
+
+/** A card of paper 8 with one exercise and one item, both numbered like the card. */
+const card = (cardnum: number, { eid = 8, pageCount = 2, photo = cardnum } = {}) => ({
+  cardInfo: { eid, cardnum, currentPage: cardnum, pageCount }, cardPath: `file:///cache/${photo}.jpg`, pixel: 12_000_000,
+  exam: { exercises: [{ exerciseID: cardnum, type: 1, num: String(cardnum), items: [{ exerciseItemID: cardnum * 10, type: 1, option: [], answers: [] }] }] },
+}) as unknown as ScannedCard;
+
+async function scanCards(cards: ScannedCard[], answers: number[] = [], itemIDs = [10, 20]) {
+  const device = fakeDevice(scriptedScanner(cards, answers));
+  for (const { cardPath } of cards) device.files.set(cardPath, cardPath.slice(14));
+  const [review, leave, showTip] = [vi.fn(), vi.fn(), vi.spyOn(usePrompt(), 'showTip')];
+  const scan = createSheetScan({
+    session: { ssk: 's', host: 'h', from: 1 }, paper: { id: 8, sourceID: 7, exerciseIDs: [1, 2] }, getItemIDs: async () => itemIDs, review, leave,
+  });
+  scan.open();
+  await vi.waitFor(() => expect(review.mock.calls.length + leave.mock.calls.length + showTip.mock.calls.length).toBe(1));
+  const told = callsOf(device, 'IasPlugin.sendEvent').filter(([kind, , text]) => kind === 1 && text).map(([, , text]) => text);
+  return { scan, told, questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text).slice(0, 8)), photos: [...scan.cards.values()].map(({ cardPath }) => device.files.get(cardPath)), leave, showTip, files: device.files };
+}
+
+test.each<[string, ScannedCard[], number[], number[] | undefined, object]>([
+  ['a page scanned again takes the place of the first', [card(1), card(1, { photo: 5 }), card(2)], [], undefined,
+    { told: ['答题卡1识别成功', '答题卡1识别成功', '答题卡2识别成功'], photos: ['5.jpg', '2.jpg'], questions: [] }],
+  ['a card of another paper is refused', [card(1), card(2, { eid: 9 })], [], undefined, { told: ['答题卡1识别成功', '该试卷与作业不匹配'], photos: ['1.jpg'] }],
+  ['of two papers the later one is kept', [card(1), card(1, { eid: 7, photo: 6 })], [2], undefined, { questions: ['所拍的不是同一份'], photos: ['6.jpg'] }],
+  ['of two papers the earlier one is kept', [card(1), card(1, { eid: 7, photo: 6 })], [1], undefined, { told: ['答题卡1识别成功', '识别成功'], photos: ['1.jpg'] }],
+  ['a paper that has gained an item is the parent\'s decision', [card(1), card(2)], [2], [10, 20, 30], { questions: ['答题卡的题目信息'], photos: ['1.jpg', '2.jpg'] }],
+])('%s', async (_name, cards, answers, itemIDs, expected) => {
+  expect(await scanCards(cards, answers, itemIDs)).toMatchObject(expected);
+});
+
+test('with nothing but refused cards there is nothing to hand in', async () => {
+  const { showTip } = await scanCards([card(1, { eid: 9 })]);
+  expect(showTip).toHaveBeenCalledWith('该试卷与作业不匹配,无法提交!');
+});
+
+test('who leaves over a question and confirms it gives up the cards and their photos', async () => {
+  const { leave, scan, files } = await scanCards([card(1), card(2)], [1, 1], [10, 20, 30]);
+  expect(leave).toHaveBeenCalled();
+  await vi.waitFor(() => expect(files.size).toBe(0));
+  expect(scan.cards.size).toBe(0);
+});
+
+test('a scanner that does not open says so', async () => {
+  const showTip = vi.spyOn(usePrompt(), 'showTip');
+  fakeDevice({ 'IasPlugin.startScan': () => { throw { code: 1 }; } });
+  void createSheetScan({
+    session: { ssk: 's', host: 'h', from: 1 }, paper: { id: 8, exerciseIDs: [1] }, getItemIDs: async () => [], review: vi.fn(), leave: vi.fn(),
+  }).open();
+  await vi.waitFor(() => expect(showTip).toHaveBeenCalledWith('扫描失败，请检查是否允许使用相机'));
+});
+
+test('a scanner that outlasts a sign-out closes at its next card', async () => {
+  let showCard = () => {};
+  const device = fakeDevice({
+    'IasPlugin.startScan': async function* scan() {
+      await new Promise<void>((resolve) => { showCard = resolve; });
+      yield { type: 1, card: card(1) };
+    },
+  });
+  const scan = createSheetScan({
+    session: { ssk: 's', host: 'h', from: 1 }, paper: { id: 8, exerciseIDs: [1] }, getItemIDs: async () => [], review: vi.fn(), leave: vi.fn(),
+  });
+  void scan.open();
+  scan.end();
+  showCard();
+  await vi.waitFor(() => expect(callsOf(device, 'IasPlugin.sendEvent')).toContainEqual([2, 0, '', 0]));
+  expect(scan.cards.size).toBe(0);
+});

@@ -1,0 +1,26 @@
+import type { Step } from '@/core/outbox';
+import { dataOf, maybeId, shape } from '@/core/requests';
+import { draftsOf, recordName } from '@/features/school/answerSheet/loadSheet';
+import type { Classroom } from '@/kits/pupil';
+import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import { visitRecord } from '@/kits/questions/answering/visitRecord';
+import type { ScannedSubmission } from './options';
+
+export const answerRecord = shape({ aeid: maybeId });
+
+/** Puts scanned answers beside those that the answer sheet saves. */
+export async function storeSheet(classroom: Classroom, content: ScannedSubmission, step: Step) {
+  const { request } = classroom;
+  const { examID } = content.exam;
+  const aeid = await step('record', async () => dataOf(answerRecord, await request.post('class/getOrCreateAeid', {
+    _host: 'BV3_HOST', sceneID: AnswerSceneCode.homework, examinationRecordID: 0, examID,
+  })).aeid);
+  // A visit to the answer sheet may still be saving older answers.
+  if (aeid !== undefined) {
+    await step('save', () => visitRecord(recordName(classroom, aeid)).inTurn(() =>
+      request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } })));
+    // What was answered on the phone gives way to what is on paper.
+    await draftsOf(classroom, aeid).remove();
+  }
+  return aeid;
+}

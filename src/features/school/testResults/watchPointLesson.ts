@@ -1,0 +1,16 @@
+import { useNavigation } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
+import { dataOf } from '@/core/requests';
+import type { PointLesson } from '@/features/school/wrongBook/wrongQuestion';
+import { requestPV } from '@/kits/pupil';
+import { courseFlags } from '@/kits/pupil/courses';
+import { openResource } from '@/kits/resources';
+
+/** Plays the lesson for children with the course that it belongs to, and offers the course to others. */
+export async function watchPointLesson({ id, title, url, duration }: PointLesson) {
+  const { loading, showTip } = usePrompt();
+  const reply = await loading.during(requestPV.jsonp('user/getUserCourseStat')).catch(() => undefined);
+  if (!reply) return showTip('打开失败,请重试');
+  if (!dataOf(courseFlags, reply).buyStat.trevinCourse) return useNavigation().go('main.buyIntroduce365');
+  await openResource({ id, title, url, duration, itype: 'video', type: 26, isHideFavor: true });
+}

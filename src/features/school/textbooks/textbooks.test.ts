@@ -1,0 +1,66 @@
+import { beforeEach, expect, it } from 'vitest';
+import { useProfile } from '@/core/profile';
+import { useUser } from '@/core/session';
+import { lokiService } from '@/core/storage';
+import { platform } from '../../../../tests/platform';
+import { useTextbooks } from './selection';
+
+const book = (id: number, ...chapters: number[]) => ({ id, title: `第${id}册`, tag: chapters.map((chapter) => ({ id: chapter, title: `${chapter}`, level: 2 })) });
+const hold = (...textbook: object[]) => platform.answer('tsapi/user/getTextbookContent', { data: { textbook } });
+
+beforeEach(() => {
+  lokiService.closeUserDB();
+  lokiService.loadUserDB(7);
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 7, utype: 3 } });
+});
+
+it('begins with the first textbook, and with the first chapter of each one chosen', async () => {
+  hold(book(1, 11, 12), book(2, 21, 12));
+  const { books, chosenBook, chapter, refresh, chooseBook, chooseChapter, hasTextbook } = useTextbooks();
+  expect([chapter.value, hasTextbook.value]).toEqual([undefined, false]);
+  await refresh();
+  expect([chosenBook.value?.id, chapter.value?.id, hasTextbook.value]).toEqual([1, 11, true]);
+  chooseChapter(books.value[0]!.tag[1]!);
+  expect(chapter.value?.id).toBe(12);
+  chooseBook(books.value[1]!);
+  expect([chosenBook.value?.id, chapter.value?.id]).toEqual([2, 21]);
+});
+
+it('gives way to the first when the chosen textbook is gone, and has none after the last', async () => {
+  hold(book(1, 11), book(2, 21));
+  const { books, chosenBook, chapter, refresh, chooseBook, hasTextbook } = useTextbooks();
+  await refresh();
+  chooseBook(books.value[1]!);
+  hold(book(1, 11));
+  await refresh();
+  expect([chosenBook.value?.id, chapter.value?.id]).toEqual([1, 11]);
+  hold();
+  await refresh();
+  expect([chosenBook.value, chapter.value, hasTextbook.value]).toEqual([undefined, undefined, false]);
+});
+
+it('tells the platform the way to a newly chosen section, where that follows the pupil', async () => {
+  useProfile().lessonsOf = 'pupil';
+  platform.answer('dsapi/user/getTextbookContent', {
+    data: { textbook: [{ id: 1, versionID: 4, tag: [{ id: 11, level: 2 }, { id: 111, level: 3 }, { id: 12, level: 2 }, { id: 121, level: 3 }] }] },
+  });
+  platform.answer('dsapi/system/lastTag');
+  const { chapters, refresh, chooseChapter } = useTextbooks();
+  await refresh();
+  chooseChapter(chapters.value[0]!);
+  chooseChapter(chapters.value[3]!);
+  await new Promise((resolve) => setTimeout(resolve));
+  const reports = platform.calls.filter(({ route }) => route === 'dsapi/system/lastTag');
+  expect(reports).toHaveLength(1);
+  expect([0, 1, 2].map((step) => reports[0]!.params[`data[tag][${step}][value]`])).toEqual(['1', '12', '121']);
+});
+
+it('keeps nothing for whoever has signed in since', async () => {
+  platform.answer('tsapi/user/getTextbookContent', () => {
+    useUser().loginEnd({ ssk: 'other', data: { uid: 8, utype: 3 } });
+    return { data: { textbook: [book(1, 11)] } };
+  });
+  const { books, hasTextbook, refresh } = useTextbooks();
+  await refresh();
+  expect([books.value, hasTextbook.value]).toEqual([[], false]);
+});

@@ -1,6 +1,0 @@
-import { registerSender } from '@/core/outbox';
-import { chatSender } from '@/features/chat/chatSender';
-
-/** For the start of every app with a tutor chat: messages may be waiting. */
-export const registerTutorChat = () =>
-  registerSender('tutorChat', chatSender(async () => (await import('./tutorChat')).sendToTutor));
