@@ -1,4 +1,4 @@
-import type { examList, subjectList } from '@/apps/zor/teachers/deviceSignIn/api';
+import type { examList, scanSubjects } from '@/apps/zor/teachers/deviceSignIn/api';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classesTaughtBy, classWith } from '../school/classes';
@@ -18,7 +18,7 @@ export const routes: Routes = {
     const exams = school.exams.filter(({ classID }) => classesTaughtBy(uid).some(({ id }) => id === classID));
     return { data: { list: page(exams, params).map(({ id, title, begin, grade }) => ({ id, title, begin, grade, type: '校考' })) } };
   }),
-  'esapi/class/getExaminationRecord': teacherRoute((_uid, { school, params }): Reply<typeof subjectList> => {
+  'esapi/class/getExaminationRecord': teacherRoute((_uid, { school, params }): Reply<typeof scanSubjects> => {
     const exam = school.exams.find(({ id }) => id === Number(params.examinationID));
     const studentNum = exam ? classWith(exam.classID)!.pupils.length : 0;
     return {

@@ -1,4 +1,4 @@
-import type { examinees, examInfo, examTotals, markedScores, subjectList } from '@/features/school/exams/exam';
+import type { examinees, examInfo, examTotals, markedScores, examSubjects } from '@/features/school/exams/exam';
 import type { examList, termList } from '@/features/school/exams/lists';
 import type { gradeList, subjectProgress, submitInfo } from '@/apps/zor/teachers/exams/api';
 import { classroomRoute, schoolRoute, teacherRoute } from '../classroomRoute';
@@ -106,7 +106,7 @@ export const routes: Routes = {
     return { data: { classList: own && [{ title: own.name, total: own.pupils.length }] } };
   }),
 
-  'tms/exam/getExaminationRecordList': schoolRoute((uid, { school, params, person }): Reply<typeof subjectList> | Reply<typeof subjectProgress> => {
+  'tms/exam/getExaminationRecordList': schoolRoute((uid, { school, params, person }): Reply<typeof examSubjects> | Reply<typeof subjectProgress> => {
     const all = examWith(school, params.examinationID)?.subjects;
     return person === 'teacher'
       ? { data: { recordList: all?.map((subject) => progressOf(school, subject, uid)) } }

@@ -1,6 +1,6 @@
 import { at, day } from './time';
 
-interface Plan {
+interface PriceOption {
   id: number;
   name: string;
   cny: number;
@@ -14,7 +14,7 @@ export interface Product {
   /** The kind of goods. */
   type: number;
   cny: number;
-  priceServices: Plan[];
+  priceServices: PriceOption[];
 }
 
 /** What a kind of goods opens for a child, and the coupon on it. */
@@ -29,7 +29,7 @@ interface Shelf {
   products: Product[];
 }
 
-const plan = (id: number, name: string, yuan: number, period: number): Plan => ({ id, name, cny: yuan * 100, coin: yuan, period });
+const plan = (id: number, name: string, yuan: number, period: number): PriceOption => ({ id, name, cny: yuan * 100, coin: yuan, period });
 
 export const shelves: Shelf[] = [
   {

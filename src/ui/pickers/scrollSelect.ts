@@ -35,7 +35,7 @@ interface Place {
 const column = <Entry extends Place>(places: Entry[], sub: (place: Entry) => WheelOption[] | undefined) =>
   (places.length ? places.map((place) => ({ id: place.id, name: place.title, sub: sub(place) })) : [{ ...nothing, sub: [nothing] }]);
 
-export const subjectList = shape({ schoolTypes: listOf(shape({ ...district, subjects: listOf(shape(district)) })) });
+export const subjectsByStage = shape({ schoolTypes: listOf(shape({ ...district, subjects: listOf(shape(district)) })) });
 
 /** A list from the platform: asked for once, and again only after a failure. */
 function keptList(route: string, read: (reply: ReplyEnvelope) => WheelOption[]) {
@@ -60,7 +60,7 @@ const areas = keptList('system/getArea', (reply) =>
     column(province.city, ({ country }) => (country.length ? column(country, () => undefined) : [nothing]))));
 
 const subjects = keptList('system/getSchtSubjMap', (reply) =>
-  column(dataOf(subjectList, reply).schoolTypes, ({ subjects: own }) => column(own, () => undefined)));
+  column(dataOf(subjectsByStage, reply).schoolTypes, ({ subjects: own }) => column(own, () => undefined)));
 
 const banks = keptList('withdraw/getUnionPayList', (reply) => dataOf(bankList, reply).list);
 

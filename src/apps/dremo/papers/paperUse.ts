@@ -7,16 +7,16 @@ import type { PaperParams } from '@/features/academy/testReports/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { reportOf } from './reportOf';
 
-export type SheetParams = Pick<PaperParams, 'examID' | 'tagID' | 'pAeid' | 'sceneID' | 'subjectID' | 'title' | 'sync'>;
+export type PaperScreenParams = Pick<PaperParams, 'examID' | 'tagID' | 'pAeid' | 'sceneID' | 'subjectID' | 'title' | 'sync'>;
 
-async function loadPaper({ examID, pAeid, tagID, sceneID }: SheetParams) {
+async function loadPaper({ examID, pAeid, tagID, sceneID }: PaperScreenParams) {
   if (pAeid && tagID) return loadPointPaper({ pAeid, tagID, sceneID });
   const paper = readPaper(await requestSV.jsonp('evaluation/examDetail', { examID, sceneID }));
   return paper && { ...paper, examID };
 }
 
 /** Papers from the list, tests of a chapter, and practice of a knowledge point. */
-export function paperUse(params: SheetParams): PaperUse {
+export function paperUse(params: PaperScreenParams): PaperUse {
   const { examID, tagID, pAeid, sceneID } = params;
   const isOfPoint = Number(pAeid) > 0;
   return {

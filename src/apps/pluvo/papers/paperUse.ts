@@ -7,7 +7,7 @@ import type { PaperParams } from '@/features/academy/testReports/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { reportOf } from './reportOf';
 
-export type SheetParams = Pick<PaperParams, 'examID' | 'type' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID'> & { exerData?: string };
+export type PaperScreenParams = Pick<PaperParams, 'examID' | 'type' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID'> & { exerData?: string };
 
 const schedule = shape({ taskScheduleID: maybeId, typeID: maybeId });
 
@@ -16,7 +16,7 @@ const load = (route: string, params: Record<string, unknown>) => requestSV.jsonp
 /** A diagnosis comes inside a record of its own. */
 const unwrapped = shape({ detail: anything });
 
-async function loadPaper({ examID, pAeid, tagID, exerData, sceneID }: SheetParams) {
+async function loadPaper({ examID, pAeid, tagID, exerData, sceneID }: PaperScreenParams) {
   if (pAeid && tagID) return loadPointPaper({ pAeid, tagID });
   const reply = await (exerData
     ? load('getScheduleExam', fromAddress(schedule, exerData))
@@ -25,7 +25,7 @@ async function loadPaper({ examID, pAeid, tagID, exerData, sceneID }: SheetParam
   return paper && { ...paper, examID: paper.examID ?? examID };
 }
 
-function sceneOf({ type, pAeid, sceneID, taskRecordID }: SheetParams) {
+function sceneOf({ type, pAeid, sceneID, taskRecordID }: PaperScreenParams) {
   if (taskRecordID) return AnswerSceneCode.liveTask;
   if (sceneID) return AnswerSceneCode.scannedPaper;
   if (type === 'assessment') return AnswerSceneCode.diagnosis;
@@ -40,13 +40,13 @@ function checkDiagnosis({ isComplete }: SheetState) {
 }
 
 /** The list that a saved paper waits in; a live lesson's task is where the sheet was opened. */
-function listOf({ sceneID, taskRecordID }: SheetParams) {
+function listOf({ sceneID, taskRecordID }: PaperScreenParams) {
   if (!sceneID) return link('main.examPaperList');
   return taskRecordID ? undefined : link('main.examScan');
 }
 
 /** Papers, practice of a knowledge point, diagnoses, scanned papers and tasks of live lessons. */
-export function paperUse(params: SheetParams): PaperUse {
+export function paperUse(params: PaperScreenParams): PaperUse {
   const { examID, type, tagID, pAeid, sceneID, taskRecordID, exerData } = params;
   const isDiagnosis = type === 'assessment';
   return {

@@ -9,7 +9,7 @@ import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import { ownAnswers } from './answers';
-import { paperUse, type SheetParams } from './paperUse';
+import { paperUse, type PaperScreenParams } from './paperUse';
 
 const choice = (id: number, more = {}) =>
   ({ id, type: 1, item: [{ exerciseItemID: id * 10, type: 1, question: [{ id: id * 100, options: [{ id: 1 }, { id: 2 }], ...more }] }] });
@@ -31,7 +31,7 @@ beforeEach(() => {
   platform.answer(save, { data: { aeid: 0, answerExam: { id: 71 } } });
 });
 
-async function open(params: SheetParams = { examID: '7' }) {
+async function open(params: PaperScreenParams = { examID: '7' }) {
   const use = paperUse(params);
   const [loaded, draft] = await Promise.all([use.load(), draftsOf(use.key).read()]);
   let sheet!: PaperSheet;

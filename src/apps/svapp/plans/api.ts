@@ -4,7 +4,7 @@ import { anything, dataOf, flag, id, listOf, maybeNumber, number, requestSV, sha
 
 /** `coin` and `binding` go back as they came. */
 const plan = shape({ id, type: number, coin: anything, binding: anything, name: text, text, cny: number });
-export type Plan = Clean<typeof plan>;
+export type ServicePlan = Clean<typeof plan>;
 export const planList = shape({ list: listOf(plan) });
 
 export const newOrder = shape({ orderID: id });
@@ -38,7 +38,7 @@ const ask = (action: string, params: object = {}) => requestSV.jsonp(`order/${ac
 export const getPlans = async () => dataOf(planList, await ask('vipList')).list;
 
 /** Resolves with the number of the new order. */
-export const orderPlan = async (uid: ID | undefined, { id: planID, type, coin, binding }: Plan) =>
+export const orderPlan = async (uid: ID | undefined, { id: planID, type, coin, binding }: ServicePlan) =>
   dataOf(newOrder, await requestSV.post('order/addOrder', { data: { uid, item: [{ id: planID, type, coin, binding }] } })).orderID;
 
 export const getPlanOrder = async (orderID?: ID) => dataOf(planOrder, await ask('detail', { orderID }));

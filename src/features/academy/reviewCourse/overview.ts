@@ -71,4 +71,4 @@ export async function getPlan(taskScheduleID: ID | undefined, { aeid, hasEndTest
     planned: planned ?? {},
   };
 }
-export type Plan = NonNullable<Awaited<ReturnType<typeof getPlan>>>;
+export type ReviewPlan = NonNullable<Awaited<ReturnType<typeof getPlan>>>;

@@ -13,12 +13,12 @@ export type GoodsName = keyof typeof goods;
 export type CourseName = Exclude<GoodsName, 'membership'>;
 
 /** How long a product is bought for. Amounts are fen. */
-const plan = shape({
+const priceOption = shape({
   cny: number, coin: number, id, listcoin: anything, listprice: anything, name: text, period: number, periodType: anything, type: anything,
 });
-export type Plan = Clean<typeof plan>;
+export type PriceOption = Clean<typeof priceOption>;
 
-const fields = shape({ name: text, cny: number, type: anything, priceServices: listOf(plan) });
+const fields = shape({ name: text, cny: number, type: anything, priceServices: listOf(priceOption) });
 
 /** `item` is the product as it came: an order returns it so. */
 export type Product = Clean<typeof fields> & { item: unknown };
@@ -32,6 +32,6 @@ export const getProducts = async (request: RequestService<'SV_HOST'>, name?: Goo
   return dataOf(productList, await request.jsonp('order/getCourseProducts', params, options));
 };
 
-/** What is to be paid: for a plan where there are any, less the coupon. */
-export const priceOf = (product: Product | undefined, offerCny: number, chosen: Plan | undefined = product?.priceServices[0]) =>
+/** What is to be paid: for a priceOption where there are any, less the coupon. */
+export const priceOf = (product: Product | undefined, offerCny: number, chosen: PriceOption | undefined = product?.priceServices[0]) =>
   Math.max(((chosen ?? product)?.cny ?? 0) - offerCny, 0);

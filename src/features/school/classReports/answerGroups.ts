@@ -62,7 +62,7 @@ function writtenGroups({ scores: { full = 0 } }: Item, given: GivenAnswer[]): An
 }
 
 /** A class's answers to one item: by option, or by what they got. `absent` names those who left it out. */
-export function groupsOf(item: Item, given: GivenAnswer[], absent: string[], isRight = isExact): AnswerGroup[] {
+export function answerGroups(item: Item, given: GivenAnswer[], absent: string[], isRight = isExact): AnswerGroup[] {
   return [
     ...(item.isChoice ? choiceGroups(item, given, isRight) : writtenGroups(item, given)),
     ...(absent.length ? [{ title: '未做', students: absent.map((name) => ({ name })) }] : []),

@@ -1,7 +1,7 @@
 import { anything, dataOf, id, listOf, maybeNumber, sameId, shape, text, type ID } from '@/core/requests';
 import { enterClassroom } from '@/kits/pupil';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import { groupsOf, markupOf, type ClassQuestion } from './answerGroups';
+import { answerGroups, markupOf, type ClassQuestion } from './answerGroups';
 
 export const answerUsers = shape({ list: listOf(shape({ uid: id, uname: text })) });
 
@@ -40,7 +40,7 @@ export function classAnswers(occasion: Occasion) {
       groups: question.items.map((item, index) => {
         const list = items[index]?.list ?? [];
         const given = list.map(({ name, myOptions, myScore, myAnswer }) => ({ name, chosen: myOptions, score: myScore, text: markupOf(myAnswer) }));
-        return groupsOf(item, given, takers.filter(({ uid }) => !list.some((one) => sameId(one.id, uid))).map(({ uname }) => uname));
+        return answerGroups(item, given, takers.filter(({ uid }) => !list.some((one) => sameId(one.id, uid))).map(({ uname }) => uname));
       }),
     };
   };

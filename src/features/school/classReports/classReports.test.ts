@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import { groupsOf, type GivenAnswer } from './answerGroups';
+import { answerGroups, type GivenAnswer } from './answerGroups';
 import { hasAllRight, readMemberAnswers } from './memberAnswers';
 
 const itemOf = (type: number, right: string) => readQuestion({
@@ -22,7 +22,7 @@ it.each([
   ],
 ])('sorts a class by %s', (_case, item, given, expected) => {
   const sorted = (names: string) => [...names].sort().join('');
-  const found = groupsOf(item, given, ['王芳']).map(({ title, isRight, students }) => `${title}${isRight ? '+' : ''}:${students.map(({ name }) => name).join('')}`);
+  const found = answerGroups(item, given, ['王芳']).map(({ title, isRight, students }) => `${title}${isRight ? '+' : ''}:${students.map(({ name }) => name).join('')}`);
   expect(found.map(sorted)).toEqual(expected.map(sorted));
 });
 

@@ -1,7 +1,7 @@
 import { anything, flag, id, listOf, maybeId, maybeNumber, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Item } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import { groupsOf, markupOf, type ClassQuestion, type GivenAnswer } from './answerGroups';
+import { answerGroups, markupOf, type ClassQuestion, type GivenAnswer } from './answerGroups';
 
 const person = shape({ uid: id, uname: text });
 
@@ -49,7 +49,7 @@ export function readMemberAnswers(record: unknown, isRight?: typeof hasAllRight)
       const given = item.isChoice
         ? choicesOf(answered)
         : answered.member.map(({ uname, score, answer }) => ({ name: uname, chosen: [], score, text: markupOf(answer) }));
-      return groupsOf(item, given, answered.unfinish.map(({ uname }) => uname), isRight);
+      return answerGroups(item, given, answered.unfinish.map(({ uname }) => uname), isRight);
     }),
   };
 }

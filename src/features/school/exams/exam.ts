@@ -15,7 +15,7 @@ export const examInfo = maybe(shape({
   realEnd: maybeNumber,
 }));
 
-export const subjectList = shape({
+export const examSubjects = shape({
   recordList: listOf(shape({
     /** The child's place in this subject's exam. */
     id,
@@ -47,7 +47,7 @@ export const subjectList = shape({
   })),
 });
 
-export type ExamSubject = Clean<typeof subjectList>['recordList'][number];
+export type ExamSubject = Clean<typeof examSubjects>['recordList'][number];
 export type ExamInfo = NonNullable<Clean<typeof examInfo>>;
 
 export const isPreparing = (exam?: ExamInfo) => exam?.status === 1;
@@ -74,7 +74,7 @@ export const getExam = async ({ request }: Asking, wanted: Wanted) =>
   dataOf(examInfo, await request.jsonp('exam/getExaminationInfo', { _host: 'TMS_HOST', access: 1, ...wanted }));
 
 export const getSubjects = async ({ request }: Asking, wanted: Wanted): Promise<ExamSubject[]> =>
-  dataOf(subjectList, await request.jsonp('exam/getExaminationRecordList', { _host: 'TMS_HOST', access: 1, ...wanted })).recordList;
+  dataOf(examSubjects, await request.jsonp('exam/getExaminationRecordList', { _host: 'TMS_HOST', access: 1, ...wanted })).recordList;
 
 export const examinees = shape({ classList: listOf(shape({ title: text, total: number })) });
 

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { RequestService } from '@/core/requests';
-import { examTotals, subjectList } from './exam';
+import { examTotals, examSubjects } from './exam';
 import { getTerms } from './lists';
 import { examReport, reportLook, reportSections } from './report';
 import { standingOf, totalsOf } from './standing';
@@ -25,7 +25,7 @@ describe('a subject of an exam', () => {
     ['that is marked later than others', { ...online, submitStatus: 2, answerExamStatus: 1, exam: 3 }, { text: '已作答，正在批改试卷', action: 'lookAtAnswers' }],
     ['that is marked', { ...online, submitStatus: 2, answerExamStatus: 1, correctStatus: 1, myScore: 88, ...released }, { score: '88' }],
   ])('%s', (_what, { exam: status = 2, ...subject }, standing) => {
-    expect(standingOf(subjectList({ recordList: [subject] }).recordList[0]!, { status })).toEqual(standing);
+    expect(standingOf(examSubjects({ recordList: [subject] }).recordList[0]!, { status })).toEqual(standing);
   });
 });
 

@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { beforeEach, expect, it } from 'vitest';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import { useUser } from '@/core/session';
-import { subjectList } from './exam';
+import { examSubjects } from './exam';
 import { enterClassroom } from '@/kits/pupil';
 import { platform } from '../../../../tests/platform';
 import { draftsOf } from '@/features/school/answerSheet/loadSheet';
@@ -10,7 +10,7 @@ import { formOf } from '@/kits/questions/answering/formOf';
 import { joinLines } from '@/kits/questions/answering/pieces';
 import { handInSaved } from './handInSaved';
 
-const [subject] = subjectList({ recordList: [{ id: 12, aeid: 70, examID: 7 }] }).recordList;
+const [subject] = examSubjects({ recordList: [{ id: 12, aeid: 70, examID: 7 }] }).recordList;
 const exerciseOf = (option: number) => ({ exerciseID: 2, type: 1, items: [{ exerciseItemID: 21, type: 1, option: [option] }] });
 
 beforeEach(() => {

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { effectScope } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { homeworkDetail } from './detail';
-import { gradeOf, groupsOf, readEntries } from './items';
+import { gradeOf, itemGroups, readEntries } from './items';
 import { timeLeft } from './timeLeft';
 import { useFinishMarks } from './useFinishMarks';
 
@@ -24,7 +24,7 @@ describe('the parts of a homework', () => {
     ],
     ['kinds that nobody knows are left out', 2, [{ resourceType: 12 }, null as never], []],
   ])('%s', (_what, type, items, groups) => {
-    expect(groupsOf(read(type, items)).map(({ title, items: own }) => [title, ...own.map((item) => item.title)])).toEqual(groups);
+    expect(itemGroups(read(type, items)).map(({ title, items: own }) => [title, ...own.map((item) => item.title)])).toEqual(groups);
   });
 
   it('read what the platform stores of a task', () => {

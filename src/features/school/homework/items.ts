@@ -45,7 +45,7 @@ const lessonParts: Record<number, string> = {
 const places: Record<number, number> = { 6: 7, 7: 6 };
 
 /** In the order in which they are worked: an online lesson by its parts, other homework with what is done away from the phone last. */
-export function groupsOf({ type, items, descriptionPreview, description }: HomeworkDetail): ItemGroup[] {
+export function itemGroups({ type, items, descriptionPreview, description }: HomeworkDetail): ItemGroup[] {
   const isLesson = type === onlineLesson;
   const known = items.filter((item) => kindOf(item) && (isLesson || kindOf(item) !== 'text'));
   const partOf = (item: HomeworkItem) => (isLesson ? places[item.type] ?? item.type : Number(kindOf(item) === 'task'));

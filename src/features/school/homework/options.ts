@@ -3,7 +3,7 @@ import type { ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { Option } from '@/ui/choices/chooseOption';
 import type { HomeworkDetail } from './detail';
-import { groupsOf, type ItemGroup } from './items';
+import { itemGroups, type ItemGroup } from './items';
 import { getClassHomework, getTermHomework, type ClassHomework, type ClassHomeworkQuery, type OpenHomework } from './lists';
 
 /** What a pupil still has to do. */
@@ -27,7 +27,7 @@ export interface WholeList {
 export interface HomeworkOptions {
   openList: () => OpenList;
   wholeList: () => WholeList;
-  groupsOf: (homework: HomeworkDetail) => ItemGroup[];
+  itemGroups: (homework: HomeworkDetail) => ItemGroup[];
   /** Descriptions stand above the parts, where they are ticked off, and parents sign. */
   wantsSignature: boolean;
   /** For whom the board of questions is, as the platform counts. */
@@ -41,7 +41,7 @@ export interface HomeworkOptions {
 export const homeworkOptions = featureOptions<HomeworkOptions>({
   openList: () => ({ title: '待完成作业', emptyText: '已完成所有作业~', withoutTerm: '无法获取当前学期，请到“所有作业”查看', load: getTermHomework }),
   wholeList: () => ({ isByClass: true, load: getClassHomework }),
-  groupsOf,
+  itemGroups,
   wantsSignature: true,
   boardType: 5,
 });

@@ -14,7 +14,7 @@ export const classList = shape({
 });
 export type SchoolClass = Clean<typeof classList>['class'][number];
 
-export const subjectList = shape({
+export const taughtSubjects = shape({
   list: listOf(shape({ schoolType: number, subject: listOf(shape({ id, title: text })) })),
 });
 
@@ -50,7 +50,7 @@ export const withGroups = (classes: SchoolClass[]) =>
 
 /** The subjects of the child's kind of school. */
 export async function getSubjects({ request, schoolTypeID }: Classroom) {
-  const { list } = dataOf(subjectList, await request.jsonp('prepare/getSubjectBySchoolType', { _host: 'BV3_HOST' }));
+  const { list } = dataOf(taughtSubjects, await request.jsonp('prepare/getSubjectBySchoolType', { _host: 'BV3_HOST' }));
   const subjects = list.find(({ schoolType }) => schoolType === schoolTypeID)?.subject ?? [];
   return subjects.map(({ id: subjectID, title }) => ({ id: subjectID, name: title }));
 }

@@ -14,7 +14,7 @@ import type { Question } from '@/kits/questions/question/question';
 const receipt = shape({ aeid: maybeId, answerExam: maybe(shape({ id: maybeId })) });
 
 /** What the platform has of the pupil's answers. */
-export interface Standing {
+export interface RecordState {
   aeid?: ID;
   isHandedIn: boolean;
 }
@@ -29,7 +29,7 @@ export interface Occasion {
 export const known = (id?: ID) => (Number(id) > 0 ? id : undefined);
 
 /** Undefined where the platform cannot tell. */
-export async function standingOf({ classroom, params, test }: Occasion): Promise<Standing | undefined> {
+export async function getRecordState({ classroom, params, test }: Occasion): Promise<RecordState | undefined> {
   if (test) {
     const { list } = await getClassTests(classroom, { typeID: Number(test.type), start: 0, len: 50 });
     const found = list.find(({ scanid }) => sameId(scanid, test.scanid));
@@ -57,7 +57,7 @@ export function changedExercises(questions: Question[], { answers, isChanged }: 
 
 interface Paper extends Pick<LoadedSheet, 'examID' | 'aeid' | 'questions'> {
   /** How it stood when it was opened. */
-  before?: Standing;
+  before?: RecordState;
   /** Those of these questions that the record has answers to, as it has them now. */
   answeredIn: (aeid: ID, isWanted: Work['isChanged']) => Promise<(readonly [index: number, question: Question])[]>;
 }
@@ -87,7 +87,7 @@ export function platformOf(occasion: Occasion, { examID, aeid, questions, before
 
   return {
     async look(isChanged) {
-      const now = await standingOf(occasion);
+      const now = await getRecordState(occasion);
       if (now?.isHandedIn && !(before?.isHandedIn && sameId(now.aeid, before.aeid))) return { handedIn: (aeid = now.aeid) ?? null };
       // Another phone may have begun the record.
       aeid ??= now?.isHandedIn ? undefined : now?.aeid;

@@ -32,7 +32,7 @@ function worksOf(item: HomeworkItem): HomeworkItem[] {
 }
 
 /** What comes after the lesson, then what comes before it. */
-function groupsOf({ items, description, descriptionPreview }: HomeworkDetail) {
+function itemGroups({ items, description, descriptionPreview }: HomeworkDetail) {
   const isPreview = ({ type }: HomeworkItem) => type === preview;
   return [
     { title: '课后作业', description, items: items.filter((item) => !isPreview(item)).flatMap(worksOf) },
@@ -43,7 +43,7 @@ function groupsOf({ items, description, descriptionPreview }: HomeworkDetail) {
 export const homeworkWork: Partial<HomeworkOptions> = {
   openList: () => (pupil.isSelf ? ownList : childsList),
   wholeList: () => (pupil.isSelf ? { isByClass: true, load: getClassHomework } : { isByClass: false, load: childsHomework }),
-  groupsOf,
+  itemGroups,
   wantsSignature: false,
   boardType: 4,
   photograph: async (sheet) => (await import('../../photoScan/photographSheet')).photographSheet(sheet),

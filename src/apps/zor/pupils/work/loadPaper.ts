@@ -10,7 +10,7 @@ import type { Work } from '@/kits/questions/answering/useSheet';
 import { exerciseNumber, sectionsOf, type PaperExercise } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import { known, platformOf, standingOf, type Occasion } from './handIn';
+import { known, platformOf, getRecordState, type Occasion } from './handIn';
 
 /** A paper with what was answered before: its exercises come one by one. */
 const begun = shape({ detail: maybe(anything), fdUsed: maybeNumber });
@@ -55,7 +55,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const isOpened = sameId(opened?.aeid, params.aeid) || sameId(opened?.examID, params.examID);
   const occasion = { classroom, params, test: isTest && isOpened ? opened : undefined };
 
-  const asking = standingOf(occasion);
+  const asking = getRecordState(occasion);
   const perhaps = asking.catch(() => undefined);
   const wanted = known(params.aeid);
   const blank = wanted ? undefined : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? opened?.examID });
@@ -75,11 +75,11 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
 
   const record = recordOf(params, examID);
   const drafts = draftsOf(classroom, record);
-  const taken = await takeUp(drafts, asking.then((standing) => standing?.isHandedIn), { isNew: isOpenedAsNew(params) });
-  const standing = await perhaps;
+  const taken = await takeUp(drafts, asking.then((state) => state?.isHandedIn), { isNew: isOpenedAsNew(params) });
+  const state = await perhaps;
   const sheet: LoadedSheet = {
     ...taken, classroom, examID, questions, record, drafts,
-    aeid: taken.isOver ? standing?.aeid : aeid,
+    aeid: taken.isOver ? state?.aeid : aeid,
     // Its own score is what earlier answers got.
     paper: { ...paper, score: String(topics.reduce((sum, { score }) => sum + Number(score ?? 0), 0)) },
     scene: isTest ? AnswerSceneCode.classTest : AnswerSceneCode.homework,
@@ -102,5 +102,5 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
     }));
     return found.flat();
   }
-  return { ...sheet, platform: platformOf(occasion, { examID, aeid, questions, before: standing, answeredIn }) };
+  return { ...sheet, platform: platformOf(occasion, { examID, aeid, questions, before: state, answeredIn }) };
 }

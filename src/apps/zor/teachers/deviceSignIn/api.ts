@@ -19,10 +19,10 @@ export const getExams = async (start: number, len: number) => dataOf(examList, a
 
 /** A subject's `submitStatus` once it takes no more sheets, except those that were missed. */
 export const closed = 2;
-export const subjectList = maybe(shape({
+export const scanSubjects = maybe(shape({
   list: listOf(shape({
     id, subject: text, submitStatus: number, examTitle: text, exerciseNum: number, examScore: number, submitNum: number, studentNum: number,
   })),
 }));
-export type ExamSubject = NonNullable<Clean<typeof subjectList>>['list'][number];
-export const getSubjects = async (examinationID?: ID) => dataOf(subjectList, await ask('class/getExaminationRecord', { examinationID }))?.list ?? [];
+export type ScanSubject = NonNullable<Clean<typeof scanSubjects>>['list'][number];
+export const getSubjects = async (examinationID?: ID) => dataOf(scanSubjects, await ask('class/getExaminationRecord', { examinationID }))?.list ?? [];

@@ -2,11 +2,11 @@ import { expect, it } from 'vitest';
 import { platform } from '../../../../../tests/platform';
 import { useUser } from '@/core/session';
 import { getRates } from './api';
-import { standingsOf } from './standings';
+import { placesOf } from './standings';
 
 it('gives equal scores one place, in the class and in the grade, and none to who has no result', () => {
   const scores = [95, 90, 90, 80, 70].map((score, uid) => ({ uid, score }));
-  const places = standingsOf([1, 3, 9, 4, 2].map((id) => ({ id, name: '', class: id === 4 ? '2班' : '1班', examNo: '' })), scores).map(({ id, gradePlace, classPlace }) => [id, gradePlace, classPlace]);
+  const places = placesOf([1, 3, 9, 4, 2].map((id) => ({ id, name: '', class: id === 4 ? '2班' : '1班', examNo: '' })), scores).map(({ id, gradePlace, classPlace }) => [id, gradePlace, classPlace]);
   expect(places).toEqual([[1, 2, 1], [2, 2, 1], [3, 4, 3], [4, 5, 1], [9, undefined, undefined]]);
 });
 

@@ -27,7 +27,7 @@ export interface Examinee {
 }
 
 /** The examinees with their scores and places, the best first. */
-export function standingsOf(examinees: Examinee[], scores: Score[]): Examinee[] {
+export function placesOf(examinees: Examinee[], scores: Score[]): Examinee[] {
   const scored = examinees.map((one) => ({ ...one, score: scores.find(({ uid }) => sameId(uid, one.id))?.score }));
   const inClassOf = (one: Examinee) => scored.flatMap(({ id, score, class: own }) => (score === undefined || own !== one.class ? [] : { uid: id, score }));
   return scored

@@ -57,7 +57,7 @@ export const isPaper = ({ resourceType, type }: RecordItem) => resourceType === 
 const preview = '1';
 
 /** What is done after the lesson first, then what prepares it; only what there is. */
-export const groupsOf = ({ description, descriptionPreview, situation: { items } }: ClassRecord) => [
+export const recordGroups = ({ description, descriptionPreview, situation: { items } }: ClassRecord) => [
   { title: '课后作业', note: description, items: items.filter(({ type }) => type !== preview) },
   { title: '预习作业', note: descriptionPreview, items: items.filter(({ type }) => type === preview) },
 ].filter((group) => group.items.length);

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../../tests/platform';
-import { getClassRecord, getRates, groupsOf } from './api';
+import { getClassRecord, getRates, recordGroups } from './api';
 
 beforeEach(() => {
   useUser().loginEnd({ data: { uid: 1 } });
@@ -21,9 +21,9 @@ it('shows only the groups that there are, the lesson\'s own work first', async (
   const items = [{ type: '1', title: '预习单' }, { type: 2, title: '练习' }];
   platform.answer('teachingV3/homework/check', { data: { situation: { items } } });
   const record = await getClassRecord(5);
-  expect(groupsOf(record!).map(({ title }) => title)).toEqual(['课后作业', '预习作业']);
+  expect(recordGroups(record!).map(({ title }) => title)).toEqual(['课后作业', '预习作业']);
   record!.situation.items.pop();
-  expect(groupsOf(record!).map(({ title }) => title)).toEqual(['预习作业']);
+  expect(recordGroups(record!).map(({ title }) => title)).toEqual(['预习作业']);
   platform.answer('teachingV3/homework/check', { data: null });
   expect(await getClassRecord(5)).toBeUndefined();
 });

@@ -31,7 +31,7 @@ export const plan = maybe(shape({
   base: shape({ target: text, keynote: text, difficulty: text, method: text, process: text }),
   items: listOf(item),
 }));
-export type Plan = NonNullable<Clean<typeof plan>>;
+export type LessonPlan = NonNullable<Clean<typeof plan>>;
 
 const routes = { system: 'listByTag', own: 'listMyUpload', favourite: 'listMyfavorite', school: 'listBySchool' };
 export type PlanSource = keyof typeof routes;

@@ -4,7 +4,7 @@ import type { ID } from '@/core/requests';
 import { PhaseType, ResourceType } from '@/features/school/classReview/phases';
 import type { TeachingResource } from '../resources/api';
 import { selectionOf, type Selection } from '../resources/selection';
-import type { Plan, PlanItem, PlannedResource } from './api';
+import type { LessonPlan, PlanItem, PlannedResource } from './api';
 
 export const sections = { preview: '课堂预习', class: '课堂教学', review: '课堂作业' };
 export type SectionKey = keyof typeof sections;
@@ -44,7 +44,7 @@ export const fitsEditor = (items: PlanItem[]) => items.every(({ type, resource, 
   sectionOf[type] && resource.every((one) => !isText(one) && idOf(one) !== undefined) && board.every((page) => page.resource.every(isText)));
 
 /** A plan from the platform with all that is in it, to be changed. */
-export function editPlan(id: ID, { title, description, textbookID, tagID, attribute, items }: Plan): WorkingPlan {
+export function editPlan(id: ID, { title, description, textbookID, tagID, attribute, items }: LessonPlan): WorkingPlan {
   const resourcesOf = (key: SectionKey) => selectionOf(items.filter(({ type }) => sectionOf[type] === key).flatMap(({ resource }) =>
     resource.map((one): TeachingResource => ({ id: idOf(one)!, type: one.type, title: one.title, url: one.url, thumb: one.thumb }))));
   return reactive({

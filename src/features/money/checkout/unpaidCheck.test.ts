@@ -4,7 +4,7 @@ import { requestSV } from '@/core/requests';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
-import { useUnpaidCheck } from './standing';
+import { useUnpaidCheck } from './unpaidCheck';
 
 it.each([
   ['renews what ran before', { status: 1, expire: 5 }, { status: 1, expire: 5 }, false],

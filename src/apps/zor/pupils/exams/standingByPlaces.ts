@@ -5,7 +5,7 @@ const resultsAreThere = 3;
 const over = 2;
 
 /** How a pupil stands in a subject that is answered on sheets of paper: by places once it is marked. */
-export function standingOf(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>, scoreName: string): Standing {
+export function standingByPlaces(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>, scoreName: string): Standing {
   const { self, correctStatus, submitStatus, myScore, classRanking, schoolRanking } = subject;
   if (exam.status === resultsAreThere || (self !== undefined && correctStatus)) {
     return {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { subjectList } from '@/features/school/exams/exam';
-import { standingOf } from './standing';
+import { examSubjects } from '@/features/school/exams/exam';
+import { standingByPlaces } from './standingByPlaces';
 
 const scores = (own: unknown, inClass: string, inGrade: string) => ({
   figures: [{ name: '我的成绩', value: own }, { name: '班级排名', value: inClass }, { name: '年级排名', value: inGrade }],
@@ -13,5 +13,5 @@ it.each<[string, number, object, object]>([
   ['is marked before the others, with nothing right', 2, { self: 0, correctStatus: 1, myScore: '0', classRanking: 46, schoolRanking: 230 }, scores(0, '46', '230')],
   ['was missed in an exam with results', 3, { submitStatus: 2 }, scores('--', '--', '--')],
 ])('a subject that %s', (_what, status, record, standing) => {
-  expect(standingOf(subjectList({ recordList: [record] }).recordList[0]!, { status }, '我的成绩')).toEqual(standing);
+  expect(standingByPlaces(examSubjects({ recordList: [record] }).recordList[0]!, { status }, '我的成绩')).toEqual(standing);
 });
