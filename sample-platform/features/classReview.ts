@@ -1,6 +1,6 @@
 import type { practiceRates } from '@/apps/zor/teachers/taughtLessons/practiceRates';
 import type { givenAnswers, lessonGroups } from '@/apps/zor/teachers/taughtLessons/questionAnswers';
-import type { explorations, scanTitles, subjectsTaught } from '@/apps/zor/teachers/taughtLessons/api';
+import type { explorations, scanTitles } from '@/apps/zor/teachers/taughtLessons/api';
 import type {
   exploreAnswers, extension, heldLesson, lessonList, lessonMembers, performance, practiceResult, recordings, stuNote, testTitles, titles,
 } from '@/features/school/classReview/api';
@@ -60,7 +60,7 @@ const more = (_uid: number, call: Call): Reply<typeof extension> => ({
 
 /** The lessons that were held, as everybody looks back at them. */
 export const routes: Routes = {
-  'teachingV3/review/record': teacherRoute((_uid, { school, params }): Reply<typeof lessonList> & Reply<typeof subjectsTaught> => {
+  'teachingV3/review/record': teacherRoute((_uid, { school, params }): Reply<typeof lessonList> => {
     const held = school.lessons.filter(({ classID }) => classID === Number(params.classID));
     return {
       data: {

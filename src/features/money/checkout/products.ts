@@ -32,6 +32,6 @@ export const getProducts = async (request: RequestService<'SV_HOST'>, name?: Goo
   return dataOf(productList, await request.jsonp('order/getCourseProducts', params, options));
 };
 
-/** What is to be paid: for a priceOption where there are any, less the coupon. */
+/** What is to be paid: for a price option where there are any, less the coupon. */
 export const priceOf = (product: Product | undefined, offerCny: number, chosen: PriceOption | undefined = product?.priceServices[0]) =>
   Math.max(((chosen ?? product)?.cny ?? 0) - offerCny, 0);

@@ -31,6 +31,12 @@ export const lessonList = shape({
 });
 export type LessonRow = Clean<typeof lessonList>['record'][number];
 
+/** What pupils and teachers ask under names of their own. */
+const routes = {
+  pupil: { lessons: 'review/stuRecord', note: 'review/getStuNote', scores: 'review/getStuPerformance', extension: 'review/getStuExpendWeike' },
+  teacher: { lessons: 'review/record', note: 'review/getNote', scores: 'review/getPerformance', extension: 'review/getExpendWeike' },
+};
+
 export interface LessonQuery {
   classID: ID;
   subjectID: ID;
@@ -40,9 +46,9 @@ export interface LessonQuery {
   subjectInt?: 0 | 1;
 }
 
-export async function getLessons({ request }: Classroom, { subjectID, ...query }: LessonQuery) {
+export async function getLessons({ request }: Classroom, { subjectID, ...query }: LessonQuery, asks: keyof typeof routes = 'pupil') {
   const subject = subjectID === anyLesson ? undefined : subjectID;
-  return dataOf(lessonList, await request.jsonp('review/stuRecord', { _host: 'BV3_HOST', subjectID: subject, ...query }));
+  return dataOf(lessonList, await request.jsonp(routes[asks].lessons, { _host: 'BV3_HOST', subjectID: subject, ...query }));
 }
 
 export const heldLesson = maybe(shape({
@@ -125,12 +131,6 @@ const unless = (status: number, act?: () => void) => (error: unknown) => {
 const neverNoted = 18;
 const planDeleted = 1;
 const notInClass = 1;
-
-/** What pupils and teachers ask under names of their own. */
-const routes = {
-  pupil: { note: 'review/getStuNote', scores: 'review/getStuPerformance', extension: 'review/getStuExpendWeike' },
-  teacher: { note: 'review/getNote', scores: 'review/getPerformance', extension: 'review/getExpendWeike' },
-};
 
 /** Everything that a lesson's review begins with; undefined when the lesson or its plan is gone. */
 export async function getReview({ request }: Classroom, { teachingID, prepareID }: { teachingID: ID; prepareID: ID }, asks: keyof typeof routes = 'pupil') {

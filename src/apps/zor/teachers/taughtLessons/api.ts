@@ -1,16 +1,8 @@
 import { dataOf, id, listOf, maybeId, number, sameId, shape, text, type ID } from '@/core/requests';
 import { resultOfScores } from '@/features/school/classReports/classResult';
-import { lessonList, practiceResult } from '@/features/school/classReview/api';
+import { practiceResult } from '@/features/school/classReview/api';
 import type { Operation } from '@/features/school/classReview/api';
 import type { Classroom } from '@/kits/pupil';
-
-export const subjectsTaught = shape({ subjectList: listOf(shape({ subjectID: id, subject: text })) });
-
-/** The lessons that a class had, and on the first time the subjects they were of. */
-export async function getTaught({ request }: Classroom, params: { classID: ID; subjectID?: ID; subjectInt: number; start: number; len: number }) {
-  const reply = await request.jsonp('review/record', { _host: 'BV3_HOST', ...params });
-  return { lessons: dataOf(lessonList, reply).record, subjects: dataOf(subjectsTaught, reply).subjectList };
-}
 
 export const saveReflection = ({ request }: Classroom, teachingID: ID, note: string) =>
   request.jsonp('review/submitNote', { _host: 'BV3_HOST', teachingID, note });

@@ -1,0 +1,30 @@
+import { shallowRef } from 'vue';
+import type { ID } from '@/core/requests';
+import { getExam, getExaminees, isPreparing, type ExamInfo } from '@/features/school/exams/exam';
+import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { usePage } from '@/ui/frame/usePage';
+
+interface Wanted {
+  examinationID?: ID;
+  /** The pupil whom it is about. */
+  uid?: ID;
+}
+
+interface LoadedExam<Subject> {
+  exam: ExamInfo;
+  subjects: Subject[];
+  classes: Awaited<ReturnType<typeof getExaminees>>;
+}
+
+/** An exam with its subjects, as whoever looks at it knows them, and the classes that sit it. */
+export function useExam<Subject>(wantedBy: (classroom: Classroom) => Wanted, getSubjects: (classroom: Classroom, wanted: Wanted) => Promise<Subject[]>) {
+  const shown = shallowRef<LoadedExam<Subject>>();
+  const page = usePage(async (isCurrent) => {
+    const classroom = await enterClassroom();
+    const wanted = wantedBy(classroom);
+    const [exam, subjects, classes] = await Promise.all([getExam(classroom, wanted), getSubjects(classroom, wanted), getExaminees(classroom, wanted)]);
+    if (isCurrent() && exam) shown.value = { exam, subjects, classes };
+    return exam !== undefined && !isPreparing(exam);
+  });
+  return { shown, page };
+}

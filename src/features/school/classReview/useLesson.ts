@@ -1,0 +1,43 @@
+import { reactive, shallowRef } from 'vue';
+import type { ID } from '@/core/requests';
+import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
+import { usePage } from '@/ui/frame/usePage';
+import { getReview, type Review } from './api';
+import type { ReviewPlace } from './place';
+
+interface HeldLesson {
+  teachingID: ID;
+  prepareID: ID;
+  /** The pupil who looks back; absent for who taught it. */
+  uid?: ID;
+}
+
+interface Reflection {
+  label: string;
+  save: (classroom: Classroom, teachingID: ID, note: string) => Promise<unknown>;
+}
+
+/** A lesson that was held, with what somebody thinks of it: that stays while other tabs are in sight, and is not left unsaved by mistake. */
+export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, save }: Reflection) {
+  const shown = shallowRef<{ review: Review; place: ReviewPlace }>();
+  const reflection = reactive({ label, note: '', saved: '', send });
+  const leave = useLeaveGuard(() => reflection.note !== reflection.saved, { body: `${label}还没有保存，是否放弃？`, leave: '放弃', stay: '继续编辑' });
+
+  const page = usePage(async (isCurrent) => {
+    const classroom = await enterClassroom();
+    const review = await getReview(classroom, { teachingID, prepareID }, uid === undefined ? 'teacher' : 'pupil');
+    if (isCurrent() && review) {
+      shown.value = { review, place: { classroom, uid, teachingID } };
+      Object.assign(reflection, { note: review.note, saved: review.note });
+    }
+    return review !== undefined;
+  });
+
+  async function send(note: string) {
+    await save(shown.value!.place.classroom, teachingID, note);
+    reflection.saved = note;
+  }
+
+  return { shown, page, reflection, leave };
+}
