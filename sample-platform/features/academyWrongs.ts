@@ -1,5 +1,6 @@
 import type { wrongExercises } from '@/features/academy/wrongQuestions/api';
 import type { wrongDetail } from '@/features/academy/wrongQuestions/detail';
+import type { wrongCounts } from '@/features/account/me/counts';
 import { exercisesFor, exerciseWith, type Exercise } from '../school/exercises';
 import { learningOf } from '../school/learning';
 import { runFor, situationOf } from '../school/practice';
@@ -40,7 +41,7 @@ const withAnswer = (id: number) => {
 export const routes: Routes = {
   'selvo/study/wrong': {
     for: 'pupil',
-    answer({ school, asker, params }): Reply<typeof wrongExercises> {
+    answer({ school, asker, params }): Reply<typeof wrongExercises> & Reply<typeof wrongCounts> {
       const { open, reviewed } = wrongsOf(school, asker, params.subjectID && Number(params.subjectID));
       const start = Number(params.start);
       return {

@@ -1,3 +1,4 @@
+import type { agreementReply } from '@/core/session/account';
 import type { Wire } from '@/core/requests';
 import type { accountInfo } from '@/core/session/records';
 import { accounts, personOf, type SampleAccount } from '../school/accounts';
@@ -146,7 +147,7 @@ export const routes: Routes = {
 
   'shop/user/getAgreement': {
     for: 'nobody',
-    answer: () => ({
+    answer: (): Reply<typeof agreementReply> => ({
       data: {
         agreement: '<h2>Marevo用户服务协议与隐私政策</h2>'
           + '<p>欢迎您使用Marevo。请您在使用前仔细阅读本协议。</p>'

@@ -1,3 +1,12 @@
+import type { submitted } from '@/features/school/similarPractice/similarRun';
+import type { sentSheet } from '@/apps/svapp/photoMarking/api';
+import type { answerRecord as scannedAnswers } from '@/apps/zor/pupils/work/scanning';
+import type { receipt as pupilsReceipt } from '@/apps/zor/pupils/work/handIn';
+import type { receiptRecord } from '@/features/school/answerSheet/classroomPaper';
+import type { storedRecord, createdRecord, paperRecord } from '@/features/school/answerSheet/loadSheet';
+import type { answerRecord } from '@/features/school/sheetScan/storeSheet';
+import type { submitHosts } from '@/features/school/answerSheet/submitHosts';
+import type { recordStatus } from '@/features/school/answerSheet/useAnswerSheet';
 import { answerWith, recordOf, recordWith } from '../school/answers';
 import { classesOf } from '../school/classes';
 import type { Exercise } from '../school/exercises';
@@ -38,7 +47,7 @@ function recordFor(school: School, uid: number, { exam, assignmentItemID, scanEx
   return sitting && recordOf(school, sitting, uid);
 }
 
-function handIn({ school, asker, person, params, server }: Call): Reply {
+function handIn({ school, asker, person, params, server }: Call): Reply<typeof receiptRecord> & Reply<typeof pupilsReceipt> & Reply<typeof scannedAnswers> & Reply<typeof sentSheet> {
   // Photographed sheets of the academy's papers come as fields of the form.
   if (typeof params.data !== 'string') {
     return takeSheet({ school, asker: school.children.find(({ classroom }) => classroom?.uid === asker)!.uid }, params.data);
@@ -58,7 +67,7 @@ function handIn({ school, asker, person, params, server }: Call): Reply {
 export const routes: Routes = {
   'dsapi2/exam/getExam': {
     on: 'classroom', for: 'pupil',
-    answer({ school, asker, params }) {
+    answer({ school, asker, params }): Reply<typeof paperRecord> {
       const sitting = sittingOf(school, asker, params);
       if (!sitting) return {};
       const { paper } = sitting;
@@ -77,7 +86,7 @@ export const routes: Routes = {
 
   'teachingV3/class/getOrCreateAeid': {
     on: 'classroom', for: 'pupil',
-    answer({ school, asker, params }) {
+    answer({ school, asker, params }): Reply<typeof createdRecord> & Reply<typeof answerRecord> {
       const sitting = sittingOf(school, asker, params);
       return sitting ? { data: { aeid: recordOf(school, sitting, asker).aeid } } : { status: 1, msg: '找不到这份试卷' };
     },
@@ -93,7 +102,7 @@ export const routes: Routes = {
 
   'submitExam/saveAnswer': {
     on: 'classroom', for: 'pupil',
-    answer({ school, params }) {
+    answer({ school, params }): Reply<typeof receiptRecord> {
       const content: Submission = JSON.parse(params.data.content);
       const record = recordWith(school, Number(params.data.aeid));
       if (!record) return { status: 1, msg: '找不到作答记录' };
@@ -103,19 +112,19 @@ export const routes: Routes = {
     },
   },
 
-  'submitExam/getHost': { on: 'classroom', for: 'pupil', answer: () => ({ data: { submitInterval: 300 } }) },
+  'submitExam/getHost': { on: 'classroom', for: 'pupil', answer: (): Reply<typeof submitHosts> => ({ data: { submitInterval: 300 } }) },
 
   'dsapi/sjob/submitExam2': { on: 'classroom', for: ['pupil', 'teacher'], answer: handIn },
   'evaluation/stuScanExam/submitExam2': { on: 'classroom', for: 'pupil', answer: handIn },
 
   'dsapi/exam/hasSave': {
     on: 'classroom', for: 'pupil',
-    answer: ({ school, params }) => ({ data: { result: Number(recordWith(school, Number(params.aeid))?.state === 'submitted') } }),
+    answer: ({ school, params }): Reply<typeof storedRecord> => ({ data: { result: Number(recordWith(school, Number(params.aeid))?.state === 'submitted') } }),
   },
 
   'tms/exam/getRecordStatus': {
     on: 'classroom', for: 'pupil',
-    answer({ school, params }) {
+    answer({ school, params }): Reply<typeof recordStatus> {
       const sitting = school.sittings.get(Number(params.examinationRecordID));
       return { data: { submitStatus: sitting && sitting.due < Date.now() ? 2 : 1 } };
     },
@@ -148,7 +157,7 @@ export const routes: Routes = {
 
   'dsapi/study/submitWrong': {
     on: 'classroom', for: 'pupil',
-    answer({ school, params }) {
+    answer({ school, params }): Reply<typeof submitted> {
       const { exam, wrongID } = params.data;
       const [exercise] = exam.exercises;
       const review = school.reviews.get(Number(wrongID));

@@ -1,3 +1,4 @@
+import type { dialogues } from '@/apps/marevo/classroom/api';
 import type { Wire } from '@/core/requests';
 import type { dialogueList } from '@/apps/marevo/messageHub/api';
 import type { dialogueRecord, messageDetail, openedDialogue, storedMessage } from '@/apps/marevo/teacherChat/api';
@@ -40,7 +41,7 @@ function answer({ tell, asker }: Call, dialogue: Dialogue, kind: typeof kinds[nu
 export const routes: Routes = {
   'dsapi/chatMessage/dialogueList': {
     for: 'account',
-    answer({ school, asker, params }): Reply<typeof dialogueList> {
+    answer({ school, asker, params }): Reply<typeof dialogueList> & Reply<typeof dialogues> {
       const all = school.dialogues.filter(({ parent }) => parent === asker)
         .sort((one, other) => (other.messages.at(-1)?.date ?? 0) - (one.messages.at(-1)?.date ?? 0));
       return {

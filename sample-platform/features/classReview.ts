@@ -1,4 +1,4 @@
-import type { practiceRates } from '@/apps/zor/teachers/taughtLessons/practiceRates';
+import type { practiceRates, practicePaper } from '@/apps/zor/teachers/taughtLessons/practiceRates';
 import type { givenAnswers, lessonGroups } from '@/apps/zor/teachers/taughtLessons/questionAnswers';
 import type { explorations, scanTitles } from '@/apps/zor/teachers/taughtLessons/api';
 import type {
@@ -123,7 +123,7 @@ export const routes: Routes = {
   'teachingV3/class/getGroup': teacherRoute((_uid, call): Reply<typeof lessonGroups> => ({
     data: { groups: classWith(asked(call).classID)!.groups.map(({ id, name }) => ({ id, title: name })) },
   })),
-  'teachingV3/classStat/getRate': teacherRoute((_uid, call): Reply<typeof practiceRates> => {
+  'teachingV3/classStat/getRate': teacherRoute((_uid, call): Reply<typeof practiceRates> & Reply<typeof practicePaper> => {
     const { practice } = asked(call);
     if (!practice) return {};
     const records = classRecords(call.school, practice);

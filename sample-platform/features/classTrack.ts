@@ -1,3 +1,4 @@
+import type { testRecords as trackedTests } from '@/features/school/studyTrack/api';
 import type { assigned, inClass, lateStudents, pointsOfDays } from '@/apps/zor/teachers/classTrack/api';
 import { teacherRoute } from '../classroomRoute';
 import { page } from '../page';
@@ -22,7 +23,7 @@ function homeworkOfClass({ school, params, ...call }: Call) {
 }
 
 export const routes: Routes = {
-  'traceV3/exercise/getRecord': teacherRoute((_uid, call) => ({ data: { records: testRecords({ ...call, params: { ...call.params, uid: pupilsOf(call)[0] } }) } })),
+  'traceV3/exercise/getRecord': teacherRoute((_uid, call): Reply<typeof trackedTests> => ({ data: { records: testRecords({ ...call, params: { ...call.params, uid: pupilsOf(call)[0] } }) } })),
   'traceV3/homework/assignSituation': teacherRoute((_uid, call): Reply<typeof assigned> => {
     const all = homeworkOfClass(call);
     const [due, late] = [all.reduce((sum, { total }) => sum + total, 0), all.reduce((sum, one) => sum + one.late, 0)];

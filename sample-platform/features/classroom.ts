@@ -1,4 +1,5 @@
-import type { memberList } from '@/kits/people/classes/classes';
+import type { total, examTotals, situation, activities } from '@/apps/marevo/classroom/api';
+import type { memberList, classList, taughtSubjects } from '@/kits/people/classes/classes';
 import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { rateOf, recordOf } from '../school/answers';
 import { classesOf, classesTaughtBy, classWith } from '../school/classes';
@@ -37,13 +38,13 @@ function activityOf(school: School, classID: number) {
 export const routes: Routes = {
   'teachingV3/stuhomework/termUnFinishNums': classroomRoute((uid, { school }) => ({ unFinish: unfinishedHomework(school, uid).length })),
   'teachingV3/stuhomework/unFinishNums': classroomRoute((uid, { school }) => ({ unFinish: unfinishedHomework(school, uid, { isOnline: true }).length })),
-  'evaluation/stuScanExam/todayScanExamTaskNum': classroomRoute((uid, { school }) => ({ data: { total: testsToday(school, uid).length } })),
-  'tms/exam/StatisticsExaminationBasedOnStatus': classroomRoute((uid, { school }) => ({
+  'evaluation/stuScanExam/todayScanExamTaskNum': classroomRoute((uid, { school }): Reply<typeof total> => ({ data: { total: testsToday(school, uid).length } })),
+  'tms/exam/StatisticsExaminationBasedOnStatus': classroomRoute((uid, { school }): Reply<typeof examTotals> => ({
     data: (['prepared', 'running', 'over'] as const).map((state, index) => ({ status: index + 1, total: examsOf(school, uid, state).length })),
   })),
   'dsapi/study/countStudentReportUnread': classroomRoute((uid, { school }) => ({ data: { total: reportsOf(school, uid).filter(({ isRead }) => !isRead).length } })),
-  'traceV3/stu/situation': classroomRoute((uid, { school }) => ({ data: summaryOf(school, uid) })),
-  'dsapi/class/getList': schoolRoute((asker, { school, params }) => ({
+  'traceV3/stu/situation': classroomRoute((uid, { school }): Reply<typeof situation> => ({ data: summaryOf(school, uid) })),
+  'dsapi/class/getList': schoolRoute((asker, { school, params }): Reply<typeof classList> => ({
     data: {
       class: [...classesOf(params.uid ?? asker), ...classesTaughtBy(params.uid ?? asker)].map(({ id, name, groups, pupils, timetable, schoolTypeID }) => {
         const [first] = timetable;
@@ -74,11 +75,11 @@ export const routes: Routes = {
     const members = [...teachers, ...students].filter(({ type }) => !params.type || type === Number(params.type));
     return { data: { member: Object.fromEntries(members.map((one) => [one.uid, one])) } };
   }),
-  'teachingV3/prepare/getSubjectBySchoolType': schoolRoute(() => ({
+  'teachingV3/prepare/getSubjectBySchoolType': schoolRoute((): Reply<typeof taughtSubjects> => ({
     data: { list: Object.entries(subjectsOfSchool).map(([schoolType, ids]) => ({ schoolType: Number(schoolType), subject: ids.map((id) => ({ id, title: subjects[id] })) })) },
   })),
 
-  'renrentong/dynamic/GetActivityLog': classroomRoute((_uid, { school, params }) => {
+  'renrentong/dynamic/GetActivityLog': classroomRoute((_uid, { school, params }): Reply<typeof activities> => {
     const activity = Number(params.start) ? undefined : activityOf(school, Number(params.classID));
     return { data: { list: activity ? [activity] : [] } };
   }),

@@ -1,5 +1,6 @@
-import type { examinees, examInfo, examTotals, markedScores, examSubjects } from '@/features/school/exams/exam';
+import type { examinees, examInfo, examTotals, markedScores, examSubjects, answerStatus } from '@/features/school/exams/exam';
 import type { examList, termList } from '@/features/school/exams/lists';
+import type { examReport } from '@/features/school/exams/report';
 import type { gradeList, subjectProgress, submitInfo } from '@/apps/zor/teachers/exams/api';
 import { classroomRoute, schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
@@ -150,11 +151,11 @@ export const routes: Routes = {
     };
   }),
 
-  'teachingV3/answerExam/getAeStatus': classroomRoute((_uid, { school, params }) => ({
+  'teachingV3/answerExam/getAeStatus': classroomRoute((_uid, { school, params }): Reply<typeof answerStatus> => ({
     data: { aeStatus: Number(recordWith(school, Number(params.aeid))?.state === 'submitted') },
   })),
 
-  'tms/exam/getExamReport': schoolRoute((uid, { school, params }) => {
+  'tms/exam/getExamReport': schoolRoute((uid, { school, params }): Reply<typeof examReport> => {
     const subject = school.exams.flatMap((exam) => exam.subjects).find(({ id }) => id === Number(params.examinationRecordID));
     if (!subject) return {};
     const record = recordOf(school, subject.sitting, pupilWith(params.uid)?.uid ?? uid);
@@ -162,7 +163,7 @@ export const routes: Routes = {
     return {
       data: {
         answerExam: {
-          id: record.aeid, fdUsed: Math.round(record.used / 1000), fdScore: scoreOfRecord(record),
+          fdUsed: Math.round(record.used / 1000), fdScore: scoreOfRecord(record),
           ...(record.submitted && { fdEnd: new Date(record.submitted).toLocaleString('sv').slice(0, 16) }),
         },
         ...(isMarked(subject, record) && ranksOf(school, record)),

@@ -1,6 +1,9 @@
+import type { childRecord } from '@/core/session';
+import type { completion } from '@/apps/marevo/children/api';
+import type { areaReply, gradeReply } from '@/kits/people/schooling/changes';
 import { createHash } from 'node:crypto';
 import type { boundChild, createdChild } from '@/apps/marevo/addChild/api';
-import type { codeState } from '@/kits/people/binding/bindingCode';
+import type { codeState, issued as issuedOfPeople } from '@/kits/people/binding/bindingCode';
 import { digestOf } from '../school/accounts';
 import type { SampleChild, SampleParent } from '../school/people';
 import { password } from '../school/people';
@@ -51,7 +54,7 @@ function relateParent(call: Call): Reply {
   return bind(parent, childOf(call));
 }
 
-function relateChild(call: Call): Reply<typeof createdChild> {
+function relateChild(call: Call): Reply<typeof createdChild> & Reply<typeof childRecord> {
   const { name, sex, gradeID, areaID, peopleSub, phone, code } = call.params;
   const problem = phone && codeProblem(call.school, phone, code);
   if (problem) return problem;
@@ -65,7 +68,7 @@ function relateChild(call: Call): Reply<typeof createdChild> {
   return { data: { realName: name, account: child.account, phone } };
 }
 
-function perfectChild(call: Call): Reply {
+function perfectChild(call: Call): Reply<typeof completion> {
   const { childID, sex, name, gradeID, areaID, peopleSub } = call.params;
   const child = call.school.children.find(({ uid }) => uid === Number(childID) && parentOf(call).children.includes(uid));
   if (!child) return { status: 1, msg: '没有找到该孩子' };
@@ -131,7 +134,7 @@ export const routes: Routes = {
 
   'selvo/user/setArea': {
     for: ['pupil', 'teacher'],
-    answer(call) {
+    answer(call): Reply<typeof areaReply> {
       const { areaID } = call.params;
       const place = { areaID, area: areaName(areaID) };
       Object.assign(accountOf(call), place);
@@ -140,7 +143,7 @@ export const routes: Routes = {
   },
   'selvo/user/setGrade': {
     for: 'pupil',
-    answer(call) {
+    answer(call): Reply<typeof gradeReply> {
       const grade = gradeOf(call.params.gradeID, call.params.subSubjectID);
       Object.assign(childOf(call), grade);
       return { data: grade };
@@ -162,7 +165,7 @@ export const routes: Routes = {
   'parents/user/CheckBingCode': { for: ['parent', 'pupil'], answer: checkCode },
   'parents/user/GetBingCode': {
     for: ['parent', 'pupil'],
-    answer({ school, asker }) {
+    answer({ school, asker }): Reply<typeof issuedOfPeople> {
       const codes = codesOf(school);
       const code = `MAREVO-${asker}-${++codes.last}`;
       codes.issued[code] = { at: Date.now() };

@@ -1,3 +1,4 @@
+import type { membership } from '@/apps/marevo/growth/club';
 import type { observationDetail, observations as observationList, observationTypes as typeList } from '@/apps/marevo/growth/api';
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
@@ -29,7 +30,7 @@ export const routes: Routes = {
     return {};
   }),
 
-  'traceV3/stu/checkGrowGroup': { for: 'parent', answer: ({ school }) => ({ data: { isJoin: Number(school.feature('growthClub', () => ({ hasJoined: false })).hasJoined) } }) },
+  'traceV3/stu/checkGrowGroup': { for: 'parent', answer: ({ school }): Reply<typeof membership> => ({ data: { isJoin: Number(school.feature('growthClub', () => ({ hasJoined: false })).hasJoined) } }) },
   'traceV3/stu/addGrowGroup': {
     for: 'parent',
     answer({ school }) {

@@ -1,5 +1,10 @@
-import type { recentBuyers } from '@/kits/pupil/learning';
+import type { recentBuyers, recentPractice, practices, courseTotals as courseTotalsOfPupil, recommendedCourses, energyRank } from '@/kits/pupil/learning';
 import { boughtOf, learningOf, ownTests, rankOf, recent, serviceOf, type Learning } from '../school/learning';
+import type { energyRanking } from '@/features/academy/ranking/api';
+import type { courseMembership } from '@/apps/dremo/mathCourse/strengthening';
+import type { serviceStatus } from '@/apps/dremo/textbookCourse/api';
+import type { membership, courseFlags } from '@/kits/pupil/courses';
+import type { courseTip } from '@/apps/marevo/homeState/childLearning';
 import { portraitOf } from '../school/people';
 import { pupilNo } from '../school/pupils';
 import { courseTotals } from '../school/reviewCourse';
@@ -15,12 +20,12 @@ const childRoute = (answer: (learning: Learning, call: Call) => Reply) =>
   ({ for: 'pupil', answer: (call: Call) => answer(learningOf(call.school.learning, call.asker), call) }) as const;
 
 export const routes: Routes = {
-  'selvo/syncEvaluation/getUserRecentPracticeStat': childRoute((learning) => {
+  'selvo/syncEvaluation/getUserRecentPracticeStat': childRoute((learning): Reply<typeof recentPractice> => {
     const evaluations = recent(learning);
     return { data: { wrongNum: evaluations.reduce((sum, { wrong }) => sum + wrong, 0), practiceNum: evaluations.length } };
   }),
 
-  'selvo/syncEvaluation/myPractices': childRoute(({ evaluations }, { params }) => ({
+  'selvo/syncEvaluation/myPractices': childRoute(({ evaluations }, { params }): Reply<typeof practices> => ({
     data: {
       total: evaluations.length,
       list: evaluations.slice(Number(params.start), Number(params.start) + Number(params.len)).map(({ aeid, paper, title, scoreRate }) => ({
@@ -29,12 +34,12 @@ export const routes: Routes = {
     },
   })),
 
-  'selvo/user/getUserCourseStat': childRoute((learning) => {
+  'selvo/user/getUserCourseStat': childRoute((learning): Reply<typeof courseFlags> => {
     const flags = (list: string[]) => Object.fromEntries(courses.map((course) => [course, Number(list.includes(course))]));
     return { data: { joinStat: flags(learning.joined), buyStat: flags(boughtOf(learning)) } };
   }),
 
-  'selvo/user/getTestRecordTotal': childRoute((learning, call) => {
+  'selvo/user/getTestRecordTotal': childRoute((learning, call): Reply<typeof courseTotalsOfPupil> => {
     const { done, total } = courseTotals(call);
     return { data: { evaluationDoneTotal: ownTests(learning).filter(({ isFinished }) => isFinished).length, reviewDoneTotal: done, reviewTotal: total } };
   }),
@@ -43,13 +48,13 @@ export const routes: Routes = {
     data: { list: [4, 9, 17, 23].map((no) => ({ userName: pupilNo(no)!.name })) },
   })),
 
-  'selvo/study/isTipBuyCourse': childRoute(({ joined }) => ({ data: { status: Number(!joined.length) } })),
+  'selvo/study/isTipBuyCourse': childRoute(({ joined }): Reply<typeof courseTip> => ({ data: { status: Number(!joined.length) } })),
 
   'parents/schedule/situation': childRoute(() => ({ data: {} })),
 
   'selvo/user/GetEnergyRankList': {
     for: 'pupil',
-    answer({ school, asker }): Reply {
+    answer({ school, asker }): Reply<typeof energyRanking> & Reply<typeof energyRank> {
       const own = school.children.find(({ uid }) => uid === asker)!;
       const energyNum = 40 * learningOf(school.learning, asker).evaluations.length;
       const list = Array.from({ length: 100 }, (_, index) => {
@@ -63,12 +68,12 @@ export const routes: Routes = {
     },
   },
 
-  'selvo/user/getServiceStatus': childRoute((learning, call) => {
+  'selvo/user/getServiceStatus': childRoute((learning, call): Reply<typeof courseMembership> & Reply<typeof serviceStatus> & Reply<typeof membership> => {
     const { serviceID, teachCourseID } = call.params;
     return { data: teachCourseID ? courseStatus(call) : serviceOf(learning, shelves.find((shelf) => shelf.serviceID === Number(serviceID))?.course) };
   }),
 
-  'tsapi/user/recommendCourses': childRoute((_learning, { asker, school }) => {
+  'tsapi/user/recommendCourses': childRoute((_learning, { asker, school }): Reply<typeof recommendedCourses> => {
     const { gradeName } = school.children.find(({ uid }) => uid === asker)!;
     return {
       data: {

@@ -1,6 +1,7 @@
 import type { homeworkDetail } from '@/features/school/homework/detail';
 import type { classHomework, termHomework } from '@/features/school/homework/lists';
-import type { questionList } from '@/features/school/homework/questions';
+import type { questionList, createdQuestion, createdAnswer } from '@/features/school/homework/questions';
+import type { subjectsOfChild } from '@/apps/zor/pupils/work/homework';
 import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { page } from '../page';
 import { recordOf, scoreOfRecord } from '../school/answers';
@@ -136,7 +137,7 @@ export const routes: Routes = {
   'teachingV3/stuhomework/today': todaysHomework,
   'dsapi/sjob/todayList': todaysHomework,
 
-  'dsapi/sjob/list': classroomRoute((uid, { school, params }) => {
+  'dsapi/sjob/list': classroomRoute((uid, { school, params }): Reply<typeof subjectsOfChild> & Reply<typeof classHomework> => {
     const all = homeworkOf(school, uid);
     return {
       systime: Date.now(),
@@ -201,7 +202,7 @@ export const routes: Routes = {
     },
   })),
 
-  'teachingV3/message/ask': schoolRoute((uid, { school, params }) => {
+  'teachingV3/message/ask': schoolRoute((uid, { school, params }): Reply<typeof createdQuestion> => {
     if (!params.question?.trim()) return { status: 1, msg: '留言不能为空' };
     const { questions } = board(school);
     const id = ++board(school).lastID;
@@ -209,7 +210,7 @@ export const routes: Routes = {
     return { systime: Date.now(), data: { questionID: id } };
   }),
 
-  'teachingV3/message/answer': schoolRoute((uid, { school, params }) => {
+  'teachingV3/message/answer': schoolRoute((uid, { school, params }): Reply<typeof createdAnswer> => {
     const question = questionWith(school, params.questionID);
     if (!question) return gone;
     const id = ++board(school).lastID;

@@ -1,3 +1,4 @@
+import type { lessonPlan } from '@/features/school/classReview/api';
 import type { plan as planReply, planList } from '@/apps/zor/teachers/lessonPlans/api';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
@@ -50,7 +51,7 @@ export const routes: Routes = {
   'teachingV3/prepare/listBySchool': list(({ author }) => Boolean(author)),
   'teachingV3/prepare/listMyfavorite': list(({ id }, uid, call) => planShelf(call.school).favourites.some((one) => one.uid === uid && one.plan === id)),
 
-  'teachingV3/prepare/view': schoolRoute((uid, { school: own, params }): Reply<typeof planReply> => {
+  'teachingV3/prepare/view': schoolRoute((uid, { school: own, params }): Reply<typeof planReply> & Reply<typeof lessonPlan> => {
     const plan = planWith(own, params.prepareID);
     if (!plan) return { status: 1, msg: '备课不存在' };
     const { id, title, period, written, steps } = plan;

@@ -1,11 +1,14 @@
+import type { homePage, systemMessages as systemMessagesOfMarevo } from '@/apps/marevo/classroom/api';
+import type { summary } from '@/apps/marevo/messageHub/api';
+import type { messageCentre, messageList as messageListOfZor, messageView as messageViewOfZor } from '@/apps/zor/messages/api';
 import type { Wire } from '@/core/requests';
-import type { notice } from '@/features/messages/notices/api';
-import type { systemMessage } from '@/apps/marevo/systemMessages/api';
+import type { notice, noticeList, noticeView } from '@/features/messages/notices/api';
+import type { systemMessage, messageList, messageView } from '@/apps/marevo/systemMessages/api';
 import { page } from '../page';
 import { recordOf } from '../school/answers';
 import type { SchoolNotice, SystemMessage } from '../school/messages';
 import type { School } from '../school/school';
-import type { Call, Routes } from '../types';
+import type { Call, Reply, Routes } from '../types';
 import { accountOf, parentOf } from './account';
 
 const schoolNotices = 2;
@@ -24,7 +27,7 @@ function own<T extends { childID: number; date: number }>(call: Call, list: T[])
 }
 
 /** What a message says about a test or an exam is so for the child's own answers. */
-function messageReply(school: School, { sitting, ...message }: SystemMessage): Wire<typeof systemMessage> {
+function messageReply(school: School, { sitting, ...message }: SystemMessage): NonNullable<Wire<typeof systemMessage>> {
   const given = school.sittings.get(Number(sitting));
   // Teachers' and pupils' apps name a message by its title.
   if (!given) return { ...message, ...{ title: message.typeName } };
@@ -33,12 +36,12 @@ function messageReply(school: School, { sitting, ...message }: SystemMessage): W
   return { ...message, aeid, examID: given.paper.id, ...(message.typeID === 106 ? { aeStatus: isDone } : { submitStatus: isDone }) };
 }
 
-const noticeReply = ({ childID: _, ...record }: SchoolNotice): Wire<typeof notice> => record;
+const noticeReply = ({ childID: _, ...record }: SchoolNotice): NonNullable<Wire<typeof notice>> => record;
 
 export const routes: Routes = {
   'dsapi/news/listMsg': {
     for: 'account',
-    answer(call) {
+    answer(call): Reply<typeof systemMessagesOfMarevo> & Reply<typeof messageList> & Reply<typeof messageListOfZor> & Reply<typeof noticeList> {
       const { params, school } = call;
       if (Number(params.catalogID) === schoolNotices) {
         const list = own(call, school.notices).filter(({ confirmStatus }) => params.confirmStatus === undefined || confirmStatus === Number(params.confirmStatus));
@@ -51,7 +54,7 @@ export const routes: Routes = {
 
   'dsapi/news/viewMsg': {
     for: 'account',
-    answer(call) {
+    answer(call): Reply<typeof messageView> & Reply<typeof messageViewOfZor> & Reply<typeof noticeView> {
       const message = own(call, call.school.systemMessages).find(({ _id }) => _id === call.params._id);
       const found = own(call, call.school.notices).find(({ _id }) => _id === call.params._id);
       return { data: message ? messageReply(call.school, message) : found && noticeReply(found) };
@@ -89,7 +92,7 @@ export const routes: Routes = {
 
   'dsapi/message/homePage': {
     for: 'account',
-    answer(call) {
+    answer(call): Reply<typeof homePage> & Reply<typeof summary> & Reply<typeof messageCentre> {
       const children = childrenOf(call);
       const { appraisals, notices, systemMessages } = call.school;
       const received = appraisals.filter(({ pupil, from }) => children.includes(pupil) && from === 'teacher');

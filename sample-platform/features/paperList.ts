@@ -1,3 +1,9 @@
+import type { diagnosisSheet } from '@/apps/pluvo/papers/paperUse';
+import type { paperRecord, receiptRecord } from '@/features/academy/paperSheet/paper';
+import type { diagnosisPaper } from '@/apps/pluvo/course/api';
+import type { scannedLesson } from '@/features/academy/liveCourse/api';
+import type { scannedContent } from '@/kits/resources/scannedContent';
+import type { years, paperList as paperListOfExampapers } from '@/features/academy/examPapers/api';
 import { formatDate } from '@/core/text/time';
 import { answeredInTest, answeredID, testRecord, testWith, waitsForScores } from '../school/academyTests';
 import { rateOf, type ItemAnswer } from '../school/answers';
@@ -101,7 +107,7 @@ export const refresh = (child: number, test: Evaluation) => {
   test.scoreRate = rateOf(testRecord({ child, test }));
 };
 
-export function save(call: Call): Reply {
+export function save(call: Call): Reply<typeof receiptRecord> {
   const { school, asker, params } = call;
   const sent = JSON.parse(params.data) as Submission & { sceneID?: number };
   const examID = Number(sent.exam.examID);
@@ -151,12 +157,12 @@ const diagnosisID = 90_000;
 export const routes: Routes = {
   'selvo/evaluation/getExamYearList': {
     for: 'pupil',
-    answer: () => ({ data: { list: [...new Set(paperList.filter(({ kind }) => kind).map(({ year }) => year))] } }),
+    answer: (): Reply<typeof years> => ({ data: { list: [...new Set(paperList.filter(({ kind }) => kind).map(({ year }) => year))] } }),
   },
 
   'selvo/evaluation/getExamListByType': {
     for: 'pupil',
-    answer(call) {
+    answer(call): Reply<typeof paperListOfExampapers> {
       const { examTypeID, year, areaID, subjectID, offset, limit } = call.params;
       const wanted = paperList.filter((one) => (!subjectID || one.paper.subject === Number(subjectID)) && one.kind === Number(examTypeID) && (!Number(year) || one.year === Number(year)) && (!Number(areaID) || one.areaID === Number(areaID)));
       return {
@@ -173,7 +179,7 @@ export const routes: Routes = {
 
   'selvo/evaluation/examDetail': {
     for: 'pupil',
-    answer(call): Reply {
+    answer(call): Reply<typeof paperRecord> {
       const found = listedPaper(call.params.examID);
       const own = found ? undefined : ownPaper(call, Number(call.params.examID));
       if (own) return { data: sheetOf(call.asker, own, latest(call, own.id)) };
@@ -184,7 +190,7 @@ export const routes: Routes = {
 
   'selvo/evaluation/getScheduleExam': {
     for: 'pupil',
-    answer(call): Reply {
+    answer(call): Reply<typeof diagnosisPaper> & Reply<typeof diagnosisSheet> {
       const part = Number(call.params.taskScheduleID);
       const paper = madeFor(call, diagnosisID + part, '高考数学总复习 学情诊断', part);
       const test = testFor(call, paper, part);
@@ -253,7 +259,7 @@ export const routes: Routes = {
   // The codes are printed as QR codes on the course's material.
   'selvo/scan/examTraining': {
     for: 'pupil',
-    answer(call) {
+    answer(call): Reply<typeof scannedContent> & Reply<typeof scannedLesson> {
       const code = decodeURI(call.params.code);
       const url = `${call.origin}/files/lesson.mp4`;
       if (code === 'MAREVO-LESSON') return { data: { rtype: 26, weike: { url, title: '二次函数的图象' } } };

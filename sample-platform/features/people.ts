@@ -1,3 +1,4 @@
+import type { portraitReply } from '@/kits/people/portrait/setPortraits';
 import { accounts, digestOf } from '../school/accounts';
 import type { Call, Reply, Routes } from '../types';
 import { accountOf, parentOf } from './account';
@@ -41,7 +42,7 @@ export const routes: Routes = {
 
   'parents|selvo|tsapi/user/setPortraitsUrl': {
     for: 'account',
-    answer(call) {
+    answer(call): Reply<typeof portraitReply> {
       const { url } = call.params;
       accountOf(call).portrait = url;
       return { data: { portraits: url } };

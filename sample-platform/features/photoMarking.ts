@@ -1,3 +1,4 @@
+import type { access } from '@/apps/svapp/scan/api';
 import type { boundStep, markedPaper, paperCheck } from '@/apps/svapp/photoMarking/api';
 import { learningOf, serviceOf } from '../school/learning';
 import { bindSheet, markedSheet, printedPaper } from '../school/printedPapers';
@@ -11,7 +12,7 @@ const assessment = 1;
 export const routes: Routes = {
   'selvo/task/checkStatus': {
     for: 'pupil',
-    answer(call): Reply<typeof paperCheck> {
+    answer(call): Reply<typeof paperCheck> & Reply<typeof access> {
       const { school, asker, params } = call;
       // A scanned code names a section in place of a paper.
       if (!params.eid) return { data: { checkStatus: Number(params.value) ? 0 : 66 } };

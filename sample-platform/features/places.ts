@@ -1,5 +1,7 @@
+import type { places as placesOfExampapers } from '@/features/academy/examPapers/api';
+import type { areaList, bankList, subjectsByStage } from '@/ui/pickers/scrollSelect';
 import { subjects, subjectsOfSchool } from '../school/subjects';
-import type { Routes } from '../types';
+import type { Reply, Routes } from '../types';
 
 const named = (firstID: number, ...titles: string[]) => titles.map((title, index) => ({ id: firstID + index, title }));
 
@@ -31,12 +33,12 @@ export function areaName(areaID: unknown) {
 export const routes: Routes = {
   'selvo|tsapi/system/getArea': {
     for: 'anybody',
-    answer: () => ({ data: { area: { province: provinces } } }),
+    answer: (): Reply<typeof placesOfExampapers> & Reply<typeof areaList> => ({ data: { area: { province: provinces } } }),
   },
 
   'selvo/system/getSchtSubjMap': {
     for: 'anybody',
-    answer: () => ({
+    answer: (): Reply<typeof subjectsByStage> => ({
       data: {
         schoolTypes: ['小学', '初中', '高中'].map((title, index) => ({
           id: index + 1, title, subjects: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
@@ -47,7 +49,7 @@ export const routes: Routes = {
 
   'selvo/withdraw/getUnionPayList': {
     for: 'anybody',
-    answer: () => ({
+    answer: (): Reply<typeof bankList> => ({
       data: {
         list: ['中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '交通银行', '招商银行', '中国邮政储蓄银行']
           .map((name, index) => ({ id: index + 1, name })),

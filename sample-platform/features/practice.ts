@@ -1,9 +1,13 @@
+import type { itemAnswers } from '@/apps/dremo/textbookCourse/passRun';
+import type { begunTest } from '@/features/academy/reviewCourse/api';
+import type { receipt, answeredReply, freshReply } from '@/kits/questions/practice/academyRun';
+import type { counter } from '@/features/account/me/counts';
 import { exerciseWith } from '../school/exercises';
 import { boughtOf, learningOf, serviceOf } from '../school/learning';
 import { courseRunFor, type RunPlan } from '../school/courseRuns';
 import { givenWith, scorePractised, situationOf, takeAnswer } from '../school/practice';
 import { isFree, sectionWith, testOf, unitWith, weaknessWith, weakPointWith } from '../school/reviewCourse';
-import type { favouriteList } from '@/features/academy/favourites/api';
+import type { favouriteList, found } from '@/features/academy/favourites/api';
 import type { School } from '../school/school';
 import { day } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
@@ -44,7 +48,7 @@ const favouritesOf = (school: School, pupil: number) => [...favoriteQuestions(sc
 
 const fresh: Route = {
   for: 'pupil',
-  answer: ({ school, asker, params }) => ({
+  answer: ({ school, asker, params }): Reply<typeof freshReply> & Reply<typeof found> => ({
     data: {
       exercises: exerciseWith(params.id)
         ? [{ ...practised(Number(params.id)), isFavorite: Number(favoriteQuestions(school).has(`${asker}-${params.id}`)) }]
@@ -73,7 +77,7 @@ export function answeredPractice(school: School, aqid: unknown) {
 
 const answered: Route = {
   for: 'pupil',
-  answer({ school, params }) {
+  answer({ school, params }): Reply<typeof answeredReply> {
     const exercise = answeredPractice(school, params.aqid);
     return exercise ? { data: { exercise } } : {};
   },
@@ -82,7 +86,7 @@ const answered: Route = {
 /** An answer comes in a list, or alone as a text; the reply differs with it. */
 export const submit: Route = {
   for: 'pupil',
-  answer({ school, params: { data } }) {
+  answer({ school, params: { data } }): Reply<typeof receipt> | Reply<typeof itemAnswers> {
     const isText = typeof data === 'string';
     const taken = takeAnswer(school, (isText ? JSON.parse(data) : data?.[0]) ?? {});
     if (!taken) return { status: 1, msg: '练习已失效，请重新打开' };
@@ -113,7 +117,7 @@ export function begin(call: Call, plan: RunPlan) {
 export const routes: Routes = {
   'selvo/task/study': {
     for: 'pupil',
-    answer(call): Reply {
+    answer(call): Reply<typeof begunTest> {
       const scheduleID = Number(call.params.scheduleID);
       const unit = unitWith(scheduleID);
       if (!unit) return { status: 1, msg: '没有找到这个单元' };
@@ -169,7 +173,7 @@ export const routes: Routes = {
       return { data: { list } };
     },
   },
-  'selvo/user/getFarCnt': { for: 'pupil', answer: ({ school, asker }) => ({ data: { total: favouritesOf(school, asker).length } }) },
+  'selvo/user/getFarCnt': { for: 'pupil', answer: ({ school, asker }): Reply<typeof counter> => ({ data: { total: favouritesOf(school, asker).length } }) },
   'selvo/study/exerFavorite': {
     for: 'account',
     answer({ school, asker, params }) {

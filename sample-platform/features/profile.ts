@@ -1,7 +1,8 @@
+import type { schoolList } from '@/kits/people/schooling/schools';
 import { digestOf } from '../school/accounts';
 import { schools } from '../school/people';
 import { subjects, type SubjectID } from '../school/subjects';
-import type { Routes } from '../types';
+import type { Reply, Routes } from '../types';
 import { accountOf } from './account';
 
 /** Schools that can be chosen in a profile; not all have classrooms here. */
@@ -18,7 +19,7 @@ export const routes: Routes = {
 
   'selvo|tsapi/system/getSchoolList': {
     for: 'account',
-    answer: ({ params }) => ({ data: { school: known.map(({ id, name }) => ({ id, name, schoolTypeID: Number(params.schoolTypeID ?? params.schooltype) || 1 })) } }),
+    answer: ({ params }): Reply<typeof schoolList> => ({ data: { school: known.map(({ id, name }) => ({ id, name, schoolTypeID: Number(params.schoolTypeID ?? params.schooltype) || 1 })) } }),
   },
 
   'selvo/user/setSchool': {

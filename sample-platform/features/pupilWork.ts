@@ -1,8 +1,10 @@
+import type { studentSheet } from '@/features/school/classReports/studentSheet';
+import type { paperItems } from '@/features/school/sheetScan/scanSheet';
 import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { answeredExercise, recordWith, type AnswerRecord, type ItemAnswer } from '../school/answers';
 import { exerciseWith, type Exercise } from '../school/exercises';
 import { numbersOf, typeNames } from '../school/papers';
-import type { Routes } from '../types';
+import type { Reply, Routes } from '../types';
 import { isRedone, questionOf } from './answering';
 import { exerciseDetail } from './questions';
 import { answeredDetail, redoneDetail, resultOf } from './results';
@@ -24,21 +26,21 @@ function openExercise({ sitting }: AnswerRecord, exercise: Exercise, answers: It
 
 /** Papers as the teaching assistant asks for them: one exercise at a time. */
 export const routes: Routes = {
-  'teachingV3/class/getExam': schoolRoute((_uid, { school, params }) => {
+  'teachingV3/class/getExam': schoolRoute((_uid, { school, params }): Reply<typeof paperItems> => {
     const paper = [...school.sittings.values()].find((sitting) => sitting.paper.id === Number(params.examID))?.paper;
     if (!paper) return { status: 1, msg: '找不到这份试卷' };
     const numbers = numbersOf(paper);
-    return {
-      data: {
-        eid: paper.id, title: paper.title, score: paper.score,
-        topic: paper.sections.map(({ title, score, exercises }) => ({
-          title, score, exercises: exercises.map((exercise) => questionOf(exercise, numbers.get(exercise)!)),
-        })),
-      },
+    // Pupils' sheets read the whole of it.
+    const data = {
+      eid: paper.id, title: paper.title, score: paper.score,
+      topic: paper.sections.map(({ title, score, exercises }) => ({
+        title, score, exercises: exercises.map((exercise) => questionOf(exercise, numbers.get(exercise)!)),
+      })),
     };
+    return { data };
   }),
 
-  'dsapi/exam/detailTopic': schoolRoute((_uid, { school, params }) => {
+  'dsapi/exam/detailTopic': schoolRoute((_uid, { school, params }): Reply<typeof studentSheet> => {
     const record = recordWith(school, Number(params.aeid));
     if (!record) return {};
     const { title, ...detail } = resultOf(school, record);

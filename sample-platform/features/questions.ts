@@ -1,8 +1,9 @@
+import type { scannedPaper } from '@/features/school/sheetScan/scanSheet';
 import { exerciseWith, type Exercise } from '../school/exercises';
 import { schoolRoute } from '../classroomRoute';
 import { exercisesIn } from '../school/papers';
 import { paperWith } from '../school/teachingResources';
-import type { Routes } from '../types';
+import type { Reply, Routes } from '../types';
 
 /** An exercise with its answers, as the platform describes it. */
 export const exerciseDetail = ({ id, type, text, items }: Exercise) => ({
@@ -18,9 +19,12 @@ export const exerciseDetail = ({ id, type, text, items }: Exercise) => ({
 
 /** Papers and exercises that teachers share. */
 export const routes: Routes = {
-  'dsapi/resource/examDetail': schoolRoute((_uid, { school, params }) => {
+  'dsapi/resource/examDetail': schoolRoute((_uid, { school, params }): Reply<typeof scannedPaper> => {
     const paper = paperWith(school, params.examID);
-    return paper ? { data: { exam: { title: paper.title, exercises: exercisesIn(paper).map(({ id, type }) => ({ id, type: String(type) })) } } } : {};
+    if (!paper) return {};
+    // The viewer of shared papers sorts its exercises by type.
+    const exam = { title: paper.title, exercises: exercisesIn(paper).map(({ id, type }) => ({ id, type: String(type) })) };
+    return { data: { exam } };
   }),
 
   'dsapi/resource/exerciseDetail': schoolRoute((_uid, { params }) => {

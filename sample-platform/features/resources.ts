@@ -1,3 +1,4 @@
+import type { famousTeacherCourse, topicCourse } from '@/kits/resources/courses';
 import express from 'express';
 import type { courses, schoolTypes } from '@/apps/marevo/famousTeachers/api';
 import { subjects, subjectsOfSchool } from '../school/subjects';
@@ -59,11 +60,11 @@ export const routes: Routes = {
   },
   'repositories/TrevinCourse/getCourseWeikes': {
     on: 'classroom', for: 'pupil',
-    answer: (call) => ({ data: lectures(call).map(({ title, lessons }) => ({ title, subSections: lessons })) }),
+    answer: (call): Reply<typeof famousTeacherCourse> => ({ data: lectures(call).map(({ title, lessons }) => ({ title, subSections: lessons })) }),
   },
   'dsapi/resource/getCourse': {
     on: 'classroom', for: ['pupil', 'teacher'],
-    answer: (call) => ({
+    answer: (call): Reply<typeof topicCourse> => ({
       data: { course: { list: Number(call.params.courseId) ? lectures(call).map(({ title, lessons }) => ({ title, weike: lessons })) : [] } },
     }),
   },

@@ -1,5 +1,6 @@
+import type { likeNames } from '@/features/school/testResults/likes';
 import { exercisesFor } from '../school/exercises';
-import type { testList } from '@/features/school/classTests/classTests';
+import type { testList, testMarks } from '@/features/school/classTests/classTests';
 import type { answeredPaper } from '@/features/school/testResults/answeredPaper';
 import type { pointLesson, wrongQuestion } from '@/features/school/wrongBook/wrongQuestion';
 import { classroomRoute } from '../classroomRoute';
@@ -160,7 +161,7 @@ export const routes: Routes = {
     };
   }),
 
-  'esapi/exam/situation': classroomRoute((uid, { school, params }) => ({
+  'esapi/exam/situation': classroomRoute((uid, { school, params }): Reply<typeof testMarks> => ({
     data: {
       situation: testsOf(school, uid).map(({ test }) => ({ date: test.sitting.given }))
         .filter(({ date }) => date >= Number(params.starttime) && date < Number(params.endtime)).reverse(),
@@ -188,7 +189,7 @@ export const routes: Routes = {
     return exercise ? { data: { ...exerciseDetail(exercise), aliasname: typeNames[exercise.type] } } : {};
   }),
 
-  'dsapi2/exam/getItemLikeUserName': classroomRoute((uid, { params }) => {
+  'dsapi2/exam/getItemLikeUserName': classroomRoute((uid, { params }): Reply<typeof likeNames> => {
     const { pupils } = classesOf(uid)[0]!;
     return { data: pupils.slice(1, 1 + Number(params.aexid) % 7).map((one) => pupilWith(one)!.name) };
   }),

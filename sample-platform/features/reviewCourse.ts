@@ -1,3 +1,4 @@
+import type { studyStep } from '@/features/academy/reviewCourse/api';
 import type {
   assessmentReport, pointReport, practiceReport, sectionPage, synthesisReport, topicPage, unitList, unitPage,
 } from '@/features/academy/reviewCourse/api';
@@ -245,7 +246,7 @@ export const routes: Routes = {
     };
   }),
 
-  'rvsapi/totalReview/study': route((call): Reply => {
+  'rvsapi/totalReview/study': route((call): Reply<typeof studyStep> => {
     const { params } = call;
     const section = sectionWith(call, Number(params.tagID));
     // Unnamed, it is the step that comes next, or the last practice.

@@ -1,3 +1,4 @@
+import type { bindingOffer } from '@/apps/marevo/scan/contents';
 import type { Wire } from '@/core/requests';
 import type { scannedCode } from '@/apps/svapp/scan/api';
 import type { Call, Reply, Routes } from '../types';
@@ -46,7 +47,7 @@ export const routes: Routes = {
   },
   'parents/user/BingScan': {
     for: 'account',
-    answer: ({ params }) => (params.code === 'MAREVO-ACCOUNT'
+    answer: ({ params }): Reply<typeof bindingOffer> => (params.code === 'MAREVO-ACCOUNT'
       ? { data: { scanTip: '确认是您的孩子后，即可关联', userInfo: { uid: 2010, name: 'zhoulele', account: 'zhoulele' } } }
       : { status: 63, msg: '二维码已过期' }),
   },

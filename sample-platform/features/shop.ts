@@ -1,6 +1,11 @@
-import type { coinBalance, coinList, newCoupon, planList, planOrder, submittedOrder } from '@/apps/svapp/plans/api';
+import type { coinBalance, coinList, newCoupon, planList, planOrder, submittedOrder, newOrder } from '@/apps/svapp/plans/api';
 import type { couponReply } from '@/features/money/coupon/coupon';
 import type { orderList, orderRecord } from '@/features/money/orders/api';
+import type { freeMonth } from '@/features/money/membership/api';
+import type { newOrder as newOrderOfCheckout, signedOrder } from '@/features/money/checkout/buy';
+import type { postAddress } from '@/core/session/records';
+import type { productList } from '@/features/money/checkout/products';
+import type { teacherList } from '@/features/money/courseOffer/api';
 import { pupilNamed } from '../school/accounts';
 import { boughtOf, extend, learningOf, serviceOf } from '../school/learning';
 import { coinChanges, courseCards, orders, servicePlans, shelfOf, shelves, type Order } from '../school/shop';
@@ -49,7 +54,7 @@ const recordOf = ({ school }: Call, { orderID, orderIDStr, type, parent, child, 
 export const routes: Routes = {
   'selvo/order/getCourseProducts': {
     for: 'anybody',
-    answer({ params }) {
+    answer({ params }): Reply<typeof productList> {
       // Unasked, the platform offers the score-raising course.
       const { goodsTypeID: kind = 10, serviceID: service = 27 } = params;
       const shelf = shelves.find(({ goodsTypeID, serviceID }) => goodsTypeID === Number(kind) && serviceID === Number(service));
@@ -66,7 +71,7 @@ export const routes: Routes = {
 
   'selvo/order/addOrder': {
     for: 'account',
-    answer(call) {
+    answer(call): Reply<typeof newOrder> & Reply<typeof newOrderOfCheckout> {
       const { uid, item: [item] = [] } = call.params.data ?? {};
       // Plans are ordered without their product; only textbook courses have them.
       const shelf = shelves.find(({ products }) => products.some(({ id }) => id === Number(item?.id))) ?? shelfOf(7);
@@ -134,7 +139,7 @@ export const routes: Routes = {
 
   'selvo/order/getAppAlipaySign': {
     for: 'account',
-    answer(call) {
+    answer(call): Reply<typeof signedOrder> {
       const order = orderOf(call);
       if (!order) return unknownOrder;
       return { data: { urlParams: `orderID=${order.orderID}&total_amount=${(order.cnyTotal - order.offerCny) / 100}` } };
@@ -206,7 +211,7 @@ export const routes: Routes = {
 
   'selvo/user/addPost': {
     for: 'account',
-    answer(call) {
+    answer(call): Reply<typeof postAddress> {
       const { id, receiveUser, phone, areaID, areaName, address, zipcode } = call.params;
       const saved = { id: Number(id) || Date.now(), receiveUser, phone, areaID: Number(areaID), areaName, address, zipcode };
       const account = accountOf(call);
@@ -227,7 +232,7 @@ export const routes: Routes = {
 
   'selvo/user/getCourseTeachers': {
     for: 'pupil',
-    answer: () => ({
+    answer: (): Reply<typeof teacherList> => ({
       data: {
         list: [
           ['{origin}/portraits/3102.svg', '何伟', '重点中学高级教师，从教 21 年，高考数学命题研究组成员'],
@@ -240,7 +245,7 @@ export const routes: Routes = {
 
   'selvo/order/checkFree365': {
     for: 'pupil',
-    answer: ({ school, asker }) => ({ data: { status: Number(serviceOf(learningOf(school.learning, asker)).status === 0) } }),
+    answer: ({ school, asker }): Reply<typeof freeMonth> => ({ data: { status: Number(serviceOf(learningOf(school.learning, asker)).status === 0) } }),
   },
 
   'selvo/order/activationTrevinCourse': {

@@ -1,3 +1,6 @@
+import type { phoneReply, pictureReply } from '@/apps/marevo/signIn/codeSignIn';
+import type { purchase } from '@/apps/marevo/signIn/finishSignIn';
+import type { weChatReply, weChatBinding } from '@/core/session/account';
 import { constants, privateDecrypt, randomBytes, randomInt } from 'node:crypto';
 import { keys } from '../conf';
 import { accountNamed, digestOf } from '../school/accounts';
@@ -89,7 +92,7 @@ function signInByCode({ school, params }: Call): Reply {
   return codeProblem(school, phone, decrypt(params.code)) ?? (parent ? accountReply({ school }, parent) : unknownNumber);
 }
 
-function getVerifyCode({ school }: Call): Reply {
+function getVerifyCode({ school }: Call): Reply<typeof pictureReply> {
   const text = String(randomInt(1000, 10_000));
   const tokenCode = randomBytes(8).toString('hex');
   signInState(school).pictures[tokenCode] = text;
@@ -161,7 +164,7 @@ function bindWeChatInfo(call: Call): Reply {
   return {};
 }
 
-function hasWeChatBind({ school, asker }: Call): Reply {
+function hasWeChatBind({ school, asker }: Call): Reply<typeof weChatBinding> {
   const isBound = Object.values(signInState(school).unionIDs).includes(asker);
   return { data: { hasBind: Number(isBound), nickname: isBound ? weChatName : '' } };
 }
@@ -177,7 +180,7 @@ export const routes: Routes = {
   'parents/user/getVerifyCode': { for: 'anybody', answer: getVerifyCode },
   'parents/user/isExistsPhone': {
     for: 'anybody',
-    answer: ({ school, params }) => ({ data: { isExists: Number(Boolean(parentWith(school, params.phone))) } }),
+    answer: ({ school, params }): Reply<typeof phoneReply> => ({ data: { isExists: Number(Boolean(parentWith(school, params.phone))) } }),
   },
   'selvo|tsapi/user/sendCode': { for: 'anybody', answer: sendCode },
   'parents|selvo|tsapi/user/checkCode': { for: 'anybody', answer: checkCode },
@@ -196,7 +199,7 @@ export const routes: Routes = {
   'selvo/user/getSvUserSsk': { for: 'anybody', answer: getSvUserSsk },
   'parents/user/getWeChatUserInfo': {
     for: 'anybody',
-    answer: ({ params }) => ({
+    answer: ({ params }): Reply<typeof weChatReply> => ({
       data: { info: { unionid: `union-${params.code}`, openid: `open-${params.code}`, nickname: weChatName, headimgurl: '' } },
     }),
   },
@@ -206,6 +209,6 @@ export const routes: Routes = {
   'parents/user/unBindWeChat': { for: 'parent', answer: unBindWeChat },
   'selvo/study/isHasBuyCourse': {
     for: 'anybody',
-    answer: ({ school, params }) => ({ data: { status: Number(boughtOf(learningOf(school.learning, Number(params.uid))).length > 0) } }),
+    answer: ({ school, params }): Reply<typeof purchase> => ({ data: { status: Number(boughtOf(learningOf(school.learning, Number(params.uid))).length > 0) } }),
   },
 };

@@ -1,3 +1,4 @@
+import type { postAddress } from '@/core/session/records';
 import type { studyPage, vipStatus, wrongCount } from '@/apps/svapp/home/api';
 import type { promotedVideos, recentStudy, studyRecords } from '@/apps/svapp/records/api';
 import type { planDetail, planHome } from '@/apps/svapp/strengthening/api';
@@ -81,7 +82,7 @@ export const routes: Routes = {
 
   'selvo/user/editPost': {
     for: 'account',
-    answer(call) {
+    answer(call): Reply<typeof postAddress> {
       const account = accountOf(call);
       const { id, receiveUser, phone, areaID, address, zipcode } = call.params;
       const known = account.postAddress?.find((one) => Number(one.id) === Number(id));

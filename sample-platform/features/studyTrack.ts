@@ -1,9 +1,10 @@
+import type { homeworkCounts, inClassDays, inClassFigures, testRecords as trackedTests } from '@/features/school/studyTrack/api';
 import { classRate, rateOf, recordOf, scoreOfRecord, Scene, wrongAnswers } from '../school/answers';
 import { classWith } from '../school/classes';
 import { homeworkOf } from '../school/homework';
 import { pointsIn } from '../school/lessons';
 import { pupilWith, type Pupil } from '../school/pupils';
-import type { Call, Routes } from '../types';
+import type { Call, Reply, Routes } from '../types';
 
 /** What a paper counts as in a study track, by its scene. */
 const kinds: Record<number, number> = { [Scene.homework]: 1, [Scene.practice]: 2, [Scene.classTest]: 3, [Scene.exam]: 4 };
@@ -73,8 +74,8 @@ function pointsByDay(call: Call) {
 }
 
 export const routes: Routes = {
-  'traceV3/stuExercise/getRecord': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call) => ({ data: { records: testRecords(call) } }) },
-  'traceV3/stuHomework/submitSituation': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call) => ({ data: homeworkSituation(call) }) },
-  'traceV3/stuInclass/situation': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call) => ({ data: inClass(call) }) },
-  'traceV3/stuInclass/scoreByDay': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call) => ({ data: { record: pointsByDay(call) } }) },
+  'traceV3/stuExercise/getRecord': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call): Reply<typeof trackedTests> => ({ data: { records: testRecords(call) } }) },
+  'traceV3/stuHomework/submitSituation': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call): Reply<typeof homeworkCounts> => ({ data: homeworkSituation(call) }) },
+  'traceV3/stuInclass/situation': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call): Reply<typeof inClassFigures> => ({ data: inClass(call) }) },
+  'traceV3/stuInclass/scoreByDay': { on: 'classroom', for: ['pupil', 'teacher'], answer: (call): Reply<typeof inClassDays> => ({ data: { record: pointsByDay(call) } }) },
 };

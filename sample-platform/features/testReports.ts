@@ -1,3 +1,6 @@
+import type { scannedPaper, finishedLecture } from '@/features/academy/testReports/api';
+import type { scannedPapers as scannedPapersOfPluvo } from '@/apps/pluvo/papers/api';
+import type { counter } from '@/features/account/me/counts';
 import { formatDate } from '@/core/text/time';
 import type {
   assessmentList, practice, scoredItems, testAnswers, testLectures, testList, testPoints, testSummary,
@@ -95,7 +98,7 @@ const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
 export const routes: Routes = {
   'selvo/evaluation/getEvaluationList': {
     for: 'pupil',
-    answer({ school, asker, params }): Reply<typeof testList> {
+    answer({ school, asker, params }): Reply<typeof testList> & Reply<typeof scannedPapersOfPluvo> & Reply<typeof counter> {
       if (Number(params.sceneID) === scanned) return { data: { list: scannedPapers(school, asker).slice(Number(params.offset), Number(params.offset) + Number(params.limit)) } };
       const list = ownTests(learningOf(school.learning, asker)).map(({ aeid, paper, date, scoreRate, used, isFinished }) => ({
         answerExamID: aeid, examID: paper.id, name: paper.title, create: written(date), used,
@@ -159,7 +162,7 @@ export const routes: Routes = {
 
   'selvo/evaluation/getTagWeikes': testRoute((taken, { school }): Reply<typeof testLectures> => ({ data: { list: lecturesFor(taken, school) } })),
 
-  'selvo/evaluation/finishTagWeike': testRoute(({ test }, { school, params }) => {
+  'selvo/evaluation/finishTagWeike': testRoute(({ test }, { school, params }): Reply<typeof finishedLecture> => {
     watchedLectures(school).add(`${test.aeid}-${params.weikeID}`);
     return { data: { status: 1 } };
   }),
@@ -182,7 +185,7 @@ export const routes: Routes = {
   // It comes with the child's session on another platform, so the test's id has to do.
   'selvo/evaluation/getAnswerExamDetail': {
     for: 'nobody',
-    answer({ school, params }): Reply<typeof testAnswers> {
+    answer({ school, params }): Reply<typeof testAnswers> & Reply<typeof scannedPaper> {
       const taken = testWith(school, Number(params.answerExamID));
       if (!taken) return {};
       const { test } = taken;

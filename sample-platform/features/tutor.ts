@@ -1,6 +1,6 @@
 import type { Wire } from '@/core/requests';
 import type { assignedTutor, sentMessage, tutorContent, tutorHistory, tutorMessage as storedMessage, tutorReply } from '@/features/messages/tutor/api';
-import type { ownRecord, tutorPage } from '@/apps/svapp/tutor/api';
+import type { ownRecord, tutorPage, olderPage } from '@/apps/svapp/tutor/api';
 import type { tutorComment } from '@/apps/svapp/tutor/comment';
 import { pupilNamed } from '../school/accounts';
 import { answerTo } from '../school/chatter';
@@ -123,7 +123,7 @@ export const routes: Routes = {
 
   'selvo/interflow/more': {
     for: 'anybody',
-    answer(call): Reply<typeof tutorHistory> {
+    answer(call): Reply<typeof tutorHistory> & Reply<typeof olderPage> {
       const { school, asker, params: { uid, start, lastID, len } } = call;
       const all = conversation(call, uid ? tutorFor(call) : tutoring(school).tutors[asker]);
       const end = lastID ? all.findIndex(({ id }) => id === Number(lastID)) : all.length - Number(start);

@@ -1,7 +1,8 @@
+import type { lentCredentials } from '@/device/fileTransfer/objectStore';
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
 import express, { type Request, type Response as Answer } from 'express';
 import type { School } from '../school/school';
-import type { Routes } from '../types';
+import type { Reply, Routes } from '../types';
 
 /** What is uploaded, by its path below /uploads. */
 const filesOf = (school: School) =>
@@ -27,7 +28,7 @@ const signedUrl = (origin: string, store: string, key: string) => {
 export const routes: Routes = {
   'selvo/system/getStsAuthorize': {
     for: 'account',
-    answer: () => ({ systime: Date.now(), data: { ...lent, Expiration: Date.now() + lifetime } }),
+    answer: (): Reply<typeof lentCredentials> => ({ systime: Date.now(), data: { ...lent, Expiration: Date.now() + lifetime } }),
   },
   'upload/getTyySignUrl': {
     for: 'nobody',

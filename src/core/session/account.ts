@@ -17,7 +17,7 @@ export const setEmailOrPhone = (binding: { account: string; type: number; code: 
 
 export const checkPsw = (password: string) => requestSV.jsonp('user/verifyPwd', { pwd: md5(password) });
 
-const agreementReply = shape({ agreement: text });
+export const agreementReply = shape({ agreement: text });
 
 /** The user agreement, as markup. */
 export async function getAgreement() {
@@ -29,7 +29,7 @@ export async function getAgreement() {
 /** Who the messaging app says somebody is. */
 const weChatInfo = shape({ unionid: text, openid: text, nickname: text, headimgurl: text });
 export type WeChatInfo = Clean<typeof weChatInfo>;
-const weChatReply = shape({ info: maybe(weChatInfo) });
+export const weChatReply = shape({ info: maybe(weChatInfo) });
 
 export const getWeChatUserInfo = async (code: string) =>
   dataOf(weChatReply, await requestP.jsonp('user/getWeChatUserInfo', { code })).info;
@@ -38,6 +38,6 @@ export const bindWx = (person: WeChatInfo) =>
   requestP.post('user/bindWeChatInfo', person);
 export const unBindWx = () => requestP.post('user/unBindWeChat');
 
-const weChatBinding = shape({ hasBind: flag, nickname: text });
+export const weChatBinding = shape({ hasBind: flag, nickname: text });
 /** Whether the account is bound to one of the messaging app, and to whose. */
 export const hasWeChatBind = async () => dataOf(weChatBinding, await requestP.post('user/hasWeChatBind'));

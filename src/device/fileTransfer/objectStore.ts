@@ -23,7 +23,7 @@ interface Credentials {
   publicUrl: string;
 }
 
-const lentCredentials = shape({
+export const lentCredentials = shape({
   Expiration: number, AccessKeyId: text, AccessKeySecret: text, SecurityToken: text, bucket: maybeText, domain: maybeText,
 });
 

@@ -31,7 +31,7 @@ const appOffer = shape({
 
 /** A newer version, as the app store tells of it. */
 export type AppUpdateOffer = Clean<typeof appOffer>;
-const updateReply = shape({ apps: maybe(listOf(maybe(appOffer))) });
+export const updateReply = shape({ apps: maybe(listOf(maybe(appOffer))) });
 
 export const versionData: { checkTime: number; update?: AppUpdateOffer } = { checkTime: 0 };
 

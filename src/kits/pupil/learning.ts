@@ -11,9 +11,9 @@ export const practices = shape({
 });
 export type Practice = Clean<typeof practices>['list'][number];
 export const courseTotals = maybe(shape({ evaluationDoneTotal: number, reviewDoneTotal: number, reviewTotal: number }));
-const energyRank = shape({ mySelf: maybe(shape({ myRank: number, energyNum: number })) });
+export const energyRank = shape({ mySelf: maybe(shape({ myRank: number, energyNum: number })) });
 export const recentBuyers = shape({ list: listOf(shape({ userName: text })) });
-const recommendedCourses = shape({ list: listOf(shape({ thumb: text, version: text, title: text, stuNum: number })) });
+export const recommendedCourses = shape({ list: listOf(shape({ thumb: text, version: text, title: text, stuNum: number })) });
 export type RecommendedCourse = Clean<typeof recommendedCourses>['list'][number];
 
 /** Of the last seven days: wrong questions still to review, and practice runs. */

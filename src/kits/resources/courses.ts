@@ -11,11 +11,11 @@ export interface Lecture {
   sections: CourseChapter[];
 }
 
-const famousTeacherCourse = listOf(shape({ title: text, subSections: listOf(section) }));
+export const famousTeacherCourse = listOf(shape({ title: text, subSections: listOf(section) }));
 /** With the section to begin with, where somebody has chosen it. */
 export const lessonCourse = shape({ current: maybe(section), list: listOf(shape({ title: text, weike: listOf(section) })) });
 export type LessonCourse = Clean<typeof lessonCourse>;
-const topicCourse = shape({ course: lessonCourse });
+export const topicCourse = shape({ course: lessonCourse });
 
 export const isFamousTeacher = ({ type }: ResourceRecord) => Number(type) === 85;
 

@@ -24,8 +24,8 @@ const grades: WheelOption[] = [
 
 const district = { id, title: text };
 const city = { ...district, country: listOf(shape(district)) };
-const areaList = shape({ area: shape({ province: listOf(shape({ ...district, city: listOf(shape(city)) })) }) });
-const bankList = shape({ list: listOf(shape({ id, name: text })) });
+export const areaList = shape({ area: shape({ province: listOf(shape({ ...district, city: listOf(shape(city)) })) }) });
+export const bankList = shape({ list: listOf(shape({ id, name: text })) });
 
 interface Place {
   id: ID;

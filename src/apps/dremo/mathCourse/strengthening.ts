@@ -8,9 +8,11 @@ import { masteredFrom } from '@/kits/reports/bands';
 const mathCourse = 23;
 export const member = 1;
 
+export const courseMembership = shape({ status: maybeNumber });
+
 /** 0 never a member, 1 a member, else it has run out. */
 export const getMembership = async () =>
-  dataOf(shape({ status: maybeNumber }), await requestSV.jsonp('user/getServiceStatus', { serviceID: mathCourse })).status;
+  dataOf(courseMembership, await requestSV.jsonp('user/getServiceStatus', { serviceID: mathCourse })).status;
 
 export const offer = (status: number) => offerPurchase(
   { course: 'mathClearance' },

@@ -48,7 +48,7 @@ export const getChapter = async (teachCourseID?: ID, tagID?: ID) =>
   dataOf(chapterSchedule, await ask('default/getChapterSchedule', { teachCourseID, tagID }));
 
 /** 0 never bought, 1 valid, 2 expired. */
-const serviceStatus = shape({ status: number });
+export const serviceStatus = shape({ status: number });
 const textbookService = 26;
 export const getServiceStatus = async (teachCourseID?: ID) =>
   dataOf(serviceStatus, await requestSV.jsonp('user/getServiceStatus', { serviceID: textbookService, teachCourseID })).status;

@@ -14,6 +14,8 @@ import { showPassResult } from './passResult';
 
 const host = { _host: 'SVWEB_HOST' } as const;
 /** The answer's id stands beside the ids of its items. */
+/** Each item's answer, by the item's id. */
+export const itemAnswers = recordsOf(id);
 const besideItems = shape({ aqid: maybeId });
 
 /** How much is left, for who is about to leave. */
@@ -39,7 +41,7 @@ export function passRun(set: PassSet, request: PassRequest): Run {
     },
     async send(answer) {
       const reply = await requestSV.post('passer/post', { ...host, data: JSON.stringify({ teachCourseRecordID, ...writeAnswer(set, answer) }) });
-      return { aqid: besideItems(reply).aqid, answer: dataOf(recordsOf(id), reply) };
+      return { aqid: besideItems(reply).aqid, answer: dataOf(itemAnswers, reply) };
     },
     appraise({ aexid, myScore, points, submitExam }) {
       const score = { aexid, myscore: myScore, ...(points.length && { points }) };

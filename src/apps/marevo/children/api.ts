@@ -3,7 +3,7 @@ import { childRecord, type ChildRecord } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
 import { childFields, type ChildDraft } from './childForm';
 
-const completion = shape({ peopleSub: maybeNumber, peopleSubName: maybeText });
+export const completion = shape({ peopleSub: maybeNumber, peopleSubName: maybeText });
 
 /** Completes a child's profile; resolves with the senior stream as the platform names it. */
 export async function completeChild({ uid }: ChildRecord, draft: ChildDraft) {

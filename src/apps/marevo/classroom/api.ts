@@ -3,7 +3,7 @@ import type { Classroom } from '@/kits/pupil';
 
 const patiently = { retryCount: 2, retryInterval: 3000 };
 
-export const unfinished = shape({ unFinish: number });
+const unfinished = shape({ unFinish: number });
 export const total = shape({ total: number });
 export const examTotals = listOf(total);
 export const dialogues = shape({ unreadTotal: number });
@@ -14,7 +14,7 @@ export const homePage = shape({
 });
 export const situation = shape({ testTotal: number, scoreRate: number });
 export const systemMessages = shape({ list: listOf(shape({ _id: id, typeName: maybeText, message: text })), total: number });
-const activities = shape({
+export const activities = shape({
   list: listOf(shape({
     activityTypeID: number,
     uname: maybeText,

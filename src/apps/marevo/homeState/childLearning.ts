@@ -8,7 +8,7 @@ import {
 } from '@/kits/pupil/learning';
 import { isTipClosed } from './courseCentre';
 
-const courseTip = shape({ status: number });
+export const courseTip = shape({ status: number });
 
 /** What the academy platform tells about one child: its courses and its practice. */
 function emptyRecord(uid?: ID) {

@@ -1,9 +1,12 @@
-import { dataOf, flag, requestP, shape } from '@/core/requests';
+import { dataOf, flag, requestP, shape, text } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
 import { ensureSession } from '@/features/account/entrance/deviceSession';
 
-const phoneReply = shape({ isExists: flag });
+/** The picture code of a sign-in by password. */
+export const pictureReply = shape({ imgUrl: text, tokenCode: text });
+
+export const phoneReply = shape({ isExists: flag });
 
 /** True when the phone number belongs to an account. */
 export async function isRegistered(phone: string) {

@@ -10,7 +10,7 @@ function resetCourseTips() {
   localStorage.set('tipCourse', { ...localStorage.getObject('tipCourse'), ...tips });
 }
 
-const purchase = shape({ status: number });
+export const purchase = shape({ status: number });
 
 /** Learns which children have bought a course. Nobody waits for it, and one tip is enough when it fails. */
 export async function refreshCourseFlags() {

@@ -33,7 +33,7 @@ export const systemMessage = shape({
 export type SystemMessage = Clean<typeof systemMessage>;
 
 export const messageList = shape({ list: listOf(systemMessage) });
-const messageView = maybe(systemMessage);
+export const messageView = maybe(systemMessage);
 
 export const getMessages = async (start: number, len: number) =>
   dataOf(messageList, await requestSV.jsonp('news/listMsg', { _host, start, len })).list;

@@ -3,7 +3,7 @@ import { dataOf, maybeId, maybeText, number, requestSV, shape, type Clean, type 
 /** The first diagnosis of a part of the course, and the one at the end of its plan. */
 export enum DiagnosisType { first = 6, repeated }
 
-const diagnosisPaper = shape({
+export const diagnosisPaper = shape({
   id: maybeId, title: maybeText, score: number,
   /** To be printed. */
   downloadUrl: maybeText,

@@ -14,14 +14,14 @@ const schedule = shape({ taskScheduleID: maybeId, typeID: maybeId });
 const load = (route: string, params: Record<string, unknown>) => requestSV.jsonp(`evaluation/${route}`, params);
 
 /** A diagnosis comes inside a record of its own. */
-const unwrapped = shape({ detail: anything });
+export const diagnosisSheet = shape({ detail: anything });
 
 async function loadPaper({ examID, pAeid, tagID, exerData, sceneID }: PaperScreenParams) {
   if (pAeid && tagID) return loadPointPaper({ pAeid, tagID });
   const reply = await (exerData
     ? load('getScheduleExam', fromAddress(schedule, exerData))
     : load('examDetail', { examID, sceneID }));
-  const paper = readPaper({ ...reply, data: unwrapped(reply.data).detail ?? reply.data });
+  const paper = readPaper({ ...reply, data: diagnosisSheet(reply.data).detail ?? reply.data });
   return paper && { ...paper, examID: paper.examID ?? examID };
 }
 

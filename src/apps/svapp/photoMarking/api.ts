@@ -25,9 +25,11 @@ const { request } = pupil;
 export const checkPaper = async (eid: ID, resource: object | undefined, { typeID, scheduleID }: SheetStage) =>
   dataOf(paperCheck, await request.jsonp('task/checkStatus', { ...resource, eid, scheduleID, curTypeID: typeID }));
 
+export const sentSheet = shape({ aeid: maybeId });
+
 /** Resolves with the record of the answers. */
 export const sendSheet = async (submission: object) =>
-  dataOf(shape({ aeid: maybeId }), await request.post('sjob/submitExam2', { _host: 'BV_HOST', data: submission })).aeid;
+  dataOf(sentSheet, await request.post('sjob/submitExam2', { _host: 'BV_HOST', data: submission })).aeid;
 
 export const getMarkedPaper = async (aeid?: ID) => dataOf(markedPaper, await request.jsonp('exam/detail', { _host: 'BV_HOST', aeid })).detail;
 

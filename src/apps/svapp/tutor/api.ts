@@ -10,7 +10,7 @@ const recommended = 3;
 const messages = listOf(tutorMessage);
 export const tutorPage = shape({ tid: id, tname: text, school: text, portraits: maybeText, message: messages });
 export type Tutor = Clean<typeof tutorPage>;
-const olderPage = shape({ message: messages });
+export const olderPage = shape({ message: messages });
 
 export const ownRecord = shape({ interflow: number });
 export const countUnread = async () => dataOf(ownRecord, await requestSV.jsonp('user/getInfo')).interflow;

@@ -32,7 +32,7 @@ const message = shape({
 export type SystemMessage = Clean<typeof message>;
 
 export const messageList = shape({ list: listOf(message) });
-const messageView = maybe(message);
+export const messageView = maybe(message);
 
 export const pageLength = 20;
 

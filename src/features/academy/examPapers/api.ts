@@ -5,11 +5,11 @@ export const enum PaperKind { real = 10, mock = 13 }
 export const years = shape({ list: listOf(id) });
 export const getYears = async () => dataOf(years, await requestSV.jsonp('evaluation/getExamYearList')).list;
 
-const places = shape({ area: shape({ province: listOf(shape({ id, title: text })) }) });
+export const places = shape({ area: shape({ province: listOf(shape({ id, title: text })) }) });
 export const getProvinces = async () => dataOf(places, await requestSV.jsonp('system/getArea')).area.province;
 
 /** What the pupil has made of a paper. */
-export const ownRecord = shape({ answerExamID: maybeId, status: number, needToSelf: flag, score: number });
+const ownRecord = shape({ answerExamID: maybeId, status: number, needToSelf: flag, score: number });
 
 export const paperList = shape({
   list: listOf(shape({ id, name: text, doneTotal: number, avgScore: number, isFree: flag, hasRecord: maybe(ownRecord) })),

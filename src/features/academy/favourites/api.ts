@@ -9,7 +9,7 @@ export type Favourite = Clean<typeof favourite>;
 export const getFavourites = async (start: number, len: number) =>
   dataOf(favouriteList, await requestSV.jsonp('study/exerFavoriteList', { ...favouritesOptions.chosen.filter?.(), start, len })).list;
 
-const found = shape({ exercises: listOf((exercise) => exercise as Record<string, unknown>) });
+export const found = shape({ exercises: listOf((exercise) => exercise as Record<string, unknown>) });
 
 /** The question, with the pupil's choice where there has been one. */
 export async function getQuestion(questionID?: ID) {

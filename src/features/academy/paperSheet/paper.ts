@@ -42,7 +42,7 @@ export function readPaper(reply: ReplyEnvelope): Paper | undefined {
     : undefined;
 }
 
-const receiptRecord = shape({ aeid: maybeId, answerExam: maybe(shape({ id: maybeId })), needToSelf: flag });
+export const receiptRecord = shape({ aeid: maybeId, answerExam: maybe(shape({ id: maybeId })), needToSelf: flag });
 
 /** What the platform says to answers. */
 export interface Receipt {

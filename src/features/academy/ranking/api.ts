@@ -3,7 +3,7 @@ import { lokiService } from '@/core/storage';
 
 const ownPlace = maybe(shape({ myRank: maybeNumber, energyNum: number, portraits: maybeText }));
 
-const energyRanking = shape({
+export const energyRanking = shape({
   list: listOf(shape({ rank: number, portraits: maybeText, userName: text, energyNum: number, isMySelf: flag })),
   mySelf: ownPlace,
 });

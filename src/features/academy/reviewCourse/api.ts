@@ -53,7 +53,7 @@ export type StepVideo = Clean<typeof video>;
 /** What a step is about: exercises to do, their answers to read, or what became of them. */
 export enum StepContent { exercises = 1, answers = 3 }
 
-const studyStep = shape({
+export const studyStep = shape({
   type: number, tagID: id, scheduleType: maybeNumber, taskScheduleID: maybeId,
   currentType: shape({ title: text }),
   prevType: maybe(neighbour),
@@ -169,7 +169,8 @@ export type PointReport = NonNullable<Clean<typeof pointReport>>;
 export const getPointReport = async (isOfSection: boolean, aeid?: ID) =>
   dataOf(pointReport, await ask(isOfSection ? 'task/getPointReport' : 'task/getWeaknessReport', { aeid }));
 
-export const beginTest = async (scheduleID: ID, typeID: number) => dataOf(shape({ content: anything }), await ask('task/study', { scheduleID, typeID })).content;
+export const begunTest = shape({ content: anything });
+export const beginTest = async (scheduleID: ID, typeID: number) => dataOf(begunTest, await ask('task/study', { scheduleID, typeID })).content;
 export const practisePoint = async (reviewRecordID?: ID) => (await ask('passer/study', { reviewRecordID })).data;
 export const practiseWeakness = async (weaknessID?: ID) => (await ask('passer/comprehensiveStudy', { weaknessID })).data;
 

@@ -100,7 +100,7 @@ export async function getScannedPaper(answerExamID?: ID) {
   return found && { ...found, items: found.exercises.flatMap(({ examItemMap }) => examItemMap) };
 }
 
-const finishedLecture = shape({ status: number });
+export const finishedLecture = shape({ status: number });
 
 /** Tells that a recommended video was watched; true once the platform counts it. */
 export const finishLecture = async (answerExamID: ID | undefined, weikeID: ID | undefined, playTime: number) =>

@@ -2,8 +2,8 @@ import { dataOf, number, requestSV, shape } from '@/core/requests';
 
 /** How much a pupil has done, for the rows that lead there. */
 
-const counter = shape({ total: number });
-const wrongCounts = shape({ situation: shape({ reviewed: number, total: number }) });
+export const counter = shape({ total: number });
+export const wrongCounts = shape({ situation: shape({ reviewed: number, total: number }) });
 
 export const countTests = async () => dataOf(counter, await requestSV.jsonp('evaluation/getEvaluationList', { limit: 0, offset: 0 })).total;
 

@@ -23,8 +23,8 @@ export type Notice = Clean<typeof notice>;
 
 export const ConfirmType = { byOpening: 0, byButton: 1, bySignature: 2 } as const;
 
-const noticeList = shape({ list: listOf(notice) });
-const noticeView = maybe(notice);
+export const noticeList = shape({ list: listOf(notice) });
+export const noticeView = maybe(notice);
 
 export const getNotices = async (isConfirmed: boolean | undefined, start: number, len: number) =>
   dataOf(noticeList, await requestSV.jsonp('news/listMsg', {

@@ -37,7 +37,7 @@ export interface CourseCard {
 
 export const newOrder = shape({ orderID: id, orderIDStr: text });
 type NewOrder = Clean<typeof newOrder>;
-const signedOrder = shape({ urlParams: text });
+export const signedOrder = shape({ urlParams: text });
 
 const online = 2;
 

@@ -24,7 +24,7 @@ const fields = shape({ name: text, cny: number, type: anything, priceServices: l
 export type Product = Clean<typeof fields> & { item: unknown };
 const product: Shape<Product, Wire<typeof fields>> = (value) => ({ ...fields(value), item: value });
 
-const productList = shape({ list: listOf(product), offerCny: number });
+export const productList = shape({ list: listOf(product), offerCny: number });
 export type ProductList = Clean<typeof productList>;
 
 export const getProducts = async (request: RequestService<'SV_HOST'>, name?: GoodsName, uid?: ID, options?: RequestOptions) => {

@@ -11,7 +11,7 @@ import { submitAnswers } from './submitHosts';
 const alreadyHandedIn = 72;
 const longestLook = 10_000;
 
-const receiptRecord = shape({
+export const receiptRecord = shape({
   aeid: maybeId,
   answerExam: maybe(shape({ id: maybeId })),
   /** The teacher releases the answers later, and has done so. */

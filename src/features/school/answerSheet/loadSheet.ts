@@ -36,8 +36,8 @@ const savedRecord = shape({ exam: shape({ submit: maybeNumber }), used: maybeNum
 /** Stands beside the paper in its reply. */
 const ticker = shape({ ticker: shape({ submitInterval: maybeNumber }) });
 
-const createdRecord = shape({ aeid: maybeId });
-const storedRecord = shape({ result: number });
+export const createdRecord = shape({ aeid: maybeId });
+export const storedRecord = shape({ result: number });
 
 /** Whether the platform has stored the paper that was handed in. */
 export const isHandedIn = async ({ request }: Classroom, aeid?: ID) =>

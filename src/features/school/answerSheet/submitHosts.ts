@@ -7,7 +7,7 @@ import type { Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 
 /** The servers to which a school's platform wants answers and scores sent; those it does not name are its own. */
-const submitHosts = shape({
+export const submitHosts = shape({
   hwSubmitHost: maybeText,
   seSubmitHost: maybeText,
   exSubmitHost: maybeText,

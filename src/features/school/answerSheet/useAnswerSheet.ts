@@ -15,7 +15,7 @@ import { loadSubmitHosts } from './submitHosts';
 const usualInterval = 900;
 const examEnded = 2;
 
-const recordStatus = shape({ submitStatus: number });
+export const recordStatus = shape({ submitStatus: number });
 
 interface Ends {
   /** The platform has the paper. */

@@ -6,7 +6,7 @@ import { answerGroups, markupOf, type ClassQuestion, type GivenAnswer } from './
 const person = shape({ uid: id, uname: text });
 
 /** A question of a test or an exam, with who chose which option and who wrote what. */
-export const answeredExercise = shape({
+const answeredExercise = shape({
   aliasname: text, text, exerNo: text, type: maybeNumber,
   item: listOf(shape({
     exerciseItemID: maybeId, type: maybeNumber, text, answer: text, score: maybeNumber,

@@ -30,7 +30,7 @@ export const testList = shape({
 
 export type ClassTest = Clean<typeof testList>['list'][number];
 
-const testMarks = shape({ situation: listOf(shape({ date: number })) });
+export const testMarks = shape({ situation: listOf(shape({ date: number })) });
 
 export interface TestQuery {
   subjectID?: ID;

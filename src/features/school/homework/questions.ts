@@ -14,8 +14,8 @@ export const questionList = shape({
     answer: listOf(shape({ ...author, answer: text })),
   })),
 });
-const createdQuestion = shape({ questionID: id });
-const createdAnswer = shape({ answerID: id });
+export const createdQuestion = shape({ questionID: id });
+export const createdAnswer = shape({ answerID: id });
 
 export type TeacherQuestion = Clean<typeof questionList>['questions'][number];
 export type Answer = TeacherQuestion['answer'][number];

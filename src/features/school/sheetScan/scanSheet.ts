@@ -8,7 +8,7 @@ import { scanGuide } from '@/ui/camera/cameraGuide';
 import { createSheetScan, type ScannedPaper, type SheetScan } from './sheetScan';
 
 export const scannedPaper = shape({ exam: maybe(shape({ sourceExamID: maybeId, exercises: listOf(shape({ id })) })) });
-const paperItems = shape({
+export const paperItems = shape({
   topic: listOf(shape({ exercises: listOf(shape({ item: listOf(shape({ exerciseItemID: id })) })) })),
 });
 

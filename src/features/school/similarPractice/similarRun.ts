@@ -11,7 +11,7 @@ import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { similarOptions } from './options';
 
-const submitted = listOf(shape({ aqid: maybeId, type: flag }));
+export const submitted = listOf(shape({ aqid: maybeId, type: flag }));
 
 /** Questions like one that was got wrong. */
 export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: ID[]; aeid?: ID; wrongID?: ID }): Run {

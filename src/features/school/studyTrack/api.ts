@@ -33,11 +33,11 @@ export const testRecords = shape({ records: listOf(testRecord) });
 export const homeworkCounts = shape({ submitIntime: number, submitOvertime: number, unSubmit: number });
 export type HomeworkCounts = Clean<typeof homeworkCounts>;
 
-const inClassInfo = shape({ scoreTotal: number, rank: number, interactionScore: number, explorationScore: number });
-export type InClassInfo = Clean<typeof inClassInfo>;
+export const inClassFigures = shape({ scoreTotal: number, rank: number, interactionScore: number, explorationScore: number });
+export type InClassInfo = Clean<typeof inClassFigures>;
 
 /** What the platform keeps of a day in class, by the day's start. */
-const inClassDays = shape({ record: recordsOf(shape({ myScore: maybeNumber, classScoreAvg: maybeNumber })) });
+export const inClassDays = shape({ record: recordsOf(shape({ myScore: maybeNumber, classScoreAvg: maybeNumber })) });
 export type DayRecords = Clean<typeof inClassDays>['record'];
 
 export function studyTrackApi({ classroom: { request, uid }, classID, subjectID, period }: TrackSelection, options?: RequestOptions) {
@@ -46,7 +46,7 @@ export function studyTrackApi({ classroom: { request, uid }, classID, subjectID,
   return {
     tests: async () => (await ask('stuExercise/getRecord', testRecords, endOfTests(period, Date.now()))).records,
     homework: () => ask('stuHomework/submitSituation', homeworkCounts),
-    inClass: () => ask('stuInclass/situation', inClassInfo),
+    inClass: () => ask('stuInclass/situation', inClassFigures),
     inClassByDay: async () => (await ask('stuInclass/scoreByDay', inClassDays)).record,
   };
 }

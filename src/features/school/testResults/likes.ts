@@ -1,7 +1,7 @@
 import { dataOf, listOf, text, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
-const likeNames = listOf(text);
+export const likeNames = listOf(text);
 
 /** Who of the classmates likes an answer. */
 export const getLikeNames = async ({ request }: Pick<Classroom, 'request'>, aexid?: ID) =>

@@ -1,7 +1,7 @@
 import type { HostName } from '@/core/config/hosts';
 import { dataOf, maybeId, maybeNumber, maybeText, requestP, shape, text, type Clean } from '@/core/requests';
 
-const issued = shape({ code: text });
+export const issued = shape({ code: text });
 
 /** How a binding code stands; both sides ask for it. */
 export const codeState = shape({

@@ -4,7 +4,7 @@ import { sessions, useUser, type ChildRecord } from '@/core/session';
 import { $camera } from '@/device/camera';
 import { $fileTransfer } from '@/device/fileTransfer';
 
-const portraitReply = shape({ portraits: text });
+export const portraitReply = shape({ portraits: text });
 
 /**
  * Lets the parent choose a new portrait, for a child or for the parent. True once

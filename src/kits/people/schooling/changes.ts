@@ -4,7 +4,7 @@ import { scrollSelect } from '@/ui/pickers/scrollSelect';
 import { pickArea, type Area } from './areas';
 import { pickGrade, schoolTypeOf, type Grade } from './grades';
 
-const areaReply = shape({ area: maybeText, areaID: maybeId });
+export const areaReply = shape({ area: maybeText, areaID: maybeId });
 
 /**
  * For rows of a profile that are saved as soon as something is picked. `ssk` names
@@ -18,7 +18,7 @@ export async function changeArea(ssk?: string): Promise<Area | undefined> {
   return { area, areaID };
 }
 
-const gradeReply = shape({ schoolTypeID: maybeNumber, subSubject: maybeText });
+export const gradeReply = shape({ schoolTypeID: maybeNumber, subSubject: maybeText });
 
 export async function changeGrade(ssk?: string, present?: Grade): Promise<Grade & { schoolTypeID: number } | undefined> {
   const picked = await pickGrade(present);

@@ -28,9 +28,9 @@ export interface PracticeKind extends ExerciseRoutes {
   next: (set: ExerciseSet) => Link | undefined | Promise<Link>;
 }
 
-const receipt = shape({ aqid: maybeId, answer: recordsOf(id) });
-const answeredReply = shape({ exercise: maybe((value: unknown) => value as object) });
-const freshReply = shape({ exercises: listOf((value: unknown) => value as object | undefined) });
+export const receipt = shape({ aqid: maybeId, answer: recordsOf(id) });
+export const answeredReply = shape({ exercise: maybe((value: unknown) => value as object) });
+export const freshReply = shape({ exercises: listOf((value: unknown) => value as object | undefined) });
 
 export async function loadExercise({ host, answered, fresh }: ExerciseRoutes, { examID }: ExerciseSet, { eid, aqid }: RunEntry) {
   const record = aqid

@@ -11,7 +11,7 @@ import { AnswerSceneCode, type ExamSubmission } from '@/kits/questions/answering
 import type { SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
 import type { Question } from '@/kits/questions/question/question';
 
-const receipt = shape({ aeid: maybeId, answerExam: maybe(shape({ id: maybeId })) });
+export const receipt = shape({ aeid: maybeId, answerExam: maybe(shape({ id: maybeId })) });
 
 /** What the platform has of the pupil's answers. */
 export interface RecordState {

@@ -15,7 +15,7 @@ const today = (route: string, _host: ClassroomHost): OpenList['load'] => async (
 const ownList: OpenList = { title: '待完成作业', emptyText: '已完成所有作业~', over: '已截止', load: today('stuhomework/today', 'BV3_HOST') };
 const childsList: OpenList = { title: '今日作业', emptyText: '呵呵哒，今天没有作业', over: '已截止', load: today('sjob/todayList', 'BV_HOST') };
 
-const subjectsOfChild = shape({ subject: listOf(shape({ id, name: text })) });
+export const subjectsOfChild = shape({ subject: listOf(shape({ id, name: text })) });
 
 /** Parents see all classes in one list. */
 const childsHomework: WholeList['load'] = async ({ request }, { uid, subjectID: subject, start, len }) => {

@@ -1,7 +1,7 @@
 import { dataOf, maybeId, shape } from '@/core/requests';
 import type { SheetScanOptions } from '@/features/school/sheetScan/options';
 
-const answerRecord = shape({ aeid: maybeId });
+export const answerRecord = shape({ aeid: maybeId });
 
 export const scanningWork: Partial<SheetScanOptions> = {
   async store(classroom, content, step) {

@@ -3,7 +3,7 @@ import type { QuestionRate } from '@/features/school/classReports/QuestionRates.
 import { enterClassroom } from '@/kits/pupil';
 import { QuestionType } from '@/kits/questions/question/question';
 
-const practicePaper = shape({ topic: listOf(shape({ exercises: listOf(shape({ id })) })) });
+export const practicePaper = shape({ topic: listOf(shape({ exercises: listOf(shape({ id })) })) });
 export const practiceRates = shape({ rates: listOf(shape({ rate: number, exerNo: text, exerciseType: number, subNo: text })) });
 
 const inParts: number[] = [QuestionType.comprehensive, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze];
