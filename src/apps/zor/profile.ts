@@ -6,6 +6,7 @@ import { enterClassroom } from '@/kits/pupil';
 import { withClassroomNumbers } from './classroomNumbers';
 import { features } from './features';
 import { hosts } from './hosts';
+import { outerNames } from './outerNames';
 import { pupil } from './pupil';
 import { push } from './push';
 import { Role } from './roles';
@@ -38,5 +39,6 @@ export const zor: AppProfile = {
   followsServer: ['uploads', 'push'],
   features,
   subApps: [],
-  outerNames: { 'tab.main': 'main.home', 'tab.resource': 'main.resource', 'tab.video': 'main.video' },
+  outerNames,
+  countsQuestions: true,
 };

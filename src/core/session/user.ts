@@ -176,7 +176,7 @@ export const useUser = defineStore('user', () => {
     takeSession(await service.jsonp('user/login'));
     const { utype, username, password, atype, code = '', shareUserID } = form;
     return loginEnd(await submit(service, 'user/register', {
-      utype, name: username, pwd: md5(password), atype, version: 1, code, shareUserID,
+      utype, name: username, pwd: md5(password), atype, ...(isMainApp() && { version: 1 }), code, shareUserID,
     }));
   }
 

@@ -1,0 +1,6 @@
+import { expect, it } from 'vitest';
+import { outerNames } from './outerNames';
+
+it.each([
+  ['tab.eTextbook', 'main.eTextbook'], ['tab.stuHomework', 'main.stuHomework'], ['tab.stuExamList', 'main.examList'], ['tab.main', 'main.home'],
+])('another app finds %s at %s', (name, state) => expect(outerNames[name]).toBe(state));

@@ -1,0 +1,18 @@
+import type { StateName } from '@/core/navigation/types';
+import { features } from './features';
+
+const states = features.flatMap(({ states: own }) => Object.keys(own)) as StateName[];
+
+const named = (nameOf: (screen: string) => string) =>
+  Object.fromEntries(states.map((state) => [`tab.${nameOf(state.replace(/^main\./, ''))}`, state]));
+
+/** Other apps name a screen by its shell's old name, and a pupil's screens by whose they were. */
+export const outerNames: Record<string, StateName> = {
+  ...named((screen) => `stu${screen[0]!.toUpperCase()}${screen.slice(1)}`),
+  ...named((screen) => screen),
+  'tab.main': 'main.home',
+  'tab.parHomework': 'main.stuHomework',
+  'tab.parHomeworkAll': 'main.homeworkAll',
+  'tab.parWeekPerformance': 'main.weekPerform',
+  'tab.parWpGo': 'main.weekPerformSend',
+};
