@@ -58,7 +58,7 @@ export const routes: Routes = {
             const answer = answers.find((one) => one.item.id === item.id);
             return {
               aexid: answer?.aexid, num: String(index + 1), itemScore: item.score, answer: answer?.texts.filter(Boolean).join('；'),
-              optionID: answer?.options[0], ...(!item.options.length && { tscore: answer?.score }), answerComment: answer?.comment,
+              optionID: answer?.options[0], ...(item.options.length ? { score: answer?.score } : { tscore: answer?.score }), answerComment: answer?.comment,
             };
           }),
         })),

@@ -11,7 +11,7 @@ import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
 import { subjects } from '../school/subjects';
 import { at } from '../school/time';
-import type { Reply, Routes } from '../types';
+import type { Call, Reply, Routes } from '../types';
 
 const scenes = { preview: 1, afterClass: 2, online: 0 };
 const wordGrades = 1;
@@ -50,6 +50,7 @@ interface Post {
 
 interface Question extends Post {
   homework: number;
+  isParents: boolean;
   question: string;
   date: number;
   /** Who has the same question, by classroom uid of the child. */
@@ -57,11 +58,12 @@ interface Question extends Post {
   answer: (Post & { answer: string })[];
 }
 
-/** Who writes, as others see them: a teacher, or the parent of a child. */
-function writerOf(school: School, uid: number): Omit<Post, 'id'> {
+/** Who writes, as others see them: a teacher, a pupil, or the parent of one. */
+function writerOf({ school, person }: Call, uid: number): Omit<Post, 'id'> {
   const teacher = teachers.find((one) => one.uid === uid);
   if (teacher) return { uid, uname: teacher.name, portrait: portraitOf(uid) };
   const child = school.children.find(({ classroom }) => classroom?.uid === uid)!;
+  if (person === 'pupil') return { uid, uname: child.name };
   const parent = school.parents.find(({ children }) => children.includes(child.uid))!;
   return { uid: 70_000 + parent.uid, uname: `${child.name}家长` };
 }
@@ -71,7 +73,7 @@ const firstQuestions = (): Question[] => {
   const asked = (id: number, uid: number, days: number, question: string, seconds: number[], answers: string[] = []): Question => {
     const pupil = pupilWith(uid)!;
     return {
-      id, homework: 501, uid: 80_000 + uid, uname: `${pupil.name}家长`, portrait: pupil.portrait, question, date: at(-days, '20:10'), seconds,
+      id, homework: 501, isParents: true, uid: 80_000 + uid, uname: `${pupil.name}家长`, portrait: pupil.portrait, question, date: at(-days, '20:10'), seconds,
       answer: answers.map((answer, index) => ({ id: id * 10 + index, ...teacher, answer })),
     };
   };
@@ -80,6 +82,9 @@ const firstQuestions = (): Question[] => {
     asked(2, 53011, 1, '练习可以写在本子上拍照上传吗？', [53004, 53006, 53007], ['可以的，请拍清楚，一页一张。']),
   ];
 };
+
+/** To teachers the platform shows the questions of parents apart from those of pupils. */
+const ofParents = 5;
 
 const board = (school: School) => school.feature('homeworkQuestions', () => ({ questions: firstQuestions(), lastID: 100 }));
 const questionWith = (school: School, id: unknown) => board(school).questions.find((one) => one.id === Number(id));
@@ -195,26 +200,29 @@ export const routes: Routes = {
     },
   },
 
-  'teachingV3/message/question': schoolRoute((uid, { school, params }): Reply<typeof questionList> => ({
+  'teachingV3/message/question': schoolRoute((uid, { school, params, person }): Reply<typeof questionList> => ({
     data: {
-      questions: page(board(school).questions.filter(({ homework }) => homework === Number(params.assignmentID)), params)
+      questions: page(board(school).questions.filter(({ homework, isParents }) =>
+        homework === Number(params.assignmentID) && (person !== 'teacher' || isParents === (Number(params.type) === ofParents))), params)
         .map(({ seconds, ...question }) => ({ ...question, also: seconds.length, isAlso: Number(seconds.includes(uid)) })),
     },
   })),
 
-  'teachingV3/message/ask': schoolRoute((uid, { school, params }): Reply<typeof createdQuestion> => {
+  'teachingV3/message/ask': schoolRoute((uid, call): Reply<typeof createdQuestion> => {
+    const { school, params, person } = call;
     if (!params.question?.trim()) return { status: 1, msg: '留言不能为空' };
     const { questions } = board(school);
     const id = ++board(school).lastID;
-    questions.unshift({ id, homework: Number(params.assignmentID), ...writerOf(school, uid), question: params.question, date: Date.now(), seconds: [], answer: [] });
+    questions.unshift({ id, homework: Number(params.assignmentID), isParents: person === 'parent', ...writerOf(call, uid), question: params.question, date: Date.now(), seconds: [], answer: [] });
     return { systime: Date.now(), data: { questionID: id } };
   }),
 
-  'teachingV3/message/answer': schoolRoute((uid, { school, params }): Reply<typeof createdAnswer> => {
+  'teachingV3/message/answer': schoolRoute((uid, call): Reply<typeof createdAnswer> => {
+    const { school, params } = call;
     const question = questionWith(school, params.questionID);
     if (!question) return gone;
     const id = ++board(school).lastID;
-    question.answer.push({ id, ...writerOf(school, uid), answer: params.answer });
+    question.answer.push({ id, ...writerOf(call, uid), answer: params.answer });
     return { data: { answerID: id } };
   }),
 

@@ -79,6 +79,7 @@ export const question = writing(ExerciseType.question);
 
 /** The items of an exercise that has several. */
 export const choose = (text: string, options: string[], help?: Help) => item(ExerciseType.single, text, options, [], help);
+export const chooseSeveral = (text: string, options: string[], help?: Help) => item(ExerciseType.multiple, text, options, [], help);
 export const answer = (text: string, answers: string[][], help?: Help) => item(ExerciseType.question, text, [], answers, help);
 
 export const comprehensive = (point: string, difficulty: number, text: string, ...items: ItemDraft[]): Draft =>

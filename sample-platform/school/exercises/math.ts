@@ -1,4 +1,4 @@
-import { answer, blanks, choose, comprehensive, exercisesOf, judgement, multiple, question, single } from './exercise';
+import { answer, blanks, chooseSeveral, comprehensive, exercisesOf, judgement, multiple, question, single } from './exercise';
 
 const figure = (name: string) => `<p><img src="{origin}/files/figures/${name}.svg"></p>`;
 
@@ -34,7 +34,7 @@ const junior = exercisesOf(2, 8, 2001, [
     '<p>某景区为家庭游客推出两种购票方案：</p><table border="1"><tr><th>方案</th><th>年卡（元）</th><th>每次门票（元）</th></tr>'
     + '<tr><td>甲</td><td>0</td><td>30</td></tr><tr><td>乙</td><td>100</td><td>10</td></tr></table>'
     + '<p>设一年内游玩 x 次，所需总费用为 y 元。</p>',
-    choose('乙方案中，y 与 x 的函数关系式是（　　）', ['y = 30x', '√y = 10x + 100', 'y = 100x + 10', 'y = 110x'], { score: 4 }),
+    chooseSeveral('关于乙方案，下列说法正确的有（　　）', ['√y = 10x + 100', 'y 与 x 成正比例', '√每多游玩一次，总费用增加 10 元', '游玩 3 次比甲方案便宜'], { score: 4 }),
     answer('一年内游玩多少次时，两种方案的费用相同？', [['<p>由 30x = 10x + 100，解得 x = 5。所以游玩 5 次时费用相同。</p>', '<p>x = 5</p>', '<p>10 次</p>']], { score: 6 }),
     answer('小林一家计划今年去 8 次，选哪种方案更合算？能节省多少元？', [[
       '<p>甲：30 × 8 = 240（元）；乙：10 × 8 + 100 = 180（元）。选乙方案，可节省 60 元。</p>', '<p>选乙方案更合算。</p>', '<p>选甲方案，不用办卡。</p>',

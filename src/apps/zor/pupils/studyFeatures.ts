@@ -15,7 +15,7 @@ const isTeacher = () => roleOf() === Role.teacher;
 
 /** What pupils, and parents for them, look back at. */
 export const studyFeatures = [
-  forFamilies(atPaths(exams({ showsRanks: true, diagnosis, mayComment: isTeacher }), {
+  forFamilies(atPaths(exams({ showsRanks: true, hasJointExams: false, diagnosis, mayComment: isTeacher }), {
     'main.examList': '/stuExamList', 'main.examResult': '/stuExamResult', 'main.examDetail': '/stuExamDetail',
   }), ['main.examResult', 'main.examDetail']),
   forFamilies(markedExam),

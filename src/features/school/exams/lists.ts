@@ -16,7 +16,10 @@ export const examList = shape({
 export type ExamRow = Clean<typeof examList>['examinationList'][number];
 
 /** In the platform's numbers; 0 stands for all. */
-export const examTypes = ['全部考试', '周考', '月考', '单元考', '期中', '期末', '学业水平模拟考试', '升学模拟考试', '联考'].map((name, typeID) => ({ id: typeID, name }));
+const examTypes = ['全部考试', '周考', '月考', '单元考', '期中', '期末', '学业水平模拟考试', '升学模拟考试', '联考'].map((name, id) => ({ id, name }));
+const jointExam = 8;
+
+export const examTypesOf = ({ hasJointExams = true }) => examTypes.filter(({ id }) => hasJointExams || id !== jointExam);
 
 export const enum ExamPhase { running = 2, over = 3 }
 

@@ -42,7 +42,7 @@ export const studentAnswers = maybe(shape({
   exercise: anything,
   situation: listOf(shape({
     uname: text,
-    item: listOf(shape({ aexid: maybeId, answer: text, optionID: maybeId, itemScore: number, tscore: maybeNumber, num: text, answerComment: text })),
+    item: listOf(shape({ aexid: maybeId, answer: text, optionID: maybeId, itemScore: number, score: maybeNumber, tscore: maybeNumber, num: text, answerComment: text })),
   })),
 }));
 type GivenAnswer = NonNullable<Clean<typeof studentAnswers>>['situation'][number]['item'][number];
@@ -54,11 +54,13 @@ export interface GradedQuestion extends Question {
 
 function answerOf(given: GivenAnswer, item: Item | undefined, position: number, total: number): SheetAnswer {
   const letters = item?.options.find((option) => sameId(option.id, given.optionID))?.letter ?? '';
+  // Of several chosen options the platform names only one.
+  const isRight = given.score === undefined ? letters !== '' && letters === rightLetters(item!) : given.score === given.itemScore;
   return {
     id: given.aexid,
     label: total > 1 ? given.num || String(position + 1) : '',
     text: given.answer,
-    choice: item?.isChoice ? { letters, isRight: letters !== '' && letters === rightLetters(item) } : undefined,
+    choice: item?.isChoice ? { letters: isRight ? rightLetters(item) : letters, isRight } : undefined,
     full: given.itemScore,
     score: given.tscore,
     comment: given.answerComment,

@@ -2,6 +2,7 @@ import {
   anything, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID,
 } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
+import { outsideLesson } from '@/kits/resources/outsideLesson';
 
 export const taskEntry = shape({
   type: number,
@@ -43,6 +44,7 @@ export const homeworkDetail = shape({
       size: maybeNumber,
       duration: maybeNumber,
       isFavorite: number,
+      ...outsideLesson,
       desc: text,
       /** A paper, the child's record of it, and the one that is being filled in. */
       examID: maybeId,

@@ -5,12 +5,12 @@ import { kindOf, resourceOf } from './items';
 /** Shows what an item holds; `finished` is called once it counts as studied. */
 export async function viewItem(item: HomeworkItem, finished?: () => void) {
   if (kindOf(item) === 'text') return finished?.();
-  const { contentID, thumb, title, duration, isFavorite } = item;
+  const { contentID, thumb, title, duration, isFavorite, swlid, host, uname } = item;
   const url = item.url as string | string[] | undefined;
   const view = resourceOf(item)?.view;
   await openResource({
     id: contentID, title, itype: view, type: item.resourceType, isfavorite: isFavorite,
     url: url?.length || view !== 'pictures' || !thumb ? url : [thumb],
     finishItem: finished,
-  }, { status: Number(item.status), duration });
+  }, { status: Number(item.status), duration, title, swlid, host, uname });
 }

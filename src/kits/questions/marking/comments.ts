@@ -14,8 +14,11 @@ export function readComment(comment: string): { pieces: Piece[]; hasDrawing: boo
   };
 }
 
+/** The platform's readers of comments know recordings without quotes only. */
+const withoutQuotes = (markup: string) => markup.replace(/<audio [^>]*>/g, (tag) => tag.replace(/="([^"\s]+)"/g, '=$1'));
+
 export function writeComment(pieces: Piece[], hasDrawing: boolean) {
-  const blocks = pieces.length || !hasDrawing ? pieces.map(markupOf) : [drawingNote];
+  const blocks = pieces.length || !hasDrawing ? pieces.map(markupOf).map(withoutQuotes) : [drawingNote];
   return blocks.map((block) => `<div class="mark-comment">${block}</div>`).join('');
 }
 

@@ -29,7 +29,7 @@ it.each([
 
 it('writes a comment of texts, recordings or drawings alone, and reads it back', () => {
   const written = writeComment([{ type: 'text', text: '第 <2> 步' }, { type: 'voice', url: 'https://files.test/1.mp3', duration: 900 }], true);
-  expect(written).toBe('<div class="mark-comment">第 &lt;2&gt; 步</div><div class="mark-comment"><audio duration="900" src="https://files.test/1.mp3"></audio></div>');
+  expect(written).toBe('<div class="mark-comment">第 &lt;2&gt; 步</div><div class="mark-comment"><audio duration=900 src=https://files.test/1.mp3></audio></div>');
   const { pieces, hasDrawing } = readComment(written);
   expect([writeComment(pieces, hasDrawing), hasDrawing]).toEqual([written, false]);
   const drawn = writeComment([], true);

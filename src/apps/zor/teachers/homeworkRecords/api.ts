@@ -2,6 +2,7 @@ import { anything, dataOf, id, listOf, maybe, maybeId, maybeNumber, maybeText, n
 import { resultOfAttempts, type ClassResult } from '@/features/school/classReports/classResult';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
 import { enterClassroom } from '@/kits/pupil';
+import { outsideLesson } from '@/kits/resources/outsideLesson';
 
 const ask = async (route: string, params: Record<string, unknown>) =>
   (await enterClassroom()).request.jsonp(route, { _host: 'BV3_HOST', ...params });
@@ -41,6 +42,7 @@ export const classRecord = maybe(shape({
     unfinish: listOf(student),
     items: listOf(shape({
       type: text, assignmentItemID: id, examID: maybeId, resourceType: number, title: text, size: maybeNumber, url: anything, thumb: text, contentID: maybeId,
+      ...outsideLesson,
       unfinish: listOf(student),
     })),
   }),
