@@ -75,3 +75,47 @@ test('a class is graded at one tap each, and whoever was refused comes back', as
   await expect(button(page, /^满分/)).toBeInViewport();
   await expect(button(page, '3.5')).toBeInViewport();
 });
+
+test('a score and a comment given on another device stay', async ({ app, page, browser, storageOf }) => {
+  test.slow();
+  await openAsTeacher(app, page, '期中复习：综合练习');
+  await button(page, /批改（46人待批）/).click();
+  const name = screen(page).locator('.page:not([inert]) h2');
+  const first = await name.textContent();
+
+  const tablet = await browser.newPage({ storageState: await storageOf('nobody') });
+  await openAsTeacher(new App(tablet, app.origin), tablet, '期中复习：综合练习');
+  await button(tablet, /批改（46人待批）/).click();
+  await button(tablet, '添加批注').click();
+  await tablet.getByRole('textbox').fill('写得很清楚');
+  await tablet.getByRole('button', { name: '保存' }).click();
+  for (const graded of [1, 2, 3]) {
+    await button(tablet, /^满分/).click();
+    await expect(screen(tablet).getByRole('heading', { name: `已评 ${graded} / 46 位` })).toBeVisible();
+    await tablet.waitForTimeout(300);
+  }
+  await button(tablet, '返回').click();
+  await expect(button(tablet, /批改（43人待批）/)).toBeVisible();
+  await tablet.close();
+
+  await button(page, '添加批注').click();
+  await expect(page.getByText('写得很清楚')).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).last().click();
+  await button(page, '0分').click();
+  await expect(page.getByText(`${first}：已有`)).toBeVisible();
+  await expect(screen(page).getByRole('heading', { name: '已评 3 / 46 位' })).toBeVisible();
+});
+
+test('scores outlast a page that is closed on a slow line', async ({ app, page }) => {
+  test.slow();
+  await openAsTeacher(app, page, '期中复习：综合练习');
+  await button(page, /批改（46人待批）/).click();
+  await app.disturb({ route: 'dsapi/job/teachAppraiseList', delay: 2000 });
+  for (const graded of [1, 2, 3, 4]) {
+    await button(page, /^满分/).click();
+    await expect(screen(page).getByRole('heading', { name: `已评 ${graded} / 46 位` })).toBeVisible();
+    await page.waitForTimeout(300);
+  }
+  await page.reload();
+  await expect(screen(page).getByRole('heading', { name: '已评 4 / 46 位' })).toBeVisible();
+});

@@ -12,6 +12,8 @@ export interface OutboxEntry<Payload = unknown> {
   /** What shares a channel is sent in the order in which it was added; files go beside the rest. */
   channel: string;
   isFile?: boolean;
+  /** Entries of one lane wait for each other only. */
+  lane?: string;
   payload: Payload;
   created: number;
   /** Waits for its turn or the network, is on its way, or waits for the user's word. */
@@ -33,7 +35,7 @@ interface Kept extends OutboxEntry {
 type Listener = (entry: OutboxEntry, result: unknown) => void;
 
 /** What waits for one another: a file that takes its time holds up only other files. */
-const laneOf = ({ channel, isFile }: OutboxEntry) => (isFile ? `${channel}/files` : channel);
+const laneOf = ({ channel, lane, isFile }: OutboxEntry) => [channel, lane, isFile && 'files'].filter(Boolean).join('/');
 
 const store = deviceStore<Kept>('outbox');
 const firstPause = 5000;
@@ -170,10 +172,10 @@ export const useOutbox = defineStore('outbox', () => {
   }
 
   /** Takes something to be sent. It is kept on the device once this resolves. */
-  async function add<Payload>(sender: string, channel: string, payload: Payload, { isFile = false } = {}): Promise<OutboxEntry<Payload>> {
+  async function add<Payload>(sender: string, channel: string, payload: Payload, { isFile, lane }: Pick<OutboxEntry, 'isFile' | 'lane'> = {}): Promise<OutboxEntry<Payload>> {
     const created = lastCreated = Math.max(Date.now(), lastCreated + 1);
     const { uid } = session;
-    entries.push({ id: String(created), sender, channel, isFile, payload, created, state: 'waiting', steps: {}, attempts: 0 });
+    entries.push({ id: String(created), sender, channel, isFile, lane, payload, created, state: 'waiting', steps: {}, attempts: 0 });
     const entry = entries.at(-1)!;
     await save(uid, entry);
     void run(laneOf(entry));

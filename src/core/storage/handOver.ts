@@ -1,4 +1,5 @@
 import { shallowRef, type ShallowRef } from 'vue';
+import { lokiService } from './lokiService';
 import { serviceManager } from './serviceManager';
 
 /**
@@ -14,4 +15,18 @@ export function handOver<T>(): ShallowRef<T | undefined> {
     },
   });
   return value;
+}
+
+/** As `handOver`, and still there when the page was loaded anew, as phones do by themselves. `name` is its place on the device. */
+export function keptHandOver<T>(name: string): Pick<ShallowRef<T | undefined>, 'value'> {
+  const latest = handOver<T>();
+  return {
+    get value() {
+      return latest.value ?? lokiService.getUserKey<T | undefined>(name);
+    },
+    set value(next) {
+      latest.value = next;
+      lokiService.setUserKey(name, next);
+    },
+  };
 }

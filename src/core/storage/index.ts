@@ -1,5 +1,5 @@
 export { deviceStore } from './deviceStore';
-export { handOver } from './handOver';
+export { handOver, keptHandOver } from './handOver';
 export { localStorage } from './localStorage';
 export { currentAccount, lokiService } from './lokiService';
 export { serviceManager } from './serviceManager';

@@ -1,5 +1,5 @@
 import { dataOf, shape, type ID } from '@/core/requests';
-import { handOver } from '@/core/storage';
+import { keptHandOver } from '@/core/storage';
 import { answeredPaper, type AnsweredPaper } from '@/features/school/testResults/answeredPaper';
 import { enterClassroom } from '@/kits/pupil';
 import type { Item, Question } from '@/kits/questions/question/question';
@@ -21,7 +21,7 @@ interface SheetQuestion {
 }
 
 /** The questions of the sheet that was opened last. */
-export const openedQuestions = handOver<SheetQuestion[]>();
+export const openedQuestions = keptHandOver<SheetQuestion[]>('sheetQuestions');
 
 export async function getStudentAnswer({ id, aqid }: SheetQuestion): Promise<Question | undefined> {
   const { request } = await enterClassroom();
@@ -31,8 +31,14 @@ export async function getStudentAnswer({ id, aqid }: SheetQuestion): Promise<Que
   return data ? readQuestion(data) : undefined;
 }
 
-/** Once the platform has taken the score, the item carries it. */
-export async function scoreAgain({ answerID: aexid, scores }: Item, score: number) {
+/** Once the platform has taken the score, the item carries it. One that somebody has given meanwhile is kept, and resolved with. */
+export async function scoreAgain({ answerID: aexid, scores }: Item, score: number, load: () => Promise<Item | undefined>) {
+  const held = (await load())?.scores.teacher;
+  if (held !== undefined && held !== scores.teacher && held !== score) {
+    scores.teacher = held;
+    return held;
+  }
   await (await enterClassroom()).request.post('exercise/teachAppraise', { _host: 'IAS_HOST', aexid, score });
   scores.teacher = score;
+  return undefined;
 }

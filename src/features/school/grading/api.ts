@@ -67,9 +67,18 @@ function answerOf(given: GivenAnswer, item: Item | undefined, position: number, 
   };
 }
 
+const getAnswers = async (pile: Pile, eid: ID) =>
+  dataOf(studentAnswers, await (await enterClassroom()).request.jsonp('job/teachAppraiseList', { ...asked(pile), eid }));
+
+/** What the platform has by now of the answers to a question. */
+export async function getStanding(pile: Pile, eid: ID) {
+  const items = (await getAnswers(pile, eid))?.situation.flatMap(({ item }) => item) ?? [];
+  return items.map(({ aexid: id, answer, answerComment, tscore }) => ({ id, text: answer, comment: answerComment, score: tscore }));
+}
+export type Standing = Awaited<ReturnType<typeof getStanding>>;
+
 export async function getQuestion(pile: Pile, eid: ID): Promise<GradedQuestion | undefined> {
-  const { request } = await enterClassroom();
-  const found = dataOf(studentAnswers, await request.jsonp('job/teachAppraiseList', { ...asked(pile), eid }));
+  const found = await getAnswers(pile, eid);
   if (!found) return undefined;
   const question = readQuestion({ id: eid, ...found.exercise as object });
   return {
@@ -81,6 +90,4 @@ export async function getQuestion(pile: Pile, eid: ID): Promise<GradedQuestion |
   };
 }
 
-export async function sendScore({ id: aexid }: SheetAnswer, score: number) {
-  await (await enterClassroom()).request.post('job/teachAppraise', { aexid, score });
-}
+export const saveScore = async (aexid: ID, score: number) => (await enterClassroom()).request.post('job/teachAppraise', { aexid, score });

@@ -1,4 +1,6 @@
 import type { Screens } from '@/core/navigation';
+import { registerSender } from '@/core/outbox';
+import type { GivenScore } from './sendScore';
 
 const states = {
   'main.teaHomeworkGrade': '/teaHomeworkGrade?classID&examID&scanExamID&itemId',
@@ -9,6 +11,8 @@ const screens: Screens<typeof states> = {
   'main.teaHomeworkGrade': () => import('./QuestionListScreen.vue'),
   'main.teaHomeworkGradeDetail': () => import('./QuestionScreen.vue'),
 };
+
+registerSender('score', async (given: GivenScore) => (await import('./sendScore')).sendScore(given));
 
 /** Scoring what a class has written, for homework and scanned tests. */
 export const grading = { states, screens };

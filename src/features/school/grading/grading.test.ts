@@ -36,7 +36,7 @@ it('goes on at the student of last time, as long as that one waits', () => {
   expect(startOf(7, [first, last])).toBe(0);
 });
 
-it('shows the next student at once and sends the scores behind, one after the other', async () => {
+it('shows the next student at once and sends the scores behind, beside each other', async () => {
   const sheets = reactive(inGradingOrder([sheet('done', answer(9, { score: 1 })), sheet('李明', answer(1), answer(2)), sheet('张伟', answer(3))]));
   const { index, give, graded } = useGrading(() => sheets, send);
   give(4);
@@ -45,10 +45,7 @@ it('shows the next student at once and sends the scores behind, one after the ot
   give(3);
   expect([sheets[index.value]!.name, graded.value]).toEqual(['张伟', 3]);
   await settled();
-  expect(answers.map(({ id, score }) => [id, score])).toEqual([[1, 4]]);
-  answers[0]!.take();
-  await settled();
-  expect(answers.map(({ id }) => id)).toEqual([1, 2]);
+  expect(answers.map(({ id, score }) => [id, score])).toEqual([[1, 4], [2, 0], [3, 3]]);
 });
 
 it('takes back a refused score, names the student, and comes back to them in the end', async () => {
@@ -84,13 +81,9 @@ it('keeps the last score that the platform took when a later one is refused, or 
 
 it('sends no score in the name of whoever has signed in since', async () => {
   lokiService.loadUserDB(1);
-  const sheets = reactive([sheet('李明', answer(1)), sheet('张伟', answer(2))]);
-  const { give } = useGrading(() => sheets, send);
+  const { give } = useGrading(() => reactive([sheet('李明', answer(1))]), send);
   give(4);
-  give(3);
-  await settled();
   lokiService.loadUserDB(2);
-  answers[0]!.take();
   await settled();
-  expect(answers.map(({ id }) => id)).toEqual([1]);
+  expect(answers).toEqual([]);
 });

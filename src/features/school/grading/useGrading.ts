@@ -5,10 +5,17 @@ import { currentAccount } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { isOpen, waits, type Sheet, type SheetAnswer } from './sheets';
 
-/** Resolves with the score that holds, where somebody else was faster. */
-export type SendScore = (answer: SheetAnswer, score: number) => Promise<number | void>;
+/** How a score came about: whose answer it is for, and what it replaces. */
+export interface Occasion {
+  name: string;
+  before?: number;
+}
+
+/** Resolves with the score that holds, where somebody else was faster. An answer that is scored again keeps the order. */
+export type SendScore = (answer: SheetAnswer, score: number, occasion: Occasion) => Promise<number | void>;
 
 type Mark = Pick<SheetAnswer, 'score' | 'isAside'>;
+type SendMark = (answer: SheetAnswer) => Promise<number | void>;
 
 /** Whoever wants to leave is not held up longer; a score that fails later is still told. */
 const longestStay = 8000;
@@ -16,7 +23,7 @@ const beforeSending = 100;
 
 /**
  * Scores one sheet after the other. Nobody waits for the platform: a score shows at once
- * and goes out behind, in order. One that is refused is taken back, and its student waits again.
+ * and goes out behind, beside the others. One that is refused is taken back, and its student waits again.
  */
 export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   const index = ref(first);
@@ -30,13 +37,13 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   });
 
   const teacher = currentAccount();
-  let line = Promise.resolve();
+  let sending = Promise.resolve();
   const underWay = ref(0);
   let refused = 0;
   /** By answer: what the platform has, and the latest score on its way. */
   const known = new Map<SheetAnswer, { accepted: Mark; latest?: symbol }>();
 
-  async function deliver(owner: Sheet, marked: SheetAnswer, mark: Mark, own: symbol, sendMark: (answer: SheetAnswer) => Promise<number | void>) {
+  async function deliver(owner: Sheet, marked: SheetAnswer, mark: Mark, own: symbol, sendMark: SendMark) {
     // Scores that still wait at a sign-out are nobody else's.
     if (currentAccount() !== teacher) return;
     const state = known.get(marked)!;
@@ -62,7 +69,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     if (!sheets().slice(0, before).some(waits)) goOn();
   });
 
-  function put(mark: Mark, sendMark: (answer: SheetAnswer) => Promise<number | void>) {
+  function put(mark: Mark, sendMark: SendMark) {
     const [owner, marked] = [sheet.value, answer.value];
     if (!owner || !marked) return;
     const own = Symbol('mark');
@@ -72,18 +79,22 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     chosen.value = undefined;
     underWay.value++;
     // The next student comes first.
-    line = Promise.all([line, wait(beforeSending)]).then(() => deliver(owner, marked, mark, own, sendMark));
+    const sent = wait(beforeSending).then(() => deliver(owner, marked, mark, own, sendMark));
+    sending = Promise.all([sending, sent]).then(() => {});
     // Whoever changes a score stays to look at it.
     if (score === undefined && !waits(owner)) goOn();
   }
 
-  const give = (score: number) => put({ score, isAside: false }, (marked) => send(marked, score));
+  function give(score: number) {
+    const occasion = { name: sheet.value?.name ?? '', before: answer.value?.score };
+    put({ score, isAside: false }, (marked) => send(marked, score, occasion));
+  }
   const putAside = (sendAside: (answer: SheetAnswer) => Promise<void>) => put({ score: undefined, isAside: true }, sendAside);
 
   /** Waits for what is under way; false when some of it was refused meanwhile. */
   async function settle() {
     const before = refused;
-    if (underWay.value) await usePrompt().loading.during(Promise.race([line, wait(longestStay)]));
+    if (underWay.value) await usePrompt().loading.during(Promise.race([sending, wait(longestStay)]));
     if (underWay.value) usePrompt().showTip(`还有${underWay.value}个评分正在发送`);
     return refused === before;
   }

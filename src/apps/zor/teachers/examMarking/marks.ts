@@ -1,5 +1,6 @@
 import { usePrompt } from '@/core/prompt';
 import { maybeNumber, RequestFailure, type ID } from '@/core/requests';
+import { currentAccount } from '@/core/storage';
 import type { SheetAnswer } from '@/features/school/grading/sheets';
 import { markAsBlur, Stage, submitScore, type GivenAnswer } from './api';
 
@@ -18,6 +19,18 @@ export function createMarks(taken: (before: Stage) => void) {
     stages.set(String(id), stage);
     taken(before);
   }
+
+  /** One mark after the other for each answer, and none in the name of whoever has signed in since. */
+  const lines = new Map<string, Promise<unknown>>();
+  const teacher = currentAccount();
+  const inTurn = <Result, Rest extends unknown[]>(send: (answer: SheetAnswer, ...rest: Rest) => Promise<Result>) => (answer: SheetAnswer, ...rest: Rest) => {
+    const turn = Promise.resolve(lines.get(String(answer.id))).catch(() => {}).then(() => {
+      if (currentAccount() !== teacher) throw new RequestFailure('silent');
+      return send(answer, ...rest);
+    });
+    lines.set(String(answer.id), turn);
+    return turn;
+  };
 
   /** Scores that went out without an answer: the platform may have them. */
   const lost = new Map<string, number>();
@@ -57,5 +70,5 @@ export function createMarks(taken: (before: Stage) => void) {
   const know = ({ aexid, tscore, isBlur }: GivenAnswer) =>
     void stages.set(String(aexid), tscore !== undefined ? Stage.scored : isBlur ? Stage.aside : Stage.open);
 
-  return { score, aside, know };
+  return { score: inTurn(score), aside: inTurn(aside), know };
 }

@@ -1,5 +1,5 @@
-import { handOver } from '@/core/storage';
+import { keptHandOver } from '@/core/storage';
 import type { PlannedResource } from './api';
 
 /** The pages of a plan's notes that are being read. */
-export const shownBoards = handOver<PlannedResource[][]>();
+export const shownBoards = keptHandOver<PlannedResource[][]>('shownBoards');

@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { effectScope, reactive, type EffectScope } from 'vue';
+import { useOutbox } from '@/core/outbox';
+import { useProfile } from '@/core/profile';
+import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { ownPupil } from '@/kits/pupil';
+import { platform } from '../../../tests/platform';
+import { getQuestion, type GradedQuestion } from './api';
+import './feature';
+import { useScores } from './useScores';
+
+const pile = { classID: 301, examID: 8, assignmentItemID: 4 };
+const question = { exercise: { type: 3, item: [{ type: 3, question: [{ text: '' }] }] } };
+
+/** What the platform has, by answer. */
+let stored: Record<string, number | undefined>;
+let scopes: EffectScope[];
+
+beforeEach(() => {
+  scopes = [];
+  stored = { 1: undefined, 2: undefined, 3: undefined };
+  useProfile().pupil = { ...ownPupil };
+  useUser().loginEnd({ ssk: 'a', data: { uid: 1 } });
+  Object.assign(useUser().info!, { bvinfo: { uid: 1, ssk: 's', host: 'https://east.test' } });
+  platform.answer('dsapi/job/teachAppraiseList', () => ({
+    data: { ...question, situation: Object.entries(stored).map(([aexid, tscore]) => ({ uname: `学生${aexid}`, item: [{ aexid, answer: '答', itemScore: 5, tscore }] })) },
+  }));
+  platform.answer('dsapi/job/teachAppraise', ({ params }) => {
+    stored[params.aexid!] = Number(params.score);
+    return {};
+  });
+});
+
+afterEach(async () => {
+  scopes.forEach((scope) => scope.stop());
+  vi.restoreAllMocks();
+  for (const { id } of useOutbox().follow(['scores', 301, 8, 4, undefined].join('-')).value) await useOutbox().discard(id);
+});
+
+/** A device that opens the question now. */
+async function open() {
+  const scope = effectScope();
+  scopes.push(scope);
+  const scores = scope.run(() => useScores(pile))!;
+  const loaded = reactive((await getQuestion(pile, 7))!) as GradedQuestion;
+  scores.restore(loaded);
+  const answers = loaded.sheets.map(({ answers: [answer] }) => answer!);
+  const give = (index: number, score: number) => {
+    const before = answers[index]!.score;
+    answers[index]!.score = score;
+    return scores.sendFor(loaded)(answers[index]!, score, { name: `学生${index + 1}`, before });
+  };
+  return { answers, give, close: () => scope.stop() };
+}
+
+it('keeps a score that came from another device, says so, and shows what else was scored there', async () => {
+  const { answers, give } = await open();
+  Object.assign(stored, { 1: 5, 2: 5 });
+  expect(await give(0, 0)).toBe(5);
+  expect([stored[1], answers[1]!.score, answers[2]!.score]).toEqual([5, 5, undefined]);
+  expect(usePrompt().tips.map(({ text }) => text)).toContain('学生1：已有5分，保留原评分');
+});
+
+it('changes a score that the teacher has seen, and keeps the order of two changes', async () => {
+  stored[1] = 5;
+  const { give } = await open();
+  await Promise.all([give(0, 3), give(0, 2)]);
+  expect(stored[1]).toBe(2);
+});
+
+it('sends what was given without a network once there is one, also when the page was closed meanwhile', async () => {
+  const { give, close } = await open();
+  const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  void give(0, 4);
+  void give(1, 3);
+  await vi.waitFor(() => expect(useOutbox().follow(['scores', 301, 8, 4, undefined].join('-')).value).toHaveLength(2));
+  close();
+  expect((await open()).answers.map(({ score }) => score)).toEqual([4, 3, undefined]);
+  offline.mockRestore();
+  window.dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect(stored).toEqual({ 1: 4, 2: 3, 3: undefined }), 3000);
+});

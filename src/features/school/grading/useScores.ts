@@ -1,0 +1,72 @@
+import { watch } from 'vue';
+import { useOutbox, type OutboxEntry } from '@/core/outbox';
+import { usePrompt } from '@/core/prompt';
+import { RequestFailure, sameId, type ID } from '@/core/requests';
+import type { GradedQuestion, Pile, Standing } from './api';
+import type { GivenScore, ScoreOutcome } from './sendScore';
+import type { SheetAnswer } from './sheets';
+import type { SendScore } from './useGrading';
+
+/** The scores of a pile on their way. They go through the outbox: one that shows as given outlasts the page. */
+export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pile) {
+  const pile = { classID, examID, assignmentItemID, scanExamID };
+  const outbox = useOutbox();
+  const channel = ['scores', ...Object.values(pile)].join('-');
+  /** By entry. Without an outcome another page has sent it. */
+  const awaited = new Map<string, (outcome?: ScoreOutcome) => void>();
+
+  function finish({ id }: Pick<OutboxEntry, 'id'>, outcome?: ScoreOutcome) {
+    awaited.get(id)?.(outcome);
+    awaited.delete(id);
+  }
+  const waiting = outbox.follow<GivenScore, ScoreOutcome>(channel, finish);
+
+  // What was given up the last time the pile was open gets another chance.
+  for (const { id, state } of waiting.value) if (state === 'failed') void outbox.retry(id);
+  watch(() => waiting.value.map((entry) => ({ entry, state: entry.state })), (present) => {
+    for (const id of awaited.keys()) if (!present.some(({ entry }) => entry.id === id)) finish({ id });
+    for (const { entry, state } of present) {
+      if (state !== 'failed') continue;
+      void outbox.discard(entry.id);
+      usePrompt().showTip(`${entry.payload.name}：复评分失败`);
+      finish(entry, { score: entry.payload.before, isRefused: true });
+    }
+  });
+
+  /** Scores an answer to a question of the pile. */
+  const sendFor = (question: GradedQuestion): SendScore => async ({ id: aexid }, score, occasion) => {
+    const given = { pile, eid: question.id, aexid: aexid!, score, ...occasion };
+    const { id } = await outbox.add<GivenScore>('score', channel, given, { lane: String(aexid) });
+    const outcome = await new Promise<ScoreOutcome | undefined>((resolve) => awaited.set(id, resolve));
+    takeOver(question, outcome?.standing);
+    // The user has been told.
+    if (outcome?.isRefused) throw new RequestFailure('silent');
+    return outcome?.score;
+  };
+
+  const answersOf = ({ sheets }: GradedQuestion) => sheets.flatMap(({ answers }) => answers);
+  const isOnItsWay = (id?: ID) => waiting.value.some(({ payload }) => sameId(payload.aexid, id));
+
+  /** The student on screen stays as he is. */
+  let shown: SheetAnswer[] = [];
+
+  /** Whom others have scored meanwhile waits no longer. */
+  function takeOver(question: GradedQuestion, standing: Standing = []) {
+    const scores = new Map(standing.map(({ id, score }) => [String(id), score]));
+    for (const answer of answersOf(question)) {
+      if (answer.score === undefined && !isOnItsWay(answer.id) && !shown.includes(answer)) answer.score = scores.get(String(answer.id));
+    }
+  }
+
+  /** Puts what is still on its way into a question that has just been loaded. */
+  function restore(question: GradedQuestion) {
+    for (const { id, payload } of waiting.value) {
+      const answer = answersOf(question).find((one) => sameId(one.id, payload.aexid));
+      if (!answer) continue;
+      answer.score = payload.score;
+      awaited.set(id, (outcome) => { if (outcome) answer.score = outcome.score; });
+    }
+  }
+
+  return { sendFor, restore, show: (answers: SheetAnswer[]) => { shown = answers; } };
+}
