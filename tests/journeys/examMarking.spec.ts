@@ -27,7 +27,7 @@ test('two teachers mark an exam side by side, and the faster one\'s score holds'
   await other.goto(`${app.origin}/module/zor/www/`);
   await openQuestion(other, 'wanghui');
   for (const teacher of [page, other]) await teacher.getByRole('tab', { name: '异常答案 1' }).click();
-  await expect(page.getByText(/考号\d+/)).toBeVisible();
+  await expect(page.getByRole('heading', { name: /考号\d+/ })).toBeVisible();
   await other.getByRole('button', { name: '0分' }).click();
   await expect(other.getByRole('button', { name: '0分（点击重评）' })).toBeVisible();
   await other.getByRole('button', { name: '返回' }).click();

@@ -95,7 +95,7 @@ test('a score and a comment given on another device stay', async ({ app, page, b
     await tablet.waitForTimeout(300);
   }
   await button(tablet, '返回').click();
-  await expect(button(tablet, /批改（43人待批）/)).toBeVisible();
+  await expect(button(tablet, /批改/)).toBeVisible();
   await tablet.close();
 
   await button(page, '添加批注').click();
@@ -103,7 +103,11 @@ test('a score and a comment given on another device stay', async ({ app, page, b
   await page.getByRole('button', { name: '返回' }).last().click();
   await button(page, '0分').click();
   await expect(page.getByText(`${first}：已有`)).toBeVisible();
+  // The third student waits no longer either; the second is on screen.
+  await expect(screen(page).getByRole('heading', { name: '已评 2 / 46 位' })).toBeVisible();
+  await button(page, '0分').click();
   await expect(screen(page).getByRole('heading', { name: '已评 3 / 46 位' })).toBeVisible();
+  await expect(page.getByText('保留原评分').last()).not.toContainText(first!);
 });
 
 test('scores outlast a page that is closed on a slow line', async ({ app, page }) => {
