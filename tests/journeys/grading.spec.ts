@@ -99,7 +99,8 @@ test('a score and a comment given on another device stay', async ({ app, page, b
   await tablet.close();
 
   await button(page, '添加批注').click();
-  await expect(page.getByText('写得很清楚')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '添加批注' })).toBeVisible();
+  await expect(page.getByText('写得很清楚').last()).toBeVisible();
   await page.getByRole('button', { name: '返回' }).last().click();
   await button(page, '0分').click();
   await expect(page.getByText(`${first}：已有`)).toBeVisible();
