@@ -33,8 +33,8 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
   /** What somebody else has written since, and this would replace. */
   async function isTaken(edited: CommentedAnswer) {
     const present = await getPresent();
-    const isOthers = (now = '', before = '', next = '') => next !== before && now !== before && now !== next;
-    return isOthers(present?.comment, answer.comment, edited.comment) || isOthers(present?.text, answer.text, edited.answer);
+    const isOthers = (now: string, before: string, next: string) => next !== before && now !== before && now !== next;
+    return present && (isOthers(present.comment, answer.comment, edited.comment) || isOthers(present.text, answer.text, edited.answer));
   }
 
   await editComment({
