@@ -5,7 +5,7 @@ import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { ownPupil } from '@/kits/pupil';
-import { platform } from '../../../tests/platform';
+import { platform } from '../../../../tests/platform';
 import { getQuestion, type GradedQuestion } from './api';
 import './feature';
 import { useScores } from './useScores';
