@@ -71,11 +71,11 @@ const getAnswers = async (pile: Pile, eid: ID) =>
   dataOf(studentAnswers, await (await enterClassroom()).request.jsonp('job/teachAppraiseList', { ...asked(pile), eid }));
 
 /** What the platform has by now of the answers to a question. */
-export async function getStanding(pile: Pile, eid: ID) {
+export async function getPresentAnswers(pile: Pile, eid: ID) {
   const items = (await getAnswers(pile, eid))?.situation.flatMap(({ item }) => item) ?? [];
   return items.map(({ aexid: id, answer, answerComment, tscore }) => ({ id, text: answer, comment: answerComment, score: tscore }));
 }
-export type Standing = Awaited<ReturnType<typeof getStanding>>;
+export type PresentAnswers = Awaited<ReturnType<typeof getPresentAnswers>>;
 
 export async function getQuestion(pile: Pile, eid: ID): Promise<GradedQuestion | undefined> {
   const found = await getAnswers(pile, eid);

@@ -2,7 +2,7 @@ import { watch } from 'vue';
 import { useOutbox, type OutboxEntry } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId, type ID } from '@/core/requests';
-import type { GradedQuestion, Pile, Standing } from './api';
+import type { GradedQuestion, Pile, PresentAnswers } from './api';
 import type { GivenScore, ScoreOutcome } from './sendScore';
 import type { SheetAnswer } from './sheets';
 import type { SendScore } from './useGrading';
@@ -38,7 +38,7 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
     const given = { pile, eid: question.id, aexid: aexid!, score, ...occasion };
     const { id } = await outbox.add<GivenScore>('score', channel, given, { lane: String(aexid) });
     const outcome = await new Promise<ScoreOutcome | undefined>((resolve) => awaited.set(id, resolve));
-    takeOver(question, outcome?.standing);
+    takeOver(question, outcome?.present);
     // The user has been told.
     if (outcome?.isRefused) throw new RequestFailure('silent');
     return outcome?.score;
@@ -51,8 +51,8 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
   let shown: SheetAnswer[] = [];
 
   /** Whom others have scored meanwhile waits no longer. */
-  function takeOver(question: GradedQuestion, standing: Standing = []) {
-    const scores = new Map(standing.map(({ id, score }) => [String(id), score]));
+  function takeOver(question: GradedQuestion, present: PresentAnswers = []) {
+    const scores = new Map(present.map(({ id, score }) => [String(id), score]));
     for (const answer of answersOf(question)) {
       if (answer.score === undefined && !isOnItsWay(answer.id) && !shown.includes(answer)) answer.score = scores.get(String(answer.id));
     }
