@@ -38,7 +38,7 @@ export interface Learning {
   paid: Partial<Record<string, number>>;
 }
 
-export const membership = 'membership';
+const membership = 'membership';
 
 /** 0 never paid, 1 it runs, 2 it has ended. */
 export function serviceOf({ paid }: Learning, name = membership) {

@@ -33,7 +33,7 @@ export interface SampleChild {
   };
 }
 
-export interface PostAddress {
+interface PostAddress {
   id: number;
   receiveUser: string;
   phone: string;

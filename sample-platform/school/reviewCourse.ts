@@ -63,7 +63,7 @@ const topics: Record<string, string[]> = {
 };
 
 /** Kinds of steps with their names; the odd numbers are the platform's. */
-export const steps = [
+const steps = [
   { type: 1, subTitle: '考情', title: '考情概述', description: '了解本节在高考中的地位与常考题型' },
   { type: 7, subTitle: '知识', title: '知识回顾', description: '梳理本节的概念、公式与结论' },
   { type: 9, subTitle: '微课', title: '微课学习', description: '跟着老师学习重点与难点' },

@@ -8,7 +8,7 @@ interface PriceOption {
   period: number;
 }
 
-export interface Product {
+interface Product {
   id: number;
   name: string;
   /** The kind of goods. */

@@ -30,7 +30,7 @@ export interface TextbookCourse {
 }
 
 /** A card that opens a textbook course. */
-export interface PayCard {
+interface PayCard {
   cardID: string;
   /** 0 a year, 1 a month, 2 some days. */
   cardTypeID: number;

@@ -82,7 +82,7 @@ export interface PupilWords {
 }
 
 /** What users agree to before they use an app. */
-export interface Terms {
+interface Terms {
   /** The agreement's name, as it stands in the question. */
   name: string;
   title: string;
@@ -93,7 +93,7 @@ export interface Terms {
 }
 
 /** How an app's sign-in differs from the usual one. */
-export interface SigningIn {
+interface SigningIn {
   /** Signs in with a session that is held. */
   resumeRoute?: string;
   resumeFields?: Record<string, unknown>;
@@ -104,7 +104,7 @@ export interface SigningIn {
 }
 
 /** How an app's requests differ on the wire. */
-export interface RequestProfile {
+interface RequestProfile {
   timeout: number;
   /** Which methods carry the month-day-hour stamp `theTime`. */
   timeStamp: { get: boolean; post: boolean };

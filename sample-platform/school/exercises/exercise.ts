@@ -2,14 +2,14 @@ import type { SubjectID } from '../subjects';
 
 export const enum ExerciseType { single = 1, blanks, question, comprehensive, multiple = 6, judgement, cloze, double }
 
-export interface Option {
+interface Option {
   id: number;
   text: string;
   isRight: boolean;
 }
 
 /** What is answered in writing. */
-export interface WrittenQuestion {
+interface WrittenQuestion {
   id: number;
   /** The reference answer. */
   reference: string;

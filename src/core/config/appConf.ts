@@ -77,7 +77,7 @@ export interface Settings {
   key?: string;
 }
 
-export interface AppVersion {
+interface AppVersion {
   version: string;
   no: number;
   sno: number;

@@ -6,7 +6,7 @@ export type { GoOptions, Navigation } from './navigation';
 export type { Screen } from './screenStack';
 export { atPaths } from './atPaths';
 export { link } from './types';
-export type { AppStates, Feature, Link, ScreenLoader, Screens, StateName } from './types';
+export type { Feature, Link, ScreenLoader, Screens, StateName } from './types';
 export { BackPriority, holdBackButton, pressBack } from './backButton';
 export { onLongAbsence, onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useBackButton, useCover, useIsOnTop, useParams, visitAgain } from './screen';
 

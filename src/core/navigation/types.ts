@@ -44,6 +44,7 @@ export interface Shell {
 /**
  * Every app enters the addresses of its features here, by declaration merging, so
  * that a wrong name or parameter in `go()` fails the type check.
+ * @public
  */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface AppStates {}

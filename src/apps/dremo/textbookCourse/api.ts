@@ -42,7 +42,6 @@ export const chapterSchedule = maybe(shape({
   child: listOf(shape({ id, name: text, star: number, child: listOf(point) })),
 }));
 export type ChapterSchedule = NonNullable<Clean<typeof chapterSchedule>>;
-export type CoursePoint = ChapterSchedule['child'][number]['child'][number];
 
 export const getChapter = async (teachCourseID?: ID, tagID?: ID) =>
   dataOf(chapterSchedule, await ask('default/getChapterSchedule', { teachCourseID, tagID }));

@@ -18,7 +18,7 @@ export interface CoursePractice {
 }
 
 /** What pupils find beside the course's own screens. */
-export interface CourseWays {
+interface CourseWays {
   /** Begins the diagnosis of a part, or the one after its plan. */
   diagnosis: (part: { scheduleID?: ID; isRepeated: boolean }) => Link;
   /** Where the written answers of a diagnosis are scored. */

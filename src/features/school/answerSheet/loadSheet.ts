@@ -79,7 +79,7 @@ export interface Outcome {
   isWithheld: boolean;
 }
 
-export function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomScene {
+function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomScene {
   if (examinationRecordID) return AnswerSceneCode.exam;
   return type === 'correct' ? AnswerSceneCode.classTest : AnswerSceneCode.homework;
 }

@@ -78,7 +78,7 @@ const scoreRoutes = {
 /** How long a score waits to learn its server, in milliseconds; then it goes to the platform itself. */
 const patience = 3000;
 
-export async function sendScore(classroom: Classroom, by: keyof typeof scoreRoutes, params: Params<ClassroomHost>) {
+async function sendScore(classroom: Classroom, by: keyof typeof scoreRoutes, params: Params<ClassroomHost>) {
   await Promise.race([loadSubmitHosts(classroom).catch(() => {}), wait(patience)]);
   const [serverRoute, platformRoute] = scoreRoutes[by];
   const patiently = { retryCount: 3, retryInterval: 2000 };

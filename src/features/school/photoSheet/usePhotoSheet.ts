@@ -9,7 +9,7 @@ import { hasChoices } from '@/features/school/sheetScan/marks';
 import { usePhotoReader, type PhotoUse } from './usePhotoReader';
 
 /** Tells why a card is not taken; `reason` is what is said when nothing else was photographed. */
-export type Refuse = (hint: string, reason?: string) => undefined;
+type Refuse = (hint: string, reason?: string) => undefined;
 
 export interface PhotoSheetUse<Result> extends Pick<PhotoUse, 'session' | 'isForeign'> {
   /** Whether the card belongs here; what is wrong with it is told with `refuse`. */

@@ -15,7 +15,7 @@ export interface Option {
 }
 
 /** What part of an answer is worth. */
-export interface ScoringPoint {
+interface ScoringPoint {
   id?: ID;
   text: string;
   score: number;
@@ -33,7 +33,7 @@ export interface Part {
   points: ScoringPoint[];
 }
 
-export interface Video {
+interface Video {
   name: string;
   /** Above it while it plays. */
   title: string;
@@ -106,7 +106,7 @@ const letters = 'ABCDEFGHIJK';
 export const optionLetter = (position: number) => letters[position] ?? '';
 
 /** The letters of those options, in their order. */
-export const lettersOf = ({ options }: Item, isMeant: (option: Option) => boolean) =>
+const lettersOf = ({ options }: Item, isMeant: (option: Option) => boolean) =>
   options.filter(isMeant).map(({ letter }) => letter).join('');
 
 export const chosenLetters = (item: Item) => lettersOf(item, ({ id }) => item.chosen.some((chosen) => sameId(chosen, id)));

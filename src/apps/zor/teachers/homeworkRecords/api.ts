@@ -29,7 +29,6 @@ export async function getPushRecords({ classID, subjectID, start, len }: { class
 }
 
 const student = shape({ uid: id, uname: text, portrait: maybeText });
-export type Student = Clean<typeof student>;
 
 export const classRecord = maybe(shape({
   title: text,
