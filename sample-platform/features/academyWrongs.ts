@@ -1,5 +1,5 @@
-import type { wrongExercises } from '@/features/academy/wrongQuestions/api';
-import type { wrongDetail } from '@/features/academy/wrongQuestions/detail';
+import type { wrongExercises } from '@/features/academy/wrongBook/api';
+import type { wrongDetail } from '@/features/academy/wrongBook/detail';
 import type { wrongCounts } from '@/features/account/me/counts';
 import { exercisesFor, exerciseWith, type Exercise } from '../school/exercises';
 import { learningOf } from '../school/learning';

@@ -1,4 +1,4 @@
-import type { lessonPlan } from '@/features/school/classReview/api';
+import type { lessonPlan } from '@/features/school/lessonReview/api';
 import type { plan as planReply, planList } from '@/apps/zor/teachers/lessonPlans/api';
 import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
@@ -8,7 +8,7 @@ import { allPlans, attributeOf, planShelf, planWith, type LessonPlan, type Writt
 import { subjects } from '../school/subjects';
 import { resourceWith } from '../school/teachingResources';
 import type { Call, Reply, Routes } from '../types';
-import { resourceOf } from './classReview';
+import { resourceOf } from './lessonReview';
 
 const school = '青禾实验学校';
 const phase = { preview: 1, teaching: 3, homework: 8, text: 49 };

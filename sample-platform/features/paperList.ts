@@ -1,5 +1,5 @@
 import type { diagnosisSheet } from '@/apps/pluvo/papers/paperUse';
-import type { paperRecord, receiptRecord } from '@/features/academy/paperSheet/paper';
+import type { paperRecord, receiptRecord } from '@/features/academy/answerSheet/paper';
 import type { diagnosisPaper } from '@/apps/pluvo/course/api';
 import type { scannedLesson } from '@/features/academy/liveCourse/api';
 import type { scannedContent } from '@/kits/resources/scannedContent';

@@ -1,10 +1,10 @@
-import type { scannedPaper, finishedLecture } from '@/features/academy/testReports/api';
+import type { scannedPaper, finishedLecture } from '@/features/academy/testResults/api';
 import type { scannedPapers as scannedPapersOfPluvo } from '@/apps/pluvo/papers/api';
 import type { counter } from '@/features/account/me/counts';
 import { formatDate } from '@/core/text/time';
 import type {
   assessmentList, practice, scoredItems, testAnswers, testLectures, testList, testPoints, testSummary,
-} from '@/features/academy/testReports/api';
+} from '@/features/academy/testResults/api';
 import { classroomRoute } from '../classroomRoute';
 import { answeredID, testRecord, testWith, waitsForScores } from '../school/academyTests';
 import type { AnswerRecord } from '../school/answers';

@@ -4,10 +4,10 @@ import { microLessons } from '@/features/academy/microLessons/feature';
 import { lessonLibrary } from '@/features/academy/microLessons/libraryFeature';
 import { reviewCourse } from '@/features/academy/reviewCourse/feature';
 import { courseOverview } from '@/features/academy/reviewCourse/overviewFeature';
-import { testAnswers } from '@/features/academy/testReports/answersFeature';
-import { courseTests, testList } from '@/features/academy/testReports/feature';
-import { paperReports } from '@/features/academy/testReports/paperReportsFeature';
-import { academyWrongs } from '@/features/academy/wrongQuestions/feature';
+import { testAnswers } from '@/features/academy/testResults/answersFeature';
+import { courseTests, testList } from '@/features/academy/testResults/feature';
+import { paperReports } from '@/features/academy/testResults/paperReportsFeature';
+import { academyWrongs } from '@/features/academy/wrongBook/feature';
 import { invitation } from '@/features/account/invitation/feature';
 import { update } from '@/features/account/update/feature';
 import { welcome } from '@/features/account/welcome/feature';
@@ -19,7 +19,7 @@ import { orders } from '@/features/money/orders/feature';
 import { wallet } from '@/features/money/wallet/feature';
 import { answerSheet } from '@/features/school/answerSheet/feature';
 import { classmates } from '@/features/school/classmates/feature';
-import { classReview } from '@/features/school/classReview/feature';
+import { lessonReview } from '@/features/school/lessonReview/feature';
 import { classTests } from '@/features/school/classTests/feature';
 import { exams } from '@/features/school/exams/feature';
 import { releasedExam } from '@/features/school/exams/releasedFeature';
@@ -77,7 +77,7 @@ export const features = [
   openHomework('main.homework', '/homework?uid&schoolTypeID'),
   homeworkBoard,
   classTests(),
-  classReview(),
+  lessonReview(),
   studyTrack({ withMonths: true }),
   classAlbum,
   exams(),

@@ -1,5 +1,5 @@
 import { practice } from '@/features/academy/practice/feature';
-import { wrongDetail } from '@/features/academy/wrongQuestions/detailFeature';
+import { wrongDetail } from '@/features/academy/wrongBook/detailFeature';
 import { entrance } from '@/features/account/entrance/feature';
 import { passwordReset } from '@/features/account/passwordReset/feature';
 import { signIn } from '@/features/account/pupilSignIn/feature';

@@ -22,7 +22,7 @@ import { noticeTexts } from './noticeTexts';
 import { ownBooks } from './ownBooks/feature';
 import { photoScan } from './photoScan/feature';
 import { studyFeatures } from './pupils/studyFeatures';
-import { pupilWork } from './pupils/work/features';
+import { pupilWork } from './pupils/schoolwork/features';
 import { quiz } from './quiz/feature';
 import { forTeachers } from './roles';
 import { service } from './service/feature';

@@ -1,4 +1,4 @@
-import { answersScoredBySelf } from '@/features/academy/testReports/ownQuestions';
+import { answersScoredBySelf } from '@/features/academy/testResults/ownQuestions';
 import { reportOf } from './reportOf';
 
 export const ownAnswers = answersScoredBySelf(reportOf);

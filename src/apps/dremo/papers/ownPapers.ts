@@ -5,11 +5,11 @@ import { homeTab } from '../home/tabs';
 import { isAdmitted } from './membership';
 import { reportOf, titles } from './reportOf';
 
-export const paperSheet = (paper: { examID?: string | number; subjectID?: string }) =>
+export const sheetOf = (paper: { examID?: string | number; subjectID?: string }) =>
   link('main.do', { ...paper, sceneID: AnswerSceneCode.paper, title: titles.paper });
 
 export const ownPapers: ExamPapersOptions = {
-  sheet: paperSheet,
+  sheet: sheetOf,
   selfScoring: (paper) => link('main.stuTestSelf', { ...paper, view: 'needself' }),
   report: ({ aeid, examID, subjectID }) => reportOf({ aeid: String(aeid), examID: String(examID), subjectID }),
   offer: link('main.buyIntroduce'),

@@ -1,6 +1,6 @@
 import { link, type Link } from '@/core/navigation';
 import { sameId, type ID } from '@/core/requests';
-import type { PaperParams } from '@/features/academy/testReports/options';
+import type { PaperParams } from '@/features/academy/testResults/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { Practice } from '@/kits/pupil/learning';
 

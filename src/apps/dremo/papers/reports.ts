@@ -1,14 +1,14 @@
 import { link, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { requestSV } from '@/core/requests';
-import type { ReportParams, TestReportsOptions } from '@/features/academy/testReports/options';
+import type { ReportParams, TestReportsOptions } from '@/features/academy/testResults/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { showFailureOrOffer } from '@/kits/pupil';
 import { repeatTest } from '../chapterTests/api';
 import { chapterSheet } from '../chapterTests/sheet';
 import { homeTab } from '../home/tabs';
 import { entryForOthers } from '../webEntry';
-import { paperSheet } from './ownPapers';
+import { sheetOf } from './ownPapers';
 import { titles } from './reportOf';
 
 /** A chapter's test is made anew; a paper stays as it is. */
@@ -17,7 +17,7 @@ async function again({ answerExamID, examID, subjectID, sync }: ReportParams): P
   if (sync) return chapterSheet({ examID: await loading.during(repeatTest({ aeid: answerExamID })), subjectID, sync, title: titles.repeated });
   try {
     const { data } = await loading.during(requestSV.jsonp('evaluation/examDetail', { examID, sceneID: AnswerSceneCode.paper }));
-    return data ? paperSheet({ examID, subjectID }) : undefined;
+    return data ? sheetOf({ examID, subjectID }) : undefined;
   } catch (error) {
     await showFailureOrOffer(error, link('main.buyIntroduce'));
     return undefined;

@@ -1,8 +1,8 @@
 import { appConf } from '@/core/config/appConf';
 import { link } from '@/core/navigation';
 import { requestSV } from '@/core/requests';
-import type { TestAnswersOptions } from '@/features/academy/testReports/options';
-import { ownQuestions } from '@/features/academy/testReports/ownQuestions';
+import type { TestAnswersOptions } from '@/features/academy/testResults/options';
+import { ownQuestions } from '@/features/academy/testResults/ownQuestions';
 import { pupil } from '@/kits/pupil';
 
 /** The answers to a unit challenge: their scores belong to the textbook course, and all ways end at its report. */

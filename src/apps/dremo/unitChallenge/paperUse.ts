@@ -1,8 +1,8 @@
 import { link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { maybeId, requestSV, shape, type ID } from '@/core/requests';
-import { readPaper, type Paper } from '@/features/academy/paperSheet/paper';
-import type { PaperUse } from '@/features/academy/paperSheet/paperUse';
+import { readPaper, type Paper } from '@/features/academy/answerSheet/paper';
+import type { PaperUse } from '@/features/academy/answerSheet/paperUse';
 import { startPass } from '../textbookCourse/api';
 import { unitChallenge } from '../textbookCourse/passes';
 import { openedUnit } from './openedUnit';

@@ -1,5 +1,5 @@
 import { link } from '@/core/navigation';
-import type { TestAnswersOptions } from '@/features/academy/testReports/options';
+import type { TestAnswersOptions } from '@/features/academy/testResults/options';
 import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuestion';
 import { enterClassroom } from '@/kits/pupil';
 

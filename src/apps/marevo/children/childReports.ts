@@ -1,5 +1,5 @@
 import { useNavigation } from '@/core/navigation';
-import type { TestReportsOptions } from '@/features/academy/testReports/options';
+import type { TestReportsOptions } from '@/features/academy/testResults/options';
 
 /** Parents look at what their children's tests say. */
 export const childReports: TestReportsOptions = {

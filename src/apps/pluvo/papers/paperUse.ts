@@ -1,9 +1,9 @@
 import { link } from '@/core/navigation';
 import { anything, fromAddress, maybeId, requestSV, shape } from '@/core/requests';
-import { checkPaper, loadPointPaper, sendPaper } from '@/features/academy/paperSheet/ownPaper';
-import { readPaper } from '@/features/academy/paperSheet/paper';
-import type { PaperUse, SheetState } from '@/features/academy/paperSheet/paperUse';
-import type { PaperParams } from '@/features/academy/testReports/options';
+import { checkPaper, loadPointPaper, sendPaper } from '@/features/academy/answerSheet/ownPaper';
+import { readPaper } from '@/features/academy/answerSheet/paper';
+import type { PaperUse, SheetState } from '@/features/academy/answerSheet/paperUse';
+import type { PaperParams } from '@/features/academy/testResults/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { reportOf } from './reportOf';
 

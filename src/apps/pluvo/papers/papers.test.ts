@@ -2,9 +2,9 @@ import 'fake-indexeddb/auto';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { draftsOf, firstOpen, isDone, usePaperSheet, type PaperSheet } from '@/features/academy/paperSheet/usePaperSheet';
-import { testAnswersOptions } from '@/features/academy/testReports/options';
-import SelfScoringScreen from '@/features/academy/testReports/SelfScoringScreen.vue';
+import { draftsOf, firstOpen, isDone, useAnswerSheet, type AnswerSheet } from '@/features/academy/answerSheet/useAnswerSheet';
+import { testAnswersOptions } from '@/features/academy/testResults/options';
+import SelfScoringScreen from '@/features/academy/testResults/SelfScoringScreen.vue';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
@@ -34,10 +34,10 @@ beforeEach(() => {
 async function open(params: PaperScreenParams = { examID: '7' }) {
   const use = paperUse(params);
   const [loaded, draft] = await Promise.all([use.load(), draftsOf(use.key).read()]);
-  let sheet!: PaperSheet;
+  let sheet!: AnswerSheet;
   const { close } = openScreen({
     setup() {
-      sheet = usePaperSheet(use, loaded!, draft);
+      sheet = useAnswerSheet(use, loaded!, draft);
       return () => undefined;
     },
   });

@@ -1,5 +1,5 @@
 import { link, type Link } from '@/core/navigation';
-import type { PaperParams } from '@/features/academy/testReports/options';
+import type { PaperParams } from '@/features/academy/testResults/options';
 
 /** The report of an answered paper, by what the paper was answered for. */
 export function reportOf({ aeid, type, view, tagID, pAeid, sceneID, taskRecordID }: PaperParams): Link {

@@ -1,6 +1,6 @@
 import { link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import type { TestReportsOptions } from '@/features/academy/testReports/options';
+import type { TestReportsOptions } from '@/features/academy/testResults/options';
 import { showTab } from '../home/showTab';
 
 const showPlan = () => showTab('course');

@@ -6,7 +6,7 @@ import { usePhotoSheet } from '@/features/school/photoSheet/usePhotoSheet';
 import { fakeDevice } from '../../../../tests/fakeDevice';
 import { platform } from '../../../../tests/platform';
 import { pupil } from '../pupil';
-import '../pupils/work/features';
+import '../pupils/schoolwork/features';
 import { homeworkSheet } from './homeworkSheet';
 
 const card = (cardnum: number, answers: object[]) => ({

@@ -1,6 +1,6 @@
 import { atPaths } from '@/core/navigation';
 import { appraisals } from '@/features/messages/appraisals/feature';
-import { classReview } from '@/features/school/classReview/feature';
+import { lessonReview } from '@/features/school/lessonReview/feature';
 import { exams } from '@/features/school/exams/feature';
 import { knowledgeDiagnosis } from '@/features/school/knowledgeDiagnosis/feature';
 import { similarPractice } from '@/features/school/similarPractice/feature';
@@ -20,7 +20,7 @@ export const studyFeatures = [
   }), ['main.examResult', 'main.examDetail']),
   forFamilies(markedExam),
   knowledgeDiagnosis({ writesWords: isTeacher }),
-  forFamilies(atPaths(classReview({ title: '课堂回顾', emptyText: '暂无记录', isPlain: true, writesNotes: isPupil }), {
+  forFamilies(atPaths(lessonReview({ title: '课堂回顾', emptyText: '暂无记录', isPlain: true, writesNotes: isPupil }), {
     'main.classReview': '/stuClassReview',
     'main.classReviewDetail': '/stuClassReviewDetail/:uid/:teachingID/:title/:prepareID/:prepareType',
   })),

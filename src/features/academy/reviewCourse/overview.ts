@@ -1,5 +1,5 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, recordsOf, shape, showFailure, text, type Clean, type ID } from '@/core/requests';
-import { getLectures } from '@/features/academy/testReports/api';
+import { getLectures } from '@/features/academy/testResults/api';
 import { requestPV } from '@/kits/pupil';
 import { latestPractice } from './api';
 import { reviewCourseOptions } from './options';

@@ -1,5 +1,5 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { planResource } from '@/features/school/classReview/api';
+import { planResource } from '@/features/school/lessonReview/api';
 import { enterClassroom } from '@/kits/pupil';
 
 const planRow = shape({

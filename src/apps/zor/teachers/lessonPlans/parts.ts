@@ -1,4 +1,4 @@
-import { PhaseType, ResourceType, titles } from '@/features/school/classReview/phases';
+import { PhaseType, ResourceType, titles } from '@/features/school/lessonReview/phases';
 import type { PlanItem, PlannedResource } from './api';
 
 /** What belongs together in a plan: an item, or all items in which the class is asked something of one kind. */

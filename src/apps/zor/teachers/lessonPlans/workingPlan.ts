@@ -1,7 +1,7 @@
 import { reactive } from 'vue';
 import { handOver } from '@/core/storage';
 import type { ID } from '@/core/requests';
-import { PhaseType, ResourceType } from '@/features/school/classReview/phases';
+import { PhaseType, ResourceType } from '@/features/school/lessonReview/phases';
 import type { TeachingResource } from '../resources/api';
 import { selectionOf, type Selection } from '../resources/selection';
 import type { LessonPlan, PlanItem, PlannedResource } from './api';

@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybeId, number, sameId, shape, text, type ID } from '@/core/requests';
 import { resultOfScores } from '@/features/school/classReports/classResult';
-import { practiceResult } from '@/features/school/classReview/api';
-import type { Operation } from '@/features/school/classReview/api';
+import { practiceResult } from '@/features/school/lessonReview/api';
+import type { Operation } from '@/features/school/lessonReview/api';
 import type { Classroom } from '@/kits/pupil';
 
 export const saveReflection = ({ request }: Classroom, teachingID: ID, note: string) =>

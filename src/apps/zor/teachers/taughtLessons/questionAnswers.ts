@@ -1,5 +1,5 @@
 import { anything, dataOf, id, listOf, sameId, shape, text, type Clean, type ID } from '@/core/requests';
-import { lessonMembers } from '@/features/school/classReview/api';
+import { lessonMembers } from '@/features/school/lessonReview/api';
 import { enterClassroom } from '@/kits/pupil';
 
 export const givenAnswers = shape({

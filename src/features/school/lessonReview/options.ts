@@ -1,6 +1,6 @@
 import { featureOptions } from '@/core/featureOptions';
 
-export interface ClassReviewOptions {
+export interface LessonReviewOptions {
   /** What the list of lessons is called. */
   title?: string;
   emptyText?: string;
@@ -10,4 +10,4 @@ export interface ClassReviewOptions {
   writesNotes?: () => boolean;
 }
 
-export const classReviewOptions = featureOptions<ClassReviewOptions>();
+export const lessonReviewOptions = featureOptions<LessonReviewOptions>();

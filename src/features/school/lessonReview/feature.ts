@@ -1,5 +1,5 @@
 import type { Screens } from '@/core/navigation';
-import { classReviewOptions, type ClassReviewOptions } from './options';
+import { lessonReviewOptions, type LessonReviewOptions } from './options';
 
 const states = {
   'main.classReview': '/classReview?uid&schoolTypeID',
@@ -12,7 +12,7 @@ const screens: Screens<typeof states> = {
 };
 
 /** The lessons that a pupil's classes had, to look back at. */
-export function classReview(options: ClassReviewOptions = {}) {
-  classReviewOptions.choose(options);
+export function lessonReview(options: LessonReviewOptions = {}) {
+  lessonReviewOptions.choose(options);
   return { states, screens };
 }

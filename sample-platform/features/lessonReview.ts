@@ -3,7 +3,7 @@ import type { givenAnswers, lessonGroups } from '@/apps/zor/teachers/taughtLesso
 import type { explorations, scanTitles } from '@/apps/zor/teachers/taughtLessons/api';
 import type {
   exploreAnswers, extension, heldLesson, lessonList, lessonMembers, performance, practiceResult, recordings, stuNote, testTitles, titles,
-} from '@/features/school/classReview/api';
+} from '@/features/school/lessonReview/api';
 import { classroomRoute, schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { classRecords, meanRate, rateOf, recordOf, scoreOfRecord } from '../school/answers';

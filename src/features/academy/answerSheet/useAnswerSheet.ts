@@ -38,7 +38,7 @@ export function firstOpen(questions: Question[], answers: QuestionAnswer[]) {
 }
 
 /** A paper being answered: kept on this device until the platform has it. */
-export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
+export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   const { questions } = paper;
   const prompt = usePrompt();
   const { giveWay } = useWayOn();
@@ -157,4 +157,4 @@ export function usePaperSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   return { answers, upload: sheet.upload, clock, handIn, back };
 }
 
-export type PaperSheet = ReturnType<typeof usePaperSheet>;
+export type AnswerSheet = ReturnType<typeof useAnswerSheet>;
