@@ -1,7 +1,7 @@
 import type { submitted } from '@/features/school/similarPractice/similarRun';
 import type { sentSheet } from '@/apps/svapp/photoMarking/api';
-import type { answerRecord as scannedAnswers } from '@/apps/zor/pupils/work/scanning';
-import type { receipt as pupilsReceipt } from '@/apps/zor/pupils/work/handIn';
+import type { answerRecord as scannedAnswers } from '@/apps/zor/pupils/schoolwork/scanning';
+import type { receipt as pupilsReceipt } from '@/apps/zor/pupils/schoolwork/handIn';
 import type { receiptRecord } from '@/features/school/answerSheet/classroomPaper';
 import type { storedRecord, createdRecord, paperRecord } from '@/features/school/answerSheet/loadSheet';
 import type { answerRecord } from '@/features/school/sheetScan/storeSheet';

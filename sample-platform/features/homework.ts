@@ -1,7 +1,7 @@
 import type { homeworkDetail } from '@/features/school/homework/detail';
 import type { classHomework, termHomework } from '@/features/school/homework/lists';
 import type { questionList, createdQuestion, createdAnswer } from '@/features/school/homework/questions';
-import type { subjectsOfChild } from '@/apps/zor/pupils/work/homework';
+import type { subjectsOfChild } from '@/apps/zor/pupils/schoolwork/homework';
 import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { page } from '../page';
 import { recordOf, scoreOfRecord } from '../school/answers';
