@@ -1,5 +1,6 @@
 import { useProfile } from '@/core/profile';
 import { dataOf, id, listOf, maybe, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { ResourceKind } from './resourceKind';
 import type { ResourceRecord } from './types';
 
 const section = shape({ id, typeID: id, title: text, url: text });
@@ -17,7 +18,7 @@ export const lessonCourse = shape({ current: maybe(section), list: listOf(shape(
 export type LessonCourse = Clean<typeof lessonCourse>;
 export const topicCourse = shape({ course: lessonCourse });
 
-export const isFamousTeacher = ({ type }: ResourceRecord) => Number(type) === 85;
+export const isFamousTeacher = ({ type }: ResourceRecord) => Number(type) === ResourceKind.famousTeacher;
 
 export const lecturesOf = ({ list }: LessonCourse): Lecture[] => list.map(({ title, weike }) => ({ title, sections: weike }));
 

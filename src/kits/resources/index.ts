@@ -1,4 +1,4 @@
 export { openItem } from './openItem';
 export { openResource } from './openResource';
 export { $openResourceWeike } from './openResourceWeike';
-export type { ResourceRecord, ResourceViewRequest } from './types';
+export type { ResourceRecord } from './types';

@@ -3,12 +3,14 @@ import {
 } from '@lucide/vue';
 import type { Component } from 'vue';
 import { playTime } from '@/core/text/time';
+import { ResourceKind } from './resourceKind';
 import type { ResourceRecord, ResourceView } from './types';
 
 interface ResourceType {
   icon: Component;
-  /** On a tile; kinds without one show their title alone there. */
-  label?: string;
+  name: string;
+  /** A tile shows its title alone, without the kind's name. */
+  hasPlainTile?: boolean;
   opens?: ResourceView | 'exercise' | 'exam' | 'course';
   /** What a list says about a resource of this kind, besides its title. */
   notes?: (record: ResourceRecord) => (string | false | undefined)[];
@@ -22,25 +24,35 @@ const mediaNotes = (record: ResourceRecord) =>
 const documentNotes = (record: ResourceRecord) => [`浏览：${plays(record)}`, author(record)];
 const courseNotes = (record: ResourceRecord) => [`${record.weikeNum ?? record.weikecount ?? 0}节`, plays(record)];
 
-/** The kinds of resources by the platforms' codes: how each looks and what opens it. */
+/** The kinds of resources: what each is called, how it looks and what opens it. */
 const resourceTypes: Partial<Record<number, ResourceType>> = {
-  2: { icon: Headphones, label: '音频', opens: 'audio', notes: mediaNotes },
-  6: { icon: PenLine, label: '试题', opens: 'exercise', notes: (record) => [record.aliasname || '选择题', `难度：${record.diff ?? ''}`, author(record)] },
-  7: {
-    icon: ScrollText, label: '试卷', opens: 'exam',
-    notes: (record) => [`共${record.exerNum ?? 0}题`, `试卷类型：${record.examType ?? ''}`, author(record)],
+  [ResourceKind.audio]: { name: '音频', icon: Headphones, opens: 'audio', notes: mediaNotes },
+  [ResourceKind.exercise]: {
+    name: '试题', icon: PenLine, opens: 'exercise', notes: (record) => [record.aliasname || '选择题', `难度：${record.diff ?? ''}`, author(record)],
   },
-  17: { icon: NotebookPen, label: '教案', opens: 'file', notes: documentNotes },
-  18: { icon: Presentation, label: '课件', opens: 'file', notes: documentNotes },
-  24: { icon: CirclePlay, opens: 'video', notes: mediaNotes },
-  25: { icon: CirclePlay, opens: 'video', notes: mediaNotes },
-  26: { icon: CirclePlay, label: '微课', opens: 'video', notes: mediaNotes },
-  27: { icon: BookOpenText, opens: 'course', notes: courseNotes },
-  30: { icon: FileText, label: '导学案', opens: 'file', notes: documentNotes },
-  37: { icon: Images, opens: 'pictures', notes: (record) => [author(record), plays(record)] },
-  85: { icon: GraduationCap, opens: 'course', notes: courseNotes },
-  99: { icon: PencilRuler, label: '板书' },
+  [ResourceKind.paper]: {
+    name: '试卷', icon: ScrollText, opens: 'exam', notes: (record) => [`共${record.exerNum ?? 0}题`, `试卷类型：${record.examType ?? ''}`, author(record)],
+  },
+  [ResourceKind.plan]: { name: '教案', icon: NotebookPen, opens: 'file', notes: documentNotes },
+  [ResourceKind.slides]: { name: '课件', icon: Presentation, opens: 'file', notes: documentNotes },
+  [ResourceKind.recording]: { name: '视频', hasPlainTile: true, icon: CirclePlay, opens: 'video', notes: mediaNotes },
+  [ResourceKind.video]: { name: '视频', hasPlainTile: true, icon: CirclePlay, opens: 'video', notes: mediaNotes },
+  [ResourceKind.lecture]: { name: '微课', icon: CirclePlay, opens: 'video', notes: mediaNotes },
+  [ResourceKind.course]: { name: '专题', hasPlainTile: true, icon: BookOpenText, opens: 'course', notes: courseNotes },
+  [ResourceKind.guide]: { name: '导学案', icon: FileText, opens: 'file', notes: documentNotes },
+  [ResourceKind.pictures]: { name: '图片', hasPlainTile: true, icon: Images, opens: 'pictures', notes: (record) => [author(record), plays(record)] },
+  [ResourceKind.outsideLesson]: { name: '视频', hasPlainTile: true, icon: CirclePlay, opens: 'video', notes: mediaNotes },
+  [ResourceKind.famousTeacher]: { name: '名师课程', hasPlainTile: true, icon: GraduationCap, opens: 'course', notes: courseNotes },
+  [ResourceKind.worksheet]: { name: '练习', icon: FileText, opens: 'file', notes: documentNotes },
+  [ResourceKind.blackboard]: { name: '板书', icon: PencilRuler },
 };
 
 export const typeOf = ({ type }: ResourceRecord) => resourceTypes[Number(type)];
+
+/** How a single file of the kind is shown; nothing for questions and whole courses. */
+export function viewOf(record: ResourceRecord): ResourceView | undefined {
+  const opens = typeOf(record)?.opens;
+  return opens === 'exercise' || opens === 'exam' || opens === 'course' ? undefined : opens;
+}
+
 export const titleOf = ({ title, name, text }: ResourceRecord) => title || name || text || '';

@@ -3,6 +3,7 @@ import { usePrompt } from '@/core/prompt';
 import { dataOf, maybeNumber, requestSV, shape } from '@/core/requests';
 import type { StrengtheningOptions } from '@/features/academy/strengthening/options';
 import { offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { masteredFrom } from '@/kits/reports/bands';
 
 const mathCourse = 23;
@@ -38,7 +39,7 @@ function useMembers() {
 export const ownStrengthening: StrengtheningOptions = {
   title: () => 'Querlo.考点强化',
   startRoute: 'passer/svStudy',
-  module: 130,
+  module: PracticeModule.sectionPoint,
   isFinished: ({ lastScoreRate = 0 }) => lastScoreRate >= masteredFrom,
   useAdmission: useMembers,
   records: ({ tagID, name, scheduleID }) => link('main.strengthenRecord', { tagID, title: name, scheduleID }),

@@ -1,6 +1,7 @@
 import { link, type Link } from '@/core/navigation';
 import type { ChildRecord, ClassroomAccount } from '@/core/session';
 import { noCourses, type CourseStat } from '@/kits/pupil/courses';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
 /** A state of a sub-app. */
 export interface SubAppTarget {
@@ -56,7 +57,7 @@ export const childFeatures = {
   // The academy's courses.
   exerType: ({ title }) => link('main.exerType', { title }),
   mockExam: ({ title }) => link('main.mockExam', { title }),
-  examination: ({ title }) => link('main.examination', { type: 105, title }),
+  examination: ({ title }) => link('main.examination', { type: PracticeModule.greatReview, title }),
   selvo: () => link('main.selvo'),
   mathCourse: ({ courses }) => (courses?.joinStat.mathClearance ? link('main.selvo') : link('main.buyIntroduce', { type: 1 })),
   scoreCourse: ({ courses, child }) => {

@@ -1,5 +1,6 @@
 import { dataOf, id, listOf, maybeNumber, number, shape, text, type Clean } from '@/core/requests';
 import { requestPV, useFamily } from '@/kits/pupil';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
 /** What the selected child has done in the academy's courses. */
 const read = (route: string) => requestPV.jsonp(route, { uid: useFamily().childS?.uid });
@@ -13,13 +14,12 @@ export const reviewReply = shape({ records: listOf(part) });
 export const pointReply = shape({ done: number, total: number, records: listOf(point) });
 export type CoursePart = Clean<typeof part>;
 
-const bigExamReview = 105;
-const pointRoutes: Record<number, string> = { 101: 'study/getTagTest', 104: 'study/getAssessmentTest' };
+const pointRoutes: Record<number, string> = { [PracticeModule.examPoint]: 'study/getTagTest', [PracticeModule.checkAndFill]: 'study/getAssessmentTest' };
 
 /** The parts of a course, by its number; all but the review for big exams have a single one. */
 export async function getProgress(type: number): Promise<CoursePart[]> {
   const route = pointRoutes[type];
-  if (!route || type === bigExamReview) return dataOf(reviewReply, await read('study/getReviewTest')).records;
+  if (!route) return dataOf(reviewReply, await read('study/getReviewTest')).records;
   const { records, ...progress } = dataOf(pointReply, await read(route));
   return records.length ? [{ ...progress, tags: records }] : [];
 }

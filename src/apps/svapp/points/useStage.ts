@@ -3,9 +3,9 @@ import { usePrompt } from '@/core/prompt';
 import { showFailure, type ID } from '@/core/requests';
 import type { ReplyEnvelope } from '@/core/requests/types';
 import { practise } from '@/features/academy/practice/practise';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { getExercises } from './api';
 
-export const checkAndFill = 104;
 
 /** For a screen's set-up: ways into the stages of a point. */
 export function useStage() {
@@ -15,7 +15,7 @@ export function useStage() {
   async function start(exercises: Promise<ReplyEnvelope>, how?: GoOptions) {
     try {
       const { data } = await usePrompt().loading.during(exercises);
-      if (isHere()) await practise(checkAndFill, data, how);
+      if (isHere()) await practise(PracticeModule.checkAndFill, data, how);
     } catch (error) {
       showFailure(error);
     }

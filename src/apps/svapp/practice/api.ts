@@ -1,6 +1,7 @@
 import { dataOf, listOf, number, shape, type ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
 /** `right`: 1 right, 4 in part. */
 export const analysis = shape({ situation: listOf(shape({ right: number })) });
@@ -11,7 +12,7 @@ export interface Analysis {
 }
 
 /** Routes by the module of the practice. */
-const routes: Record<string, string> = { 104: 'assess/prase', 100: 'task/prase' };
+const routes: Record<string, string> = { [PracticeModule.checkAndFill]: 'assess/prase', [PracticeModule.unit]: 'task/prase' };
 
 export async function getAnalysis(module: string, aeid?: ID): Promise<Analysis> {
   const reply = await pupil.request.jsonp(routes[module] ?? 'passer/prase', { aeid });

@@ -3,15 +3,13 @@ import { useNavigation } from '@/core/navigation';
 import type { PracticeOptions } from '@/features/academy/practice/options';
 import { pupil } from '@/kits/pupil';
 import { markupOf } from '@/kits/questions/answering/pieces';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import type { WritePieces } from '@/kits/questions/practice/writeAnswer';
 import { Stage } from '../points/stages';
 import { kinds, reviews } from './kinds';
 import type { Judged } from './TeacherWords.vue';
 
 const TeacherWords = defineAsyncComponent(() => import('./TeacherWords.vue'));
-
-const photographedPaper = '99';
-const checkAndFill = '104';
 
 /** Text and pictures travel apart. */
 const writePieces: WritePieces = (pieces) => ({
@@ -29,13 +27,13 @@ export const ownPractice: PracticeOptions = {
   favours: true,
   run: (module) => ({
     closedBy: 'answer', hidesClock: true, ways: ['write', 'draw', 'pick', 'shoot'], writePieces,
-    ...(module === photographedPaper && {
+    ...(module === String(PracticeModule.photographed) && {
       closedBy: 'nothing', maySkip: true, end: { name: '返回试卷', open: () => useNavigation().back() },
       appraise: (appraisal) => pupil.request.post('totalReview/selfAppraise', { _host: 'RA_HOST', ...appraisal }),
     }),
   }),
   beside: (module, { type }) => {
-    if (module !== checkAndFill) return undefined;
+    if (module !== String(PracticeModule.checkAndFill)) return undefined;
     return type === Stage.treatment ? wordsOnWriting : TeacherWords;
   },
 };

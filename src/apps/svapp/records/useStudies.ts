@@ -1,8 +1,8 @@
 import type { ID } from '@/core/requests';
 import { usePointPractice } from '@/features/academy/strengthening/practisePoint';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { getExercises } from '../points/api';
 import { useStage } from '../points/useStage';
-import { StudyKind } from './kinds';
 
 /** For a screen's set-up: the result goes on with what was begun or recommended. */
 export function useStudies() {
@@ -11,7 +11,7 @@ export function useStudies() {
 
   return ({ type, value }: { type: number; value?: ID }) => {
     if (value === undefined) return undefined;
-    if (type === Number(StudyKind.strengthening)) return strengthen(value);
-    return type === Number(StudyKind.checkAndFill) ? start(getExercises({ tagID: value })) : undefined;
+    if (type === Number(PracticeModule.examPoint)) return strengthen(value);
+    return type === Number(PracticeModule.checkAndFill) ? start(getExercises({ tagID: value })) : undefined;
   };
 }

@@ -1,7 +1,7 @@
 import { link, useNavigation, type Screens } from '@/core/navigation';
 import { reviewCourse } from '@/features/academy/reviewCourse/feature';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { isAdmitted } from '../membership';
-import { StudyKind } from '../records/kinds';
 import { shareProduct, type SharedPractice } from '../shareProduct';
 import { sectionPlace } from './sectionPlace';
 import { taskSchedule, useTaskPractice } from './useTaskPractice';
@@ -10,7 +10,7 @@ const toHome = () => link('main.home');
 
 const shared = reviewCourse({
   comparedBy: 'beatUserRate',
-  stepModule: StudyKind.review,
+  stepModule: PracticeModule.greatReview,
   share: (type, scheduleID, rate) => shareProduct(type as SharedPractice, scheduleID, rate),
   sectionSchedule: taskSchedule,
   admits: isAdmitted,

@@ -5,13 +5,14 @@ import { practise } from '@/features/academy/practice/practise';
 import { beginTest, Mastery, type CourseSection } from '@/features/academy/reviewCourse/api';
 import { useCoursePractice } from '@/features/academy/reviewCourse/practice/useCoursePractice';
 import { pupil, showFailureOrOffer } from '@/kits/pupil';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { isAdmitted } from '../membership';
 import { ChapterStage } from './chapter';
 
 /** What belongs to a task goes under this number on the platform. */
 export const taskSchedule = 1;
 
-const modules = { assessment: 100, section: 102, synthesis: 103 };
+const modules = { assessment: PracticeModule.unit, section: PracticeModule.taskPoints, synthesis: PracticeModule.taskTest };
 
 /** For a screen's set-up: the practices of a chapter's stages, beside those of its steps. */
 export function useTaskPractice() {

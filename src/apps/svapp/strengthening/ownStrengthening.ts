@@ -1,8 +1,8 @@
 import { link } from '@/core/navigation';
 import type { StrengtheningOptions } from '@/features/academy/strengthening/options';
 import { pupil } from '@/kits/pupil';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { isAdmitted } from '../membership';
-import { StudyKind } from '../records/kinds';
 
 const stages: Record<number, string> = { 1: '小学', 2: '初中', 3: '高中' };
 const finished = 2;
@@ -10,10 +10,10 @@ const finished = 2;
 export const ownStrengthening: StrengtheningOptions = {
   title: () => `${stages[pupil.record?.schoolTypeID ?? 0] ?? ''}考点`,
   startRoute: 'passer/study',
-  module: StudyKind.strengthening,
+  module: PracticeModule.examPoint,
   isFinished: ({ status }) => status === finished,
   useAdmission: () => async ({ isFree }) => isFree || isAdmitted(),
-  records: ({ tagID }) => link('main.srList', { type: StudyKind.strengthening, tagID }),
+  records: ({ tagID }) => link('main.srList', { type: PracticeModule.examPoint, tagID }),
   hasStars: true,
-  answers: (aeid) => link('main.reviewDetail', { tagID: aeid, module: StudyKind.strengthening }),
+  answers: (aeid) => link('main.reviewDetail', { tagID: aeid, module: PracticeModule.examPoint }),
 };

@@ -1,5 +1,6 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { askLibrary } from '@/features/school/textbooks/library';
+import { ResourceKind } from '@/kits/resources/resourceKind';
 import { microLessonsOptions } from './options';
 
 const lesson = shape({
@@ -21,8 +22,7 @@ export const lessonDetail = shape({
 });
 export type LessonDetail = NonNullable<Clean<typeof lessonDetail>['detail']>;
 
-const microLesson = 26;
-const ask = (route: string, params: object) => askLibrary(route, { typeID: microLesson, ...params });
+const ask = (route: string, params: object) => askLibrary(route, { typeID: ResourceKind.lecture, ...params });
 const list = async (route: string, params: object) => dataOf(lessonList, await ask(route, params)).list;
 
 export const ofChapter = (tagID: ID, start: number, len: number, more = {}) => list('resource/getList', { start, len, tagID, ...more });

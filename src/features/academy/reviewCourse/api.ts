@@ -2,6 +2,7 @@ import {
   anything, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { reviewCourseOptions } from './options';
 
 /** The stages of a unit. */
@@ -139,10 +140,8 @@ export const getStep = async ({ tagID, type, scheduleType, taskScheduleID, isCou
   }));
 
 /** The practice of a step of this course; other modules name the answers in place of the section. */
-export const coursePractice = () => reviewCourseOptions.chosen.stepModule ?? 129;
-/** The practices of a unit and of its weak points, where their answers are read. */
-export const stagePractice = 100;
-const reportRoutes: Record<string, string> = { 104: 'assess/prase', 100: 'task/prase' };
+export const coursePractice = () => reviewCourseOptions.chosen.stepModule ?? PracticeModule.courseStep;
+const reportRoutes: Record<string, string> = { [PracticeModule.checkAndFill]: 'assess/prase', [PracticeModule.unit]: 'task/prase' };
 
 export async function getPracticeReport(module: string | undefined, { tagID, ...step }: { tagID?: ID; type?: ID; scheduleType?: ID }) {
   const reply = Number(module) === coursePractice()

@@ -1,6 +1,7 @@
 import { featureOptions } from '@/core/featureOptions';
 import type { GoOptions, Link } from '@/core/navigation';
 import type { ID } from '@/core/requests';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import type { CourseSection, StepRequest, StudyStep } from './api';
 
 /** How a pupil works through the course. */
@@ -30,8 +31,8 @@ interface CourseWays {
 export interface ReviewCourseOptions {
   /** What results are compared with: the share of users that did worse, or the place among all. */
   comparedBy: 'beatUserRate' | 'siteRank';
-  /** The kind of practice that steps are played under; absent: 129. */
-  stepModule?: number;
+  /** The kind of practice that steps are played under; absent: `courseStep`. */
+  stepModule?: PracticeModule;
   /** Tells others how a unit's assessment or its closing test went. */
   share?: (type: number, scheduleID: ID, rate: number) => void;
   /** The number that sections are kept under; absent: 2. */

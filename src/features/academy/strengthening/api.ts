@@ -1,6 +1,7 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import type { DateValue } from '@/core/text/time';
 import { requestPV } from '@/kits/pupil';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { strengtheningOptions } from './options';
 
 /** How a point stands: 0 not begun, 1 practised. */
@@ -31,7 +32,7 @@ export const pointRuns = shape({ doing: maybe(run), record: listOf(run) });
 export type PointRuns = Clean<typeof pointRuns>;
 
 export const getRuns = async (tagID?: ID, scheduleID?: ID) =>
-  dataOf(pointRuns, await requestPV.jsonp('study/record', { tagID, type: 101, scheduleID }));
+  dataOf(pointRuns, await requestPV.jsonp('study/record', { tagID, type: PracticeModule.examPoint, scheduleID }));
 
 export const runReport = maybe(shape({
   title: text, scoreRate: number, score: number,

@@ -1,32 +1,28 @@
 import { listOf } from '@/core/requests';
-import type { ResourceView } from '@/kits/resources/types';
+import { ResourceKind } from '@/kits/resources/resourceKind';
+import { typeOf } from '@/kits/resources/resourceTypes';
 import { onlineLesson, taskEntry, type HomeworkDetail, type HomeworkItem, type TaskEntry } from './detail';
 
 /** What becomes of an item when it is tapped. */
 export type ItemKind = 'resource' | 'paper' | 'task' | 'text';
 
-const enum Resource { text = 0, paper = 7, task = 9997 }
+const enum Own { text = 0, task = 9997 }
 
-const resources: Record<number, { label: string; view: ResourceView }> = {
-  26: { label: '微课', view: 'video' },
-  25: { label: '视频', view: 'video' },
-  84: { label: '视频', view: 'video' },
-  2: { label: '音頻', view: 'audio' },
-  37: { label: '图片', view: 'pictures' },
-  30: { label: '导学案', view: 'file' },
-  18: { label: '课件', view: 'file' },
-  91: { label: '练习', view: 'file' },
-};
+/** What can be part of homework, besides papers and tasks. */
+const resources: number[] = [
+  ResourceKind.lecture, ResourceKind.video, ResourceKind.outsideLesson, ResourceKind.audio, ResourceKind.pictures, ResourceKind.guide, ResourceKind.slides,
+  ResourceKind.worksheet,
+];
 
 /** Undefined for what this version of the app does not know. */
 export function kindOf({ resourceType, examID }: HomeworkItem): ItemKind | undefined {
-  if (resourceType === Resource.paper || Number(examID)) return 'paper';
-  if (resourceType === Resource.task) return 'task';
-  if (resourceType === Resource.text) return 'text';
-  return resourceType in resources ? 'resource' : undefined;
+  if (resourceType === ResourceKind.paper || Number(examID)) return 'paper';
+  if (resourceType === Own.task) return 'task';
+  if (resourceType === Own.text) return 'text';
+  return resources.includes(resourceType) ? 'resource' : undefined;
 }
 
-export const resourceOf = ({ resourceType }: HomeworkItem) => resources[resourceType];
+export const resourceOf = ({ resourceType }: HomeworkItem) => (resources.includes(resourceType) ? typeOf({ type: resourceType }) : undefined);
 
 export interface ItemGroup {
   title: string;

@@ -5,6 +5,7 @@ import type { PointLesson } from '@/features/school/wrongBook/wrongQuestion';
 import { requestPV } from '@/kits/pupil';
 import { courseFlags } from '@/kits/pupil/courses';
 import { openResource } from '@/kits/resources';
+import { ResourceKind } from '@/kits/resources/resourceKind';
 
 /** Plays the lesson for children with the course that it belongs to, and offers the course to others. */
 export async function watchPointLesson({ id, title, url, duration }: PointLesson) {
@@ -12,5 +13,5 @@ export async function watchPointLesson({ id, title, url, duration }: PointLesson
   const reply = await loading.during(requestPV.jsonp('user/getUserCourseStat')).catch(() => undefined);
   if (!reply) return showTip('打开失败,请重试');
   if (!dataOf(courseFlags, reply).buyStat.trevinCourse) return useNavigation().go('main.buyIntroduce365');
-  await openResource({ id, title, url, duration, itype: 'video', type: 26, isHideFavor: true });
+  await openResource({ id, title, url, duration, itype: 'video', type: ResourceKind.lecture, isHideFavor: true });
 }

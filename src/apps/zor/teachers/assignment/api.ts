@@ -3,8 +3,9 @@ import { escapeText } from '@/core/text/markup';
 import { weekdayName } from '@/core/text/time';
 import { enterClassroom } from '@/kits/pupil';
 import type { ResourceRecord } from '@/kits/resources';
+import { ResourceKind } from '@/kits/resources/resourceKind';
 import { titleOf } from '@/kits/resources/resourceTypes';
-import { ResourceKind, type TeachingResource } from '../resources/api';
+import type { TeachingResource } from '../resources/api';
 
 const day = 86_400_000;
 

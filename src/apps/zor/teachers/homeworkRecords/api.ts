@@ -3,6 +3,7 @@ import { resultOfAttempts, type ClassResult } from '@/features/school/classRepor
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
 import { enterClassroom } from '@/kits/pupil';
 import { outsideLesson } from '@/kits/resources/outsideLesson';
+import { ResourceKind } from '@/kits/resources/resourceKind';
 
 const ask = async (route: string, params: Record<string, unknown>) =>
   (await enterClassroom()).request.jsonp(route, { _host: 'BV3_HOST', ...params });
@@ -53,7 +54,7 @@ export type RecordItem = ClassRecord['situation']['items'][number];
 export const getClassRecord = async (assignmentID: ID | undefined, classID?: ID) =>
   dataOf(classRecord, await ask('homework/check', { assignmentID, classID, classInt: classID === undefined ? 1 : 0, resourceInfo: 1 }));
 
-export const isPaper = ({ resourceType, type }: RecordItem) => resourceType === 7 || resourceType === 10 || type === '10';
+export const isPaper = ({ resourceType, type }: RecordItem) => resourceType === ResourceKind.paper || resourceType === 10 || type === '10';
 
 const preview = '1';
 

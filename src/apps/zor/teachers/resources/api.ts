@@ -1,14 +1,13 @@
 import { dataOf, listOf, shape, text, type ID, type Shape } from '@/core/requests';
 import { enterClassroom } from '@/kits/pupil';
 import type { ResourceRecord } from '@/kits/resources';
+import { ResourceKind } from '@/kits/resources/resourceKind';
 
 /** A resource that a teacher may hand out, with all that its list says about it. */
 export interface TeachingResource extends ResourceRecord {
   id: ID;
   type: ID;
 }
-
-export const enum ResourceKind { audio = 2, exercise = 6, paper = 7, plan = 17, slides = 18, video = 25, lecture = 26, course = 27, guide = 30, pictures = 37 }
 
 const anyResource: Shape<ResourceRecord, ResourceRecord> = (value) => ({ ...(value as ResourceRecord) });
 export const resourceList = shape({ list: listOf(anyResource) });

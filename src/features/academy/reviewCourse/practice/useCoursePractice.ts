@@ -3,6 +3,7 @@ import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { practise, readExercises } from '@/features/academy/practice/practise';
 import { showFailureOrOffer } from '@/kits/pupil';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { masteredFrom } from '@/kits/reports/bands';
 import { beginTest, coursePractice, StageType, StepContent, type StepRequest, type StudyStep } from '../api';
 import type { CoursePractice } from '../options';
@@ -11,8 +12,6 @@ import { tabsCache } from '../tabsCache';
 import { openedStep } from './openedStep';
 import { exercisesFor, keepPoint, PointKind } from './weakPoints';
 
-const assessmentModule = 131;
-const otherTests = 132;
 const practices = [StepType.example, StepType.diagnosis, StepType.variant, StepType.synthesis];
 
 /** Pupils work through the course: steps, tests and weak points open where the pupil left them. */
@@ -52,7 +51,7 @@ export function useCoursePractice(): CoursePractice {
     openStep,
     startTest(scheduleID, type) {
       tabsCache().task.scheduleID = scheduleID;
-      return begin(type === StageType.assessment ? assessmentModule : otherTests, beginTest(scheduleID, type).then((content) => ({ ...content as object, taskScheduleID: scheduleID })));
+      return begin(type === StageType.assessment ? PracticeModule.unitAssessment : PracticeModule.unitTest, beginTest(scheduleID, type).then((content) => ({ ...content as object, taskScheduleID: scheduleID })));
     },
     openPoint: ({ reviewRecordID, scoreRate, aeid }) => openWeak(PointKind.section, reviewRecordID, scoreRate ? aeid : undefined),
     openWeakness: ({ weaknessID, scoreRate = 0, aeid }) => openWeak(PointKind.unit, weaknessID, scoreRate >= masteredFrom ? aeid : undefined),

@@ -1,9 +1,10 @@
 import type { ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { practisePoint, practiseWeakness } from '../api';
 
 /** Weak points are practised under numbers of their own: those of a section, and those of a whole unit. */
-export const enum PointKind { section = 130, unit = 137 }
+export const enum PointKind { section = PracticeModule.sectionPoint, unit = PracticeModule.unitPoint }
 
 /** The point practised last of each kind: its report, which may be opened anew, offers it again. */
 const name = 'practisedPoints';
