@@ -8,8 +8,8 @@ const isStyle = (href: string) => href.endsWith('.css');
 const isInPage = (selector: string, href: string) =>
   [...document.querySelectorAll<HTMLLinkElement>(selector)].some((link) => link.href === href);
 
-/** Brings a script into the browser's cache, from where an import takes it. */
-async function fetchScript(href: string) {
+/** Brings a file into the browser's cache, from where the page takes it, and learns why one does not come. */
+async function fetchFile(href: string) {
   const response = await fetch(href);
   const isGone = [404, 410].includes(response.status) || response.headers.get('Content-Type')?.startsWith('text/html');
   if (isGone) throw new PartGone(href);
@@ -28,6 +28,11 @@ const addStyle = (href: string) => new Promise<void>((resolve, reject) => {
   document.head.append(link);
 });
 
+async function bring(href: string) {
+  await fetchFile(href);
+  if (isStyle(href)) await addStyle(href);
+}
+
 const loads = new Map<string, Promise<void>>();
 
 /** Each file once, but for those that failed. */
@@ -36,7 +41,7 @@ function load(href: string) {
   if (!running) {
     // The start page has brought the first ones.
     const isHere = isInPage(isStyle(href) ? 'link[rel=stylesheet]' : 'link[rel=modulepreload]', href);
-    running = isHere ? Promise.resolve() : (isStyle(href) ? addStyle : fetchScript)(href);
+    running = isHere ? Promise.resolve() : bring(href);
     loads.set(href, running);
     running.catch(() => loads.delete(href));
   }
