@@ -2,7 +2,7 @@ import type { itemAnswers } from '@/apps/dremo/textbookCourse/passRun';
 import type { begunTest } from '@/features/academy/reviewCourse/api';
 import type { receipt, answeredReply, freshReply } from '@/kits/questions/practice/academyRun';
 import type { counter } from '@/features/account/me/counts';
-import { exerciseWith } from '../school/exercises';
+import { exerciseWith, scoreOf } from '../school/exercises';
 import { boughtOf, learningOf, serviceOf } from '../school/learning';
 import { courseRunFor, type RunPlan } from '../school/courseRuns';
 import { givenWith, scorePractised, situationOf, takeAnswer } from '../school/practice';
@@ -23,7 +23,7 @@ const coachingTexts = [
 export const practised = (id: number) => {
   const { item, ...exercise } = exerciseDetail(exerciseWith(id)!);
   return {
-    ...exercise, contentID: 60_000 + id, coachingTexts,
+    ...exercise, score: scoreOf({ items: item }), contentID: 60_000 + id, coachingTexts,
     item: item.map((one) => ({
       ...one,
       question: one.question.map((question) => {

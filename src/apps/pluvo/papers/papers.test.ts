@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { draftsOf, firstOpen, isDone, useAnswerSheet, type AnswerSheet } from '@/features/academy/answerSheet/useAnswerSheet';
+import { draftsOf, firstOpen, isDone, takeUpDraft, useAnswerSheet, type AnswerSheet } from '@/features/academy/answerSheet/useAnswerSheet';
 import { testAnswersOptions } from '@/features/academy/testResults/options';
 import SelfScoringScreen from '@/features/academy/testResults/SelfScoringScreen.vue';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -94,6 +94,23 @@ it('who gives up a paper finds it without the last changes; a diagnosis goes on 
     await vi.waitFor(async () => expect(Boolean(await draftsOf(use.key).read())).toBe(isKept));
   }
   expect(platform.routes()).not.toContain(save);
+});
+
+it('whoever takes up a paper whose hand-in was interrupted says whether the answers are still to be sent', async () => {
+  for (const [choice, isKept] of [['接着做', true], ['重新作答', false]] as const) {
+    const { sheet, close, use } = await open();
+    platform.answers.delete(save);
+    sheet.answers[0]!.items[0]!.chosen = [1];
+    void sheet.handIn();
+    tap('确定交卷');
+    await vi.waitFor(() => expect(usePrompt().dialogs.at(-1)?.title).toBe('结果未知'));
+    tap('知道了');
+    close();
+    const draft = takeUpDraft(use.key);
+    await vi.waitFor(() => tap(choice));
+    expect(Boolean(await draft)).toBe(isKept);
+    expect(Boolean(await draftsOf(use.key).read())).toBe(isKept);
+  }
 });
 
 it('goes on at the first open item; a comprehensive question is done when all of it is', async () => {

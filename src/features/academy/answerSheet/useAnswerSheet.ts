@@ -21,6 +21,16 @@ export function draftsOf(key: string): DraftStore {
   return { read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 
+/** What an earlier visit left. Where its hand-in was interrupted, nobody but the person can tell whether this is another attempt. */
+export async function takeUpDraft(key: string) {
+  const store = draftsOf(key);
+  const draft = await store.read();
+  const body = '上次提交时网络中断。如果已经有结果，请重新作答；没有结果，可以接着上次的答案做。';
+  if (!draft?.isHandingIn || !await usePrompt().confirm({ body, ok: '重新作答', cancel: '接着做' })) return draft;
+  await store.remove();
+  return undefined;
+}
+
 /** A question of several items counts once nothing in it is left out. */
 export const isDone = ({ type }: Question, { items }: QuestionAnswer) => (type === QuestionType.comprehensive || items.length > 1
   ? items.every(({ chosen, parts }) => chosen.length > 0 || (parts.length > 0 && parts.every((pieces) => pieces.length > 0)))
@@ -106,6 +116,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   }, {
     questions, draft, used,
     drafts: draftsOf(use.key),
+    marksHandIn: true,
     record: use.key,
     upload: uploadBy(undefined, { examID: paper.examID }),
     mayHandIn() {

@@ -315,9 +315,10 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     stopSaving: saving.stop,
     /** There is nothing more to do here: whoever leaves is asked nothing, and nothing is sent. */
     close() {
+      const isHandingIn = options.marksHandIn && phase.value === 'handing in';
       phase.value = 'over';
       // With the time that it has taken.
-      if (!isSaved()) void keep();
+      if (!isSaved()) void keep({ isHandingIn });
     },
   };
 }
