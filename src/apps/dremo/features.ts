@@ -10,6 +10,8 @@ import { ownTests } from '@/features/academy/testResults/ownTestsFeature';
 import { paperReports } from '@/features/academy/testResults/paperReportsFeature';
 import { wrongDetail } from '@/features/academy/wrongBook/detailFeature';
 import { entrance } from '@/features/account/entrance/feature';
+import { firstProfile } from '@/features/account/firstProfile/feature';
+import { placeByProfile } from '@/features/account/firstProfile/place';
 import { invitation } from '@/features/account/invitation/feature';
 import { messageCentre } from '@/features/account/me/feature';
 import { passwordReset } from '@/features/account/passwordReset/feature';
@@ -43,7 +45,8 @@ import { wrongs } from './wrongs/feature';
 /** What Dremo consists of. */
 export const features = [
   entrance,
-  signIn(),
+  signIn({ place: placeByProfile }),
+  firstProfile(),
   passwordReset(),
   registration({ invitedTitle: '注册PluvoAPP送你优惠券' }),
   welcome(() => import('./WelcomeScreen.vue')),

@@ -13,6 +13,7 @@ import { ownTests } from '@/features/academy/testResults/ownTestsFeature';
 import { paperReports, scanReports } from '@/features/academy/testResults/paperReportsFeature';
 import { wrongDetail } from '@/features/academy/wrongBook/detailFeature';
 import { entrance } from '@/features/account/entrance/feature';
+import { firstProfile } from '@/features/account/firstProfile/feature';
 import { invitation } from '@/features/account/invitation/feature';
 import { launcherSignIn } from '@/features/account/launcherSignIn/feature';
 import { managedSignIn } from '@/features/account/launcherSignIn/firstState';
@@ -31,6 +32,8 @@ import { wallet } from '@/features/money/wallet/feature';
 import { buying } from './buying/feature';
 import { diagnosis } from './course/feature';
 import { ownCourse } from './course/ownCourse';
+import { firstSteps } from './firstSteps/feature';
+import { afterRegistration, firstPlace } from './firstSteps/place';
 import { home } from './home/feature';
 import { offerDiagnosis } from './home/offerDiagnosis';
 import { ownLive } from './live/ownLive';
@@ -45,16 +48,14 @@ import { tablet } from './tablet/feature';
 import { studyPlan } from './studyPlan/feature';
 import { wrongs } from './wrongs/feature';
 
-const senior = 3;
-
 /** What Pluvo consists of. */
 export const features = [
   entrance,
-  signIn({ stages: [senior], managedSignIn }),
+  signIn({ place: firstPlace, managedSignIn }),
+  firstSteps,
+  firstProfile({ welcome: offerDiagnosis }),
   passwordReset(),
-  registration({
-    invitedTitle: '注册PluvoAPP', success: { title: '注册PluvoAPP', action: '点击进入Pluvo课程' }, welcome: offerDiagnosis,
-  }),
+  registration({ invitedTitle: '注册PluvoAPP', next: afterRegistration }),
   launcherSignIn,
   welcome(() => import('./WelcomeScreen.vue')),
   home,

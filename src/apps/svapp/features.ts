@@ -1,6 +1,8 @@
 import { practice } from '@/features/academy/practice/feature';
 import { wrongDetail } from '@/features/academy/wrongBook/detailFeature';
 import { entrance } from '@/features/account/entrance/feature';
+import { firstProfile } from '@/features/account/firstProfile/feature';
+import { placeByProfile } from '@/features/account/firstProfile/place';
 import { passwordReset } from '@/features/account/passwordReset/feature';
 import { signIn } from '@/features/account/pupilSignIn/feature';
 import { registration } from '@/features/account/registration/feature';
@@ -28,7 +30,8 @@ import { similarExercises } from './wrongs/similar';
 /** What svapp consists of. */
 export const features = [
   entrance,
-  signIn({ withoutCodes: true, missing: { account: '请输入账号', password: '请输入密码' } }),
+  firstProfile(),
+  signIn({ place: placeByProfile, withoutCodes: true, missing: { account: '请输入账号', password: '请输入密码' } }),
   passwordReset(ownReset),
   registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, wrongAccount: '请输入正确的邮箱或手机号', registered: tellFreeDays, typesCode: true }),
   welcome,

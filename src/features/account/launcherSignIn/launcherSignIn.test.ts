@@ -4,12 +4,15 @@ import { appConf } from '@/core/config/appConf';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
+import { placeByProfile } from '../firstProfile/place';
+import { signInOptions } from '../pupilSignIn/options';
 import { firstState } from './firstState';
 import { useLauncherSignIn } from './useLauncherSignIn';
 
 const open = () => effectScope().run(() => useLauncherSignIn(true))!;
 
 it('signs in whoever the device manager names, and tells when that is nobody', async () => {
+  signInOptions.choose({ place: placeByProfile });
   const go = fakeNavigation();
   platform.answer('parents/user/login', { ssk: 'device' });
   platform.answer('parents/user/signinByUcToken', { ssk: 'pupil', data: { id: 7 } });

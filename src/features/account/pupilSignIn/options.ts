@@ -10,14 +10,12 @@ export interface SignInOptions {
   keepsAccount?: boolean;
   /** What the form says to an empty field. */
   missing?: { account: string; password: string };
-  /** The school stages that it has courses for: 1 primary, 2 junior, 3 senior. Absent: all. */
-  stages?: number[];
-  /** Where each account begins, in an app that asks for something else than a grade or a subject, and an area. */
-  place?: (account: Partial<AccountInfo>) => Link;
+  /** Where each account begins: `placeByProfile`, or what the app makes of it. */
+  place: (account: Partial<AccountInfo>) => Link;
   /** Nobody invites others here: there are no codes to scan. */
   withoutCodes?: boolean;
   /** Where a managed tablet signs its pupil in by itself. */
   managedSignIn?: () => Link;
 }
 
-export const signInOptions = featureOptions<SignInOptions>({});
+export const signInOptions = featureOptions<SignInOptions>();

@@ -1,4 +1,5 @@
 import { featureOptions } from '@/core/featureOptions';
+import type { Link } from '@/core/navigation';
 import type { PasswordRule } from '@/kits/people/verification/passwordRule';
 
 export interface RegistrationOptions {
@@ -6,8 +7,8 @@ export interface RegistrationOptions {
   invitedTitle: string;
   /** What the form says to something that is neither a phone number nor an e-mail address. */
   wrongAccount?: string;
-  /** Says that it worked, before the profile is asked for. */
-  success?: { title: string; action: string };
+  /** What comes before the account's first place. */
+  next?: () => Link;
   /** Where the password has a length of its own. */
   password?: Pick<PasswordRule, 'hint' | 'allows' | 'refusal'>;
   /** Only pupils register with an e-mail address, unless everybody may. */
@@ -16,8 +17,6 @@ export interface RegistrationOptions {
   typesCode?: boolean;
   /** Congratulates who has just registered, before the profile is asked for. */
   registered?: () => unknown;
-  /** Greets a new pupil on home. */
-  welcome?: () => unknown;
 }
 
 export const registrationOptions = featureOptions<RegistrationOptions>();

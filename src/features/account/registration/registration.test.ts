@@ -5,6 +5,8 @@ import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
+import { placeByProfile } from '../firstProfile/place';
+import { signInOptions } from '../pupilSignIn/options';
 import { chosenPassword } from './newAccount';
 import { registrationOptions } from './options';
 import ProveAccountScreen from './ProveAccountScreen.vue';
@@ -12,6 +14,7 @@ import ProveAccountScreen from './ProveAccountScreen.vue';
 beforeEach(() => {
   setProfile({ ...useProfile(), admits: undefined });
   registrationOptions.choose({ invitedTitle: '' });
+  signInOptions.choose({ place: placeByProfile });
 });
 
 const typeCode = async () => {

@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest';
+import { placeByProfile } from './place';
+
+const pupil = { utype: 1, schoolTypeID: 3, subSubjectID: 1, gradeID: 11, area: '杭州市' };
+const teacher = { utype: 2, schoolTypeID: 3, subjectID: 2, area: '杭州市' };
+
+it.each([
+  ['a senior pupil', pupil, 'main.home'],
+  ['without a stream', { ...pupil, subSubjectID: undefined }, 'single.setInfo'],
+  ['without an area', { ...pupil, area: undefined }, 'single.setInfo'],
+  ['a younger pupil', { ...pupil, schoolTypeID: 2, subSubjectID: undefined }, 'main.home'],
+  ['a teacher', teacher, 'main.home'],
+  ['a teacher without a subject', { ...teacher, subjectID: undefined }, 'single.setInfo'],
+])('%s', (_who, info, state) => expect(placeByProfile(info).state).toBe(state));
