@@ -33,9 +33,9 @@ const isRecord = (value: unknown): value is Record<string, unknown> => typeof va
 export const number: Shape<number, Scalar> = (value) => Number(value) || 0;
 export const text: Shape<string, Scalar> = (value) => (value == null || isRecord(value) ? '' : String(value));
 export const id: Shape<ID, ID> = (value) => (typeof value === 'number' ? value : text(value));
-/** 1 or "1" on the wire. */
 /** A duration that comes in milliseconds; in seconds from here on. */
 export const seconds: Shape<number, Scalar> = (value) => number(value) / 1000;
+/** 1 or "1" on the wire. */
 export const flag: Shape<boolean, Scalar> = (value) => number(value) !== 0;
 /** For what is only handed on. */
 export const anything: Shape<unknown, unknown> = (value) => value;
