@@ -20,10 +20,14 @@ export async function sendListed(attempt: Unanswered, content: unknown, { send, 
     const { before } = attempt;
     return before !== undefined && (await latest()).some(({ id, isAlike }) => isAlike && !before.some((one) => sameId(one, id)));
   };
+  const isLost = (error: unknown) => error instanceof RequestFailure && error.kind === 'transport';
   const forget = () => Object.assign(attempt, { content: undefined, before: undefined });
 
   if (attempt.content !== written) {
-    const before = await latest().then((list) => list.map(({ id }) => id), () => undefined);
+    const before = await latest().then((list) => list.map(({ id }) => id), (error) => {
+      // Nothing goes out that could not be looked for afterwards.
+      if (isLost(error)) throw error;
+    });
     Object.assign(attempt, { content: written, before });
   } else if (await hasArrived()) {
     return void forget();
@@ -31,9 +35,8 @@ export async function sendListed(attempt: Unanswered, content: unknown, { send, 
   try {
     await send();
   } catch (error) {
-    const isLost = error instanceof RequestFailure && error.kind === 'transport';
-    if (!isLost) forget();
-    if (!isLost || !await hasArrived().catch(() => false)) throw error;
+    if (!isLost(error)) forget();
+    if (!isLost(error) || !await hasArrived().catch(() => false)) throw error;
   }
   forget();
 }

@@ -11,6 +11,7 @@ const sent = () => platform.calls.filter(({ route }) => route.endsWith('appraise
 it('sends a refused group again, and no other', async () => {
   useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
   let refusals = 1;
+  platform.answer('selvo/appraise/sendList');
   platform.answer('selvo/appraise/send', ({ params }) => (params.data!.includes('三') && refusals-- > 0 ? { status: 1, msg: '稍后再试' } : {}));
   const groups = [groupOf(1, '一', '李明'), groupOf(2, '三', '王芳'), groupOf(4, '四', '张伟')];
   expect(await sendGroups(requestSV, groups)).toBe(false);

@@ -1,10 +1,13 @@
 import { dataOf, id, maybeId, shape, text, type ID } from '@/core/requests';
+import { sendListed, type Unanswered } from '@/core/sendListed';
 import { escapeText } from '@/core/text/markup';
 import { weekdayName } from '@/core/text/time';
+import type { Textbook } from '@/features/school/textbooks/api';
 import { enterClassroom } from '@/kits/pupil';
 import type { ResourceRecord } from '@/kits/resources';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 import { titleOf } from '@/kits/resources/resourceTypes';
+import { getPushRecords } from '../homeworkRecords/api';
 import type { TeachingResource } from '../resources/api';
 
 const day = 86_400_000;
@@ -47,6 +50,17 @@ export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignmen
     ...resource, resourceType: resource.type, examID: resource.id, contentID: resource.id, name: resource.name || resource.title, type: part,
   })),
 });
+
+/** Gives homework out once: what became of a lost answer, the records of the first class tell. */
+export const assignOnce = (attempt: Unanswered, assignment: Assignment, { id: textbookID, subjectID }: Pick<Textbook, 'id' | 'subjectID'>) =>
+  sendListed(attempt, [assignment, textbookID], {
+    send: () => assign(assignment, textbookID),
+    latest: async () => {
+      const [classID] = [...assignment.classIDs, ...assignment.groupIDs];
+      const { records } = await getPushRecords({ classID: classID!, subjectID, start: 0, len: 20 });
+      return records.map((record) => ({ id: record.id, isAlike: record.title === assignmentName(Date.now()) }));
+    },
+  });
 
 export const newPaper = shape({ id, examID: maybeId, title: text, name: text });
 

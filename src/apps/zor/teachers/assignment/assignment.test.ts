@@ -6,7 +6,7 @@ import { pupil } from '../../pupil';
 import type { TeachingResource } from '../resources/api';
 import { selectionOf } from '../resources/selection';
 import { homeworkSources } from '../resources/sources';
-import { assign, Part } from './api';
+import { assign, assignOnce, Part } from './api';
 
 beforeEach(() => {
   useProfile().pupil = pupil;
@@ -29,6 +29,17 @@ it('publishes tasks in the order in which they were chosen, named for the day', 
     'data[worklist][1][type]': '0',
   });
   expect(params).not.toHaveProperty('data[description]');
+});
+
+it('is given out once though the answer is lost', async () => {
+  const record = { id: 1, title: '一次函数', date: Date.now() };
+  platform.answer('teachingV3/homework/list', { data: { list: [record] } });
+  platform.answer('teachingV3/homework/assign', ({ params }) => {
+    platform.answer('teachingV3/homework/list', { data: { list: [{ ...record, id: 2, title: params['data[name]'] }, record] } });
+    throw Object.assign(new Error('lost'), { httpStatus: 0 });
+  });
+  await assignOnce({}, { tasks: [], notes: {}, classIDs: [301], groupIDs: [], duration: 1 }, { id: 802, subjectID: 2 });
+  expect(platform.calls.at(-1)!.params).toMatchObject({ classID: '301', subjectID: '2' });
 });
 
 it('notes the chapter that a resource was found for', async () => {

@@ -1,6 +1,7 @@
 import { reactive } from 'vue';
 import { handOver } from '@/core/storage';
 import type { ID } from '@/core/requests';
+import type { Unanswered } from '@/core/sendListed';
 import { PhaseType, ResourceType } from '@/features/school/lessonReview/phases';
 import type { TeachingResource } from '../resources/api';
 import { selectionOf, type Selection } from '../resources/selection';
@@ -24,6 +25,8 @@ export interface WorkingPlan extends Record<SectionKey, Selection> {
   blackboard: string[];
   /** The one that is open in its editor; without a place it is a new one. */
   openPage?: { place?: number; text: string };
+  /** The last try to save a new one, where the answer was lost. */
+  attempt?: Unanswered;
   /** Versions that the platform has, or may have: see `mayReplace`. */
   known?: string[];
 }
