@@ -22,6 +22,14 @@ it('a parent\'s children get the numbers that the school has for them, whatever 
   expect(platform.calls.at(-1)!.params.ssk).toBe('school');
 });
 
+it.each([{ status: 1, msg: '稍后再试' }, { data: null }])('they keep their numbers when the school later answers %j', async (reply) => {
+  platform.answer('dsapi/system/getRelevance', { data: [{ id: 511, account: 'yu' }] });
+  await signIn();
+  platform.answer('dsapi/system/getRelevance', reply);
+  await signIn();
+  expect(pupil.find(11)?.bvinfo?.uid).toBe(511);
+});
+
 it('nobody is signed in as the parent of nameless children because the network failed', async () => {
   await expect(signIn()).rejects.toMatchObject({ kind: 'transport' });
   expect(useUser().info).toBeUndefined();
