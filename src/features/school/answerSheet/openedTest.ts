@@ -3,6 +3,7 @@ import { handOver } from '@/core/storage';
 
 /** A class test as its list knows it; what the answer sheet writes into it shows there. */
 export interface OpenedTest {
+  name?: string;
   examID?: ID;
   aeid?: ID;
   /** 0: begun by the pupil or scanned in a lesson; others were given. */

@@ -20,8 +20,10 @@ export function useWayToResult(params: SheetParams) {
       if (!isTest || (openAnswerType && !openAnswerStatus)) return back();
     }
     const { isOpenEachLook, classID, assignmentItemID } = params;
+    // Some platforms leave out the title of a paper that is handed in.
+    const title = paper.title || (isTest ? openedTest.value?.name : undefined);
     const type = isTest ? 'correct' : 'homework';
-    const result = { aeid, view: 'answer', type, isOpenEachLook, classID, assignmentItemID, sceneID: scene, title: paper.title };
+    const result = { aeid, view: 'answer', type, isOpenEachLook, classID, assignmentItemID, sceneID: scene, title };
     // Back leads to where the sheet was opened from.
     return go('main.testResults', result, { replace: true });
   };
