@@ -13,6 +13,7 @@ import { prolong, studyOf } from '../school/textbookCourse';
 import { day } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 import { accountOf, parentOf, stages } from './account';
+import { areaName } from './places';
 
 const ordersOf = ({ school }: Call) => school.feature('orders', orders);
 const orderOf = (call: Call) =>
@@ -212,8 +213,8 @@ export const routes: Routes = {
   'selvo/user/addPost': {
     for: 'account',
     answer(call): Reply<typeof postAddress> {
-      const { id, receiveUser, phone, areaID, areaName, address, zipcode } = call.params;
-      const saved = { id: Number(id) || Date.now(), receiveUser, phone, areaID: Number(areaID), areaName, address, zipcode };
+      const { id, receiveUser, phone, areaID, address, zipcode } = call.params;
+      const saved = { id: Number(id) || Date.now(), receiveUser, phone, areaID: Number(areaID), areaName: areaName(areaID), address, zipcode };
       const account = accountOf(call);
       account.postAddress = [...(account.postAddress ?? []).filter((one) => one.id !== saved.id), saved];
       return { data: saved };

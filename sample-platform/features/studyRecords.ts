@@ -9,6 +9,7 @@ import { at, day } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
 import { accountOf } from './account';
 import { wrongsOf } from './academyWrongs';
+import { areaName } from './places';
 import { pointsByRuns, recordsOf } from './strengthening';
 
 const route = (answer: (call: Call) => Reply): Route => ({ for: 'pupil', answer });
@@ -87,7 +88,7 @@ export const routes: Routes = {
       const { id, receiveUser, phone, areaID, address, zipcode } = call.params;
       const known = account.postAddress?.find((one) => Number(one.id) === Number(id));
       if (!known) return { status: 1, msg: '没有找到这个地址' };
-      const saved = { ...known, receiveUser, phone, areaID, address, zipcode, areaName: String(known.areaID) === String(areaID) ? known.areaName : '' };
+      const saved = { ...known, receiveUser, phone, areaID, areaName: areaName(areaID), address, zipcode };
       account.postAddress = account.postAddress!.map((one) => (one === known ? saved : one));
       return { data: saved };
     },
