@@ -52,7 +52,7 @@ test('a text that cannot be cleaned yet is read in plain words, and whole once t
 test('a page that a release has overtaken says so, and is opened anew at the same place', async ({ app, page }) => {
   await app.open('/main/notice');
   await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
-  await page.route('**/js/NoticeScreen-*.js', (route) => route.fulfill({ status: 404 }));
+  await page.route('**/NoticeScreen-*', (route) => route.fulfill({ status: 404 }));
   await page.getByText('家长会通知').first().click();
   const dialog = page.getByRole('alertdialog');
   await expect(dialog).toContainText('应用已更新');

@@ -8,7 +8,7 @@ const isStyle = (href: string) => href.endsWith('.css');
 const isInPage = (selector: string, href: string) =>
   [...document.querySelectorAll<HTMLLinkElement>(selector)].some((link) => link.href === href);
 
-/** Brings a file into the browser's cache, from where the page takes it, and learns why one does not come. */
+/** Brings a file into the browser's cache, from where the page takes it. */
 async function fetchFile(href: string) {
   const response = await fetch(href);
   const isGone = [404, 410].includes(response.status) || response.headers.get('Content-Type')?.startsWith('text/html');
@@ -28,10 +28,8 @@ const addStyle = (href: string) => new Promise<void>((resolve, reject) => {
   document.head.append(link);
 });
 
-async function bring(href: string) {
-  await fetchFile(href);
-  if (isStyle(href)) await addStyle(href);
-}
+/** A style sheet does not tell why it failed, so it is fetched then. */
+const bring = (href: string) => (isStyle(href) ? addStyle(href).catch(() => fetchFile(href).then(() => addStyle(href))) : fetchFile(href));
 
 const loads = new Map<string, Promise<void>>();
 
