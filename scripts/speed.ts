@@ -83,6 +83,9 @@ async function visit() {
   return { signIn, home: home - tapped, charts: charts - tapped, subApp: subApp - opened };
 }
 
+const control = (action: string, body = {}) =>
+  fetch(`${platform.origin}/control/${action}`, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) });
+
 /** A parent who opens a sub-app from one of the main app's screens. */
 async function openFrom(screen: string, tile: string) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
@@ -123,8 +126,7 @@ async function practise() {
   await devTools.send('Network.emulateNetworkConditions', slow4G);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
   // Nobody waits for the platform's answer.
-  const body = JSON.stringify({ route: 'selvo/passer/post', never: true });
-  await fetch(`${platform.origin}/control/disturb`, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body });
+  await control('disturb', { route: 'selvo/passer/post', never: true });
   await page.evaluate(noteTaps);
   await page.locator('.option').first().click({ noWaitAfter: true });
   const answer = await timeOf(page, showsRight) - await tapTime(page);
@@ -149,6 +151,8 @@ const noteNext = () => {
 
 /** A teacher in the middle of a pile: the second of a student's two answers gets its score. */
 async function grade() {
+  // The scores of the last visit are there no more.
+  await control('reset');
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
   const page = await context.newPage();
