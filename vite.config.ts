@@ -49,6 +49,15 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         chunkFileNames: 'js/[name]-[hash].js',
+        // Many tiny files take longer than a few larger ones: what a dozen parts share comes at once.
+        codeSplitting: {
+          groups: [
+            // What the app starts with stays as small as it is; the starter needs nothing else.
+            { name: 'start', tags: ['$initial'], test: (id: string) => !id.includes('appStarter'), priority: 1 },
+            { name: 'icons', test: /@lucide/, minShareCount: 2 },
+            { name: 'common', test: /\/src\/(ui|core|kits|device)\/|\/vant\//, minShareCount: 12 },
+          ],
+        },
         assetFileNames: 'assets/[name]-[hash][extname]',
       },
     },

@@ -33,8 +33,8 @@ export const enterApp = (target = link('main.home')) => startAt(target);
 
 /** The common end of every sign-in that leads home. */
 export function finishSignIn() {
-  refreshCourses();
   // Home begins with the child's classroom, and says itself if there is none.
   void enterClassroom().catch(() => {});
+  refreshCourses();
   return enterApp();
 }
