@@ -1,11 +1,12 @@
 import { link, type Link } from '@/core/navigation';
+import type { SubApp } from '@/core/profile';
 import type { ChildRecord, ClassroomAccount } from '@/core/session';
 import { noCourses, type CourseStat } from '@/kits/pupil/courses';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
 /** A state of a sub-app. */
 export interface SubAppTarget {
-  app: 'pluvo' | 'dremo' | 'svapp' | 'zor';
+  app: SubApp;
   state: string;
   params?: Record<string, unknown>;
 }
