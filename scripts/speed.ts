@@ -128,8 +128,14 @@ async function practise() {
   // Nobody waits for the platform's answer.
   await control('disturb', { route: 'selvo/passer/post', never: true });
   await page.evaluate(noteTaps);
+  // The page looks out by itself: asking it from here takes longer than the answer.
+  await page.evaluate(`(function look() {
+    if ((${showsRight})()) window.answered = performance.now();
+    else requestAnimationFrame(look);
+  })()`);
   await page.locator('.option').first().click({ noWaitAfter: true });
-  const answer = await timeOf(page, showsRight) - await tapTime(page);
+  const answered = await page.waitForFunction(() => (window as unknown as { answered?: number }).answered);
+  const answer = Number(await answered.jsonValue()) - await tapTime(page);
   await page.getByRole('button', { name: '下一题' }).click({ noWaitAfter: true });
   const turn = await timeOf(page, showsSecond) - await tapTime(page);
   await context.close();
