@@ -4,6 +4,8 @@ import { join } from 'node:path';
 import express, { type RequestHandler, type Response } from 'express';
 import { confScript } from './conf';
 import { createControl } from './control';
+import { dialects } from './dialects';
+import { inWordsOf, mayAsk } from './dialects/dialect';
 import { parentSchool } from './features/parentSchool';
 import { outsidePages } from './features/resources';
 import { fileStores } from './features/uploads';
@@ -75,6 +77,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     const ssk = String(params.ssk ?? '');
     const session = school.sessions.get(ssk);
     const route = routes[r];
+    const difference = dialects[params.app]?.[r] ?? {};
     const send = (reply: Reply) => {
       const envelope = JSON.stringify({ status: 0, msg: '', ...reply }).replaceAll('{origin}', origin);
       if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${envelope})`);
@@ -84,9 +87,9 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
 
     let reply: Reply;
     if (!route) reply = { status: 404, msg: `示例平台还没有 ${r}` };
-    else if (!isAnswered(route, server)) reply = { status: 404, msg: `${server} 不答复 ${r}` };
+    else if (!isAnswered(route, server) || !mayAsk(difference, request.method, server, params)) reply = { status: 404, msg: `${server} 不答复 ${r}` };
     else if (!isAllowed(route, server, session)) reply = { status: 401, msg: '登录失效' };
-    else reply = await route.answer({ params, ssk, ...asking(school, route, session ?? {}, params.uid), server, origin, school, tell: push.tell });
+    else reply = inWordsOf(difference, await route.answer({ params, ssk, ...asking(school, route, session ?? {}, params.uid), server, origin, school, tell: push.tell }));
     send(reply);
   });
 

@@ -1,0 +1,17 @@
+import { expect, it } from 'vitest';
+import { loadRoutes } from '../routes';
+import { dialects } from '.';
+import { inWordsOf } from './dialect';
+
+it('leaves out and renames what an app knows otherwise, and spares the school\'s own records', () => {
+  const answer = { ssk: 's', data: { list: [{ id: 1, score: 5 }, { id: 2 }], days: { mon: { rate: 3 } }, parts: [[{ eid: 7 }]] } };
+  const kept = structuredClone(answer);
+  expect(inWordsOf({ lacks: ['^ssk', 'list.score', 'days.*.rate', 'none.at.all'], calls: { 'list.id': 'number', 'parts.eid': 'exerciseID' } }, answer))
+    .toEqual({ data: { list: [{ number: 1 }, { number: 2 }], days: { mon: {} }, parts: [[{ exerciseID: 7 }]] } });
+  expect(answer).toEqual(kept);
+});
+
+it('speaks only of routes that there are', async () => {
+  const routes = await loadRoutes();
+  expect(Object.values(dialects).flatMap((dialect) => Object.keys(dialect)).filter((name) => !(name in routes))).toEqual([]);
+});

@@ -1,0 +1,58 @@
+import type { Call, Reply } from '../types';
+
+/** What one app gets, or may ask, on a route otherwise than the routes in `features` say. */
+interface Difference {
+  /**
+   * Fields that this app is not told, as paths from `data`: "list.score" is the score in
+   * each row of the list, "days.*.rate" the rate under every name in a record. "^ssk"
+   * stands beside `data`.
+   */
+  lacks?: string[];
+  /** The app's own names for fields: the path of ours, then the last word as it is called here. */
+  calls?: Record<string, string>;
+  /** The only way to ask; absent: both. */
+  by?: 'GET' | 'POST';
+  /** The only server that answers, by its name in the address. */
+  at?: string;
+  /** False for a call that the platform does not know from this app. */
+  takes?: (params: Call['params']) => boolean;
+}
+
+export type Dialect = Record<string, Difference>;
+
+type Fields = Record<string, unknown>;
+
+const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+
+/** The records at the end of a path, through every list on the way. */
+function recordsAt(value: unknown, path: string[]): Fields[] {
+  if (Array.isArray(value)) return value.flatMap((one) => recordsAt(one, path));
+  if (!isRecord(value)) return [];
+  const [next, ...rest] = path;
+  if (!next) return [value];
+  return (next === '*' ? Object.values(value) : [value[next]]).flatMap((one) => recordsAt(one, rest));
+}
+
+/** Takes the field at a path out of a reply: for each record that has it, the record and the value. */
+function takeOut(reply: Fields, path: string) {
+  const steps = path.startsWith('^') ? [path.slice(1)] : ['data', ...path.split('.')];
+  const name = steps.pop()!;
+  return recordsAt(reply, steps).filter((record) => name in record).map((record) => {
+    const value = record[name];
+    delete record[name];
+    return { record, value };
+  });
+}
+
+export const mayAsk = ({ by, at, takes }: Difference, method: string, server: string, params: Call['params']) =>
+  (!by || by === method) && (!at || at === server) && (!takes || takes(params));
+
+/** A route's answer in the words of the app that has asked. The answer itself may hold the school's own records: it stays as it is. */
+export function inWordsOf({ lacks = [], calls = {} }: Difference, answer: Reply): Reply {
+  const reply = structuredClone(answer) as Fields;
+  lacks.forEach((path) => takeOut(reply, path));
+  Object.entries(calls).forEach(([path, name]) => takeOut(reply, path).forEach(({ record, value }) => {
+    record[name] = value;
+  }));
+  return reply as Reply;
+}

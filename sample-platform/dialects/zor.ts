@@ -1,0 +1,4 @@
+import type { Dialect } from './dialect';
+
+export const zor: Dialect = {
+};
