@@ -8,6 +8,8 @@ export interface Contact {
   uname?: string;
   type: number;
   portraits?: string;
+  /** Of a parent's own child: its place among them, which colours its portrait. */
+  place?: number;
   /** The subjects that a teacher teaches. */
   subject?: string[];
   /** What a teacher does besides. */
