@@ -5,7 +5,7 @@ import express, { type RequestHandler, type Response } from 'express';
 import { confScript } from './conf';
 import { createControl } from './control';
 import { dialects } from './dialects';
-import { inWordsOf, mayAsk } from './dialects/dialect';
+import { differenceOf, inWordsOf, mayAsk } from './dialects/dialect';
 import { parentSchool } from './features/parentSchool';
 import { outsidePages } from './features/resources';
 import { fileStores } from './features/uploads';
@@ -77,7 +77,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     const ssk = String(params.ssk ?? '');
     const session = school.sessions.get(ssk);
     const route = routes[r];
-    const difference = dialects[params.app]?.[r] ?? {};
+    const difference = differenceOf(dialects[params.app], r);
     const send = (reply: Reply) => {
       const envelope = JSON.stringify({ status: 0, msg: '', ...reply }).replaceAll('{origin}', origin);
       if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${envelope})`);

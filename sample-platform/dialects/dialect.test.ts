@@ -1,17 +1,24 @@
 import { expect, it } from 'vitest';
 import { loadRoutes } from '../routes';
 import { dialects } from '.';
-import { inWordsOf } from './dialect';
+import { alike, differenceOf, inWordsOf } from './dialect';
 
 it('leaves out and renames what an app knows otherwise, and spares the school\'s own records', () => {
   const answer = { ssk: 's', data: { list: [{ id: 1, score: 5 }, { id: 2 }], days: { mon: { rate: 3 } }, parts: [[{ eid: 7 }]] } };
   const kept = structuredClone(answer);
   expect(inWordsOf({ lacks: ['^ssk', 'list.score', 'days.*.rate', 'none.at.all'], calls: { 'list.id': 'number', 'parts.eid': 'exerciseID' } }, answer))
     .toEqual({ data: { list: [{ number: 1 }, { number: 2 }], days: { mon: {} }, parts: [[{ exerciseID: 7 }]] } });
+  expect(inWordsOf({ tells: ['list.id', 'days.*.rate', 'parts'] }, answer))
+    .toEqual({ ssk: 's', data: { list: [{ id: 1 }, { id: 2 }], days: { mon: { rate: 3 } }, parts: [[{ eid: 7 }]] } });
   expect(answer).toEqual(kept);
+});
+
+it('holds for every route unless one says otherwise', () => {
+  const dialect = { '*': { by: 'GET' }, ...alike({ by: 'POST' }, 'a/b/c', 'a/b/d') } as const;
+  expect(['a/b/d', 'x/y/z'].map((route) => differenceOf(dialect, route).by)).toEqual(['POST', 'GET']);
 });
 
 it('speaks only of routes that there are', async () => {
   const routes = await loadRoutes();
-  expect(Object.values(dialects).flatMap((dialect) => Object.keys(dialect)).filter((name) => !(name in routes))).toEqual([]);
+  expect(Object.values(dialects).flatMap((dialect) => Object.keys(dialect)).filter((name) => name !== '*' && !(name in routes))).toEqual([]);
 });

@@ -8,6 +8,8 @@ interface Difference {
    * stands beside `data`.
    */
   lacks?: string[];
+  /** The only fields that it is told, where these are few: as paths, too. */
+  tells?: string[];
   /** The app's own names for fields: the path of ours, then the last word as it is called here. */
   calls?: Record<string, string>;
   /** The only way to ask; absent: both. */
@@ -15,10 +17,16 @@ interface Difference {
   /** The only server that answers, by its name in the address. */
   at?: string;
   /** False for a call that the platform does not know from this app. */
-  takes?: (params: Call['params']) => boolean;
+  takes?: (params: Call['params'], server: string) => boolean;
 }
 
+/** By route; what stands under "*" holds for every route that does not say otherwise. */
 export type Dialect = Record<string, Difference>;
+
+export const differenceOf = (dialect: Dialect = {}, route: string): Difference => ({ ...dialect['*'], ...dialect[route] });
+
+/** For routes that differ in the same way. */
+export const alike = (difference: Difference, ...routes: string[]): Dialect => Object.fromEntries(routes.map((route) => [route, difference]));
 
 type Fields = Record<string, unknown>;
 
@@ -44,12 +52,23 @@ function takeOut(reply: Fields, path: string) {
   });
 }
 
+/** A value with nothing but the fields at the ends of these paths. */
+function onlyAt(value: unknown, paths: string[][]): unknown {
+  if (Array.isArray(value)) return value.map((one) => onlyAt(one, paths));
+  if (!isRecord(value) || paths.some((path) => !path.length)) return value;
+  return Object.fromEntries(Object.entries(value).flatMap(([name, inner]) => {
+    const further = paths.filter(([next]) => next === name || next === '*').map(([, ...rest]) => rest);
+    return further.length ? [[name, onlyAt(inner, further)]] : [];
+  }));
+}
+
 export const mayAsk = ({ by, at, takes }: Difference, method: string, server: string, params: Call['params']) =>
-  (!by || by === method) && (!at || at === server) && (!takes || takes(params));
+  (!by || by === method) && (!at || at === server) && (!takes || takes(params, server));
 
 /** A route's answer in the words of the app that has asked. The answer itself may hold the school's own records: it stays as it is. */
-export function inWordsOf({ lacks = [], calls = {} }: Difference, answer: Reply): Reply {
+export function inWordsOf({ tells, lacks = [], calls = {} }: Difference, answer: Reply): Reply {
   const reply = structuredClone(answer) as Fields;
+  if (tells) reply.data = onlyAt(reply.data, tells.map((path) => path.split('.')));
   lacks.forEach((path) => takeOut(reply, path));
   Object.entries(calls).forEach(([path, name]) => takeOut(reply, path).forEach(({ record, value }) => {
     record[name] = value;
