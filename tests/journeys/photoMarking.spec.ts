@@ -44,9 +44,8 @@ test('a pupil photographs a sheet of two cards, puts a mark right and saves the 
   await expect(page.getByRole('button', { name: /已评$/ })).toHaveCount(1);
 
   await page.getByRole('button', { name: '保存' }).click();
-  await expect(page).toHaveURL(/synthesisReport/);
-  await page.getByRole('button', { name: '返回' }).last().click();
-  await expect(page.getByRole('button', { name: '看报告' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '综合报告' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '学习成就' })).toBeVisible();
   await page.getByRole('button', { name: '返回' }).last().click();
   await expect(page.getByRole('heading', { name: '提分课程' })).toBeVisible();
 });

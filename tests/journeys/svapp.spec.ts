@@ -80,6 +80,7 @@ test.describe('alone', () => {
       await page.getByRole('button', { name: label }).click();
     }
     await expect(page.getByText('本章考点强化概况')).toBeVisible();
+    await expect(page.getByRole('heading', { name: '角平分线的性质' })).toBeVisible();
     await page.getByRole('button', { name: '下一小节' }).click();
     await expect(page.getByRole('heading', { name: '考点强化（1/3）' })).toBeVisible();
 
