@@ -155,6 +155,7 @@ test.describe('alone', () => {
     await page.getByRole('button', { name: /陈诗涵/ }).click();
     await field.fill('晚上一起对答案');
     await page.getByRole('button', { name: '发送' }).click();
+    await expect(page.getByRole('article').filter({ hasText: '晚上一起对答案' })).toBeVisible();
     await expect(page.getByRole('status', { name: '正在发送' })).toBeHidden();
     await page.goBack();
     await expect(page.getByRole('button', { name: /陈诗涵 晚上一起对答案/ })).toBeVisible();
