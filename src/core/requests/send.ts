@@ -70,11 +70,9 @@ async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: 
     } catch (error) {
       if (lossCount() !== lossesBefore) return never();
       if (retries >= retryCount) {
-        const body = (error as TransportError).body;
-        throw new RequestFailure('transport', {
-          ...(typeof body === 'object' ? body : {}),
-          msg: appTips().noNetwork,
-        });
+        const { body, httpStatus } = error as TransportError;
+        const msg = appTips().noNetwork;
+        throw new RequestFailure('transport', { ...(typeof body === 'object' ? body : {}), msg }, httpStatus >= 400 ? httpStatus : undefined);
       }
       await wait(retryInterval);
       if (lossCount() !== lossesBefore) return never();

@@ -49,7 +49,8 @@ export class RequestFailure extends Error {
   readonly status?: number;
   readonly data?: unknown;
 
-  constructor(readonly kind: 'reply' | 'transport' | 'unknown' | 'silent', readonly reply: Partial<ReplyEnvelope> = {}) {
+  /** `httpStatus` is there where a server was reached and gave an error in place of a reply. */
+  constructor(readonly kind: 'reply' | 'transport' | 'unknown' | 'silent', readonly reply: Partial<ReplyEnvelope> = {}, readonly httpStatus?: number) {
     super(reply.msg ?? '');
     this.name = 'RequestFailure';
     this.status = reply.status;

@@ -9,7 +9,7 @@ const networkReturns = () => new Promise((resolve) => {
   window.addEventListener('online', resolve, { once: true });
 });
 
-/** Sends again for as long as the network fails; a platform's refusal is final, as is a sign-out. */
+/** Sends again for as long as the network fails. A platform's refusal is final, as are a sign-out and a server's error that stays. */
 export async function persist<T>(send: () => Promise<T>): Promise<T> {
   const account = currentAccount();
   for (let tries = 0; ; tries++) {
@@ -17,6 +17,7 @@ export async function persist<T>(send: () => Promise<T>): Promise<T> {
       return await send();
     } catch (error) {
       if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
+      if (error.httpStatus && tries >= pauses.length) throw error;
       await Promise.race([wait(pauses[tries] ?? pauses.at(-1)!), networkReturns()]);
       if (currentAccount() !== account) throw error;
     }

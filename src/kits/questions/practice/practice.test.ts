@@ -137,6 +137,16 @@ it('keeps an answer until the network is back, with the time that it took', asyn
   vi.useRealTimers();
 });
 
+it('gives a choice up that a server cannot take, so that it can be answered again', async () => {
+  vi.useFakeTimers();
+  const { player, send, answer } = play(['choice']);
+  send.mockImplementation(async () => { throw new RequestFailure('transport', { msg: '网络连接失败' }, 500); });
+  await answer(3);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([send.mock.calls.length, player.current.value!.isAnswered]).toEqual([5, false]);
+  vi.useRealTimers();
+});
+
 it('asks before parts of an exercise go out that nobody has answered', async () => {
   const { player, send } = play(['written'], { load: async () => ({ ...exercise(1, 'written'), items: [1, 2].map((eid) => exercise(eid, 'written').items[0]!) }) });
   await player.questions.load(0);
