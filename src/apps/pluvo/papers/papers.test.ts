@@ -113,6 +113,24 @@ it('whoever takes up a paper whose hand-in was interrupted says whether the answ
   }
 });
 
+it('a refused hand-in leaves the answers as they were, and one that never left the phone, too', async () => {
+  const offline = vi.spyOn(navigator, 'onLine', 'get');
+  for (const [isOnline, answer] of [[true, { status: 1 }], [false, undefined]] as const) {
+    const { sheet, close, use } = await open();
+    if (answer) platform.answer(save, answer);
+    else platform.answers.delete(save);
+    offline.mockReturnValue(isOnline);
+    sheet.answers[0]!.items[0]!.chosen = [1];
+    void sheet.handIn();
+    tap('确定交卷');
+    await vi.waitFor(() => expect(usePrompt().tips.at(-1)?.text).toBe('提交失败'));
+    await vi.waitFor(async () => expect(await draftsOf(use.key).read()).toMatchObject({ isHandingIn: false }));
+    close();
+    usePrompt().tips.length = 0;
+  }
+  offline.mockRestore();
+});
+
 it('goes on at the first open item; a comprehensive question is done when all of it is', async () => {
   const { sheet: { answers }, questions, close } = await open();
   answers[0]!.items[0]!.chosen = [1];

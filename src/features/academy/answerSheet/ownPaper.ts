@@ -9,7 +9,7 @@ const besidePaper = shape({ examID: maybeId });
 export async function loadPointPaper(point: { pAeid: ID; tagID: ID; sceneID?: ID }) {
   const reply = await requestSV.jsonp('evaluation/createTagExam', point);
   const paper = readPaper(reply);
-  return paper && { ...paper, examID: besidePaper(reply).examID };
+  return paper && { ...paper, examID: besidePaper(reply).examID, isMadeByLoading: true };
 }
 
 export const sendPaper: PaperUse['send'] = (data) => requestSV.post('evaluation/saveAnswerExam', { data });

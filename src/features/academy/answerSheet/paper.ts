@@ -17,6 +17,8 @@ export const paperRecord = maybe(shape({
 /** A paper of the academy, with what was answered in earlier visits. */
 export interface Paper {
   examID?: ID;
+  /** Each load asks the platform to make one, so it is loaded once. */
+  isMadeByLoading?: boolean;
   /** The record that the answers belong to, where there is one already. */
   aeid?: ID;
   title: string;

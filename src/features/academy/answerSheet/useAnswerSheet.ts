@@ -26,7 +26,8 @@ export async function takeUpDraft(key: string) {
   const store = draftsOf(key);
   const draft = await store.read();
   const body = '上次提交时网络中断。如果已经有结果，请重新作答；没有结果，可以接着上次的答案做。';
-  if (!draft?.isHandingIn || !await usePrompt().confirm({ body, ok: '重新作答', cancel: '接着做' })) return draft;
+  if (!draft?.isHandingIn) return draft;
+  if (!await usePrompt().confirm({ body, ok: '重新作答', cancel: '接着做' })) return { ...draft, isHandingIn: false };
   await store.remove();
   return undefined;
 }
@@ -108,7 +109,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   const handInOnce = (work: Work) => sendOnce(() => post(1, work), '网络中断，试卷可能已经提交。请先看看有没有结果，没有时再提交。', () => leaveFor(leave.next));
 
   const sheet = useSheet<Receipt, Receipt>({
-    look: leave.offersSaving ? look : undefined,
+    look: leave.offersSaving && !paper.isMadeByLoading ? look : undefined,
     save: leave.offersSaving ? (work) => post(0, work) : undefined,
     post: handInOnce,
     isPostedOnce: true,

@@ -110,7 +110,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const uploadRest = () => uploadPieces(waitingPieces(answers), upload);
   const work = (): Work => ({ answers, isChanged, used: used() });
 
-  /** A hand-in may have arrived although its answer was lost. */
+  /** A hand-in may have arrived although its answer was lost. What is posted once says so itself, as `silent`. */
   let mayHaveArrived = Boolean(options.draft?.isHandingIn);
 
   let choosing: Promise<unknown> | undefined;
@@ -218,7 +218,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
       // The app may be closed before the answer comes.
       void keep({ isHandingIn: options.marksHandIn });
       return { receipt: await sent.catch((error) => {
-        mayHaveArrived ||= error instanceof RequestFailure && error.kind === 'transport';
+        mayHaveArrived ||= error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport');
         throw error;
       }), isElsewhere: false };
     });
@@ -246,6 +246,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     // Whoever has sent it may have led away from it.
     if (isOver()) return;
     phase.value = 'answering';
+    // The platform has not got it, and the next visit need not wonder.
+    if (failure && !mayHaveArrived) void keep();
     if (failure instanceof RequestFailure && failure.kind === 'silent') return;
     // The dialogs below stay for as long as they like: the hand-in itself has ended.
     if (failure instanceof FilesLeftBehind) void offerWithoutFiles();
