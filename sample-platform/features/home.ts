@@ -1,5 +1,5 @@
 import type { recentBuyers, recentPractice, practices, courseTotals as courseTotalsOfPupil, recommendedCourses, energyRank } from '@/kits/pupil/learning';
-import { boughtOf, learningOf, ownTests, rankOf, recent, serviceOf, type Learning } from '../school/learning';
+import { boughtOf, learningOf, ownTests, pointsFor, rankOf, recent, serviceOf, type Learning } from '../school/learning';
 import type { energyRanking } from '@/features/academy/ranking/api';
 import type { courseMembership } from '@/apps/dremo/mathCourse/strengthening';
 import type { serviceStatus } from '@/apps/dremo/textbookCourse/api';
@@ -29,7 +29,7 @@ export const routes: Routes = {
     data: {
       total: evaluations.length,
       list: evaluations.slice(Number(params.start), Number(params.start) + Number(params.len)).map(({ aeid, paper, title, scoreRate }) => ({
-        aeid, examID: paper.id, sceneID: 139, subject: subjects[paper.subject], examName: title, myScore: scoreRate,
+        aeid, examID: paper.id, sceneID: 139, subject: subjects[paper.subject], examName: title, myScore: pointsFor(scoreRate, paper),
       })),
     },
   })),

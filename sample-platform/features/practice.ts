@@ -46,15 +46,14 @@ const favouritesOf = (school: School, pupil: number) => [...favoriteQuestions(sc
   return found ? [found] : [];
 });
 
+const isFavourite = ({ school, asker }: Call, exercise: unknown) => Number(favoriteQuestions(school).has(`${asker}-${exercise}`));
+
 const fresh: Route = {
   for: 'pupil',
-  answer: ({ school, asker, params }): Reply<typeof freshReply> & Reply<typeof found> => ({
-    data: {
-      exercises: exerciseWith(params.id)
-        ? [{ ...practised(Number(params.id)), isFavorite: Number(favoriteQuestions(school).has(`${asker}-${params.id}`)) }]
-        : [],
-    },
-  }),
+  answer: (call): Reply<typeof freshReply> & Reply<typeof found> => {
+    const { id } = call.params;
+    return { data: { exercises: exerciseWith(id) ? [{ ...practised(Number(id)), isFavorite: isFavourite(call, id) }] : [] } };
+  },
 };
 
 /** An exercise with the pupil's answer. */
@@ -77,9 +76,9 @@ export function answeredPractice(school: School, aqid: unknown) {
 
 const answered: Route = {
   for: 'pupil',
-  answer({ school, params }): Reply<typeof answeredReply> {
-    const exercise = answeredPractice(school, params.aqid);
-    return exercise ? { data: { exercise } } : {};
+  answer(call): Reply<typeof answeredReply> {
+    const exercise = answeredPractice(call.school, call.params.aqid);
+    return exercise ? { data: { exercise: { ...exercise, isFavorite: isFavourite(call, exercise.id) } } } : {};
   },
 };
 

@@ -184,7 +184,7 @@ export function currentHomework(): Homework[] {
   ];
   const senior = seniorTitles.map(([subject, teacher, title, section, days], index): Homework => {
     const id = 551 + index;
-    const [given, due] = [at(days - 2, '17:00'), at(days, '23:00')];
+    const [given, due] = [at(Math.min(days - 2, -1), '17:00'), at(days, '23:00')];
     return {
       id, classID: 1012, subject, teacher, kind: index === 2 ? 'preview' : 'afterClass', title, given, due, unfinished: { [shihan]: index % 3 ? 'new' : 'started' },
       description: '<p>独立完成，按时提交。</p>',
