@@ -29,7 +29,7 @@ export interface AppProfile {
   /** Who may sign in, by `utype`: 1 pupils, 2 teachers, 3 parents. Absent: everybody. */
   admits?: number[];
   terms: Terms;
-  /** A shared paper's questions are headed by their place in it; absent: by the paper's name. */
+  /** A shared paper's questions are headed by their place in it; absent: by the paper's name. Where their items are numbered, they count as one. */
   countsQuestions?: boolean;
   /** Rates in percent have no decimals. */
   hasWholeRates?: boolean;

@@ -4,10 +4,13 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
 import { platform, type SentCall } from '../../../../tests/platform';
-import { loadSheet, type SheetParams } from './loadSheet';
-import { openedTest } from './openedTest';
+import { loadSheet, type Outcome, type SheetParams } from './loadSheet';
+import { openedTest, type OpenedTest } from './openedTest';
 import { useAnswerSheet } from './useAnswerSheet';
+import { useWayToResult } from './useWayToResult';
 
 /** To be answered in writing. */
 const writtenPaper = { eid: 7, spend: 3600, topic: [{ exercises: [{ id: 3, type: 3, item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] }] }] };
@@ -172,23 +175,94 @@ it('a class test tells its list, and only of its own paper', async () => {
   expect(openedTest.value).toEqual({ examID: 8, answerStatus: 0 });
 });
 
-it.each([
-  ['class test', { type: 'correct' }, 'elsewhere'],
-  ['homework opened by its card', { assignmentItemID: '3' }, 'elsewhere'],
-  ['homework that is done again', { itemid: '3' }, undefined],
-])('a %s that was handed in elsewhere is over, unless somebody means to do it again', async (_what, params, isOver) => {
-  expect((await loadSheet({ examID: '7', ...params }))!.isOver).toBe(isOver);
+describe('a paper that may be done on another phone as well', () => {
+  const card = { itemid: '3', assignmentItemID: '3', assignmentId: '5' };
+  const test = { aeid: '70', type: 'correct' };
+
+  /** How the lists have the paper. The platform may call it stored also when answers were only saved. */
+  function listed(isDone: boolean) {
+    platform.answer('teachingV3/stuhomework/detail', { data: { detail: { items: [{ assignmentItemID: 3, status: Number(isDone), [isDone ? 'aeid' : 'doingAeid']: 70 }] } } });
+    platform.answer('evaluation/stuScanExam/list', { data: { list: [{ aeid: 70, answerStatus: isDone ? 2 : 1 }] } });
+  }
+
+  beforeEach(() => {
+    openedTest.value = { aeid: 70 };
+  });
+
+  it.each<[string, SheetParams, boolean, string | undefined]>([
+    ['class test that was handed in is over', test, true, 'elsewhere'],
+    ['homework that was handed in is over', card, true, 'elsewhere'],
+    ['class test that was saved goes on', test, false, undefined],
+    ['homework that was saved goes on', card, false, undefined],
+    ['homework that is done again goes on', { itemid: '3', assignmentId: '5' }, true, undefined],
+  ])('a %s', async (_what, params, isDone, isOver) => {
+    listed(isDone);
+    expect((await loadSheet({ examID: '7', ...params }))!.isOver).toBe(isOver);
+  });
+
+  it('is not sent where it was handed in meanwhile', async () => {
+    listed(false);
+    const { submit, ends } = await open(card);
+    listed(true);
+    void submit({ isForced: true });
+    await pass(3000);
+    await tap('知道了');
+    expect(ends.handedIn.mock.calls).toEqual([[{ aeid: 70, isWithheld: undefined }, 'elsewhere']]);
+    expect(count(routes.handIn)).toBe(0);
+  });
+
+  it('can be handed in while the answers from elsewhere cannot be seen, if the person wishes', async () => {
+    const { submit } = await open();
+    platform.answers.delete('submitExam/getRecentAnswer');
+    void submit({ isForced: true });
+    await pass(100);
+    await tap('稍后再交');
+    await pass(5000);
+    expect(count(routes.handIn)).toBe(0);
+    void submit({ isForced: true });
+    await pass(100);
+    await tap('仍要提交');
+    await pass(100);
+    expect(count(routes.handIn)).toBe(1);
+  });
+
+  it('takes an answer that was changed back there, and not an old copy of what it saved itself', async () => {
+    const saved = (submit: number, option: number) => platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit, exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [option] }] }] } } });
+    const { answers, save, submit } = await open();
+    const choose = async (option: number) => {
+      answers[0]!.items[0]!.chosen = [option];
+      void save();
+      await pass(100);
+    };
+    await choose(5);
+    const first = sent(platform.calls.filter(({ route }) => route === routes.save).at(-1)!).exam.submit;
+    await choose(6);
+    saved(first, 5);
+    await choose(6);
+    expect(answers[0]!.items[0]!.chosen).toEqual([6]);
+    saved(Date.now() + 1, 5);
+    void submit();
+    await pass(100);
+    expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!).exam.exercises[0].items[0].option).toEqual([5]);
+  });
 });
 
-it('a sheet whose paper was handed in elsewhere meanwhile sends nothing', async () => {
-  platform.answer(routes.stored, { data: { result: 0 } });
-  const { submit, ends } = await open();
-  platform.answer(routes.stored, { data: { result: 1 } });
-  void submit({ isForced: true });
-  await pass(3000);
-  await tap('知道了');
-  expect(ends.handedIn.mock.calls).toEqual([[{ aeid: 70, isWithheld: false }, 'elsewhere']]);
-  expect(count(routes.handIn)).toBe(0);
+it.each<[string, SheetParams, OpenedTest | undefined, Partial<Outcome>, string]>([
+  ['leads to its result', {}, undefined, { isWithheld: false }, 'main.testResults'],
+  ['leads back where the answers are kept', {}, undefined, { isWithheld: true }, '已提交请耐心等待公布答案'],
+  ['whose receipt was lost leads back to the homework, which knows', {}, undefined, {}, '提交成功'],
+  ['whose receipt was lost leads to the result of a test', { type: 'correct' }, { examID: 7, openAnswerType: false }, {}, 'main.testResults'],
+  ['whose receipt was lost leads back from a test that keeps its answers', { type: 'correct' }, { examID: 7, openAnswerType: true }, {}, '已提交请耐心等待公布答案'],
+])('a hand-in %s', async (_what, params, test, outcome, end) => {
+  openedTest.value = test;
+  const back = vi.fn();
+  const go = fakeNavigation({ back });
+  const sheet = (await loadSheet({ examID: '7', ...params }))!;
+  let showResult!: ReturnType<typeof useWayToResult>;
+  const { close } = openScreen({ setup: () => () => (showResult = useWayToResult(params)) && null });
+  await showResult(sheet, outcome, 'here');
+  close();
+  expect(back.mock.calls.length ? usePrompt().tips.at(-1)!.text : go.mock.calls[0]![0]).toBe(end);
 });
 
 describe('a picture that does not get through', () => {

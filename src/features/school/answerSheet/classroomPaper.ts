@@ -3,8 +3,9 @@ import { dataOf, flag, maybe, maybeId, RequestFailure, sameId, shape, type Clean
 import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/questions/answering/submission';
 import type { News, SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
 import { within } from '@/kits/questions/answering/within';
-import { isHandedIn, type LoadedSheet, type Outcome, type SheetParams } from './loadSheet';
-import { openedTest } from './openedTest';
+import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
+import { openedTestOf } from './openedTest';
+import { isHandedIn, isStored } from './recordState';
 import { getSavedAnswers, questionsWith } from './savedAnswers';
 import { submitAnswers } from './submitHosts';
 
@@ -19,7 +20,8 @@ export const receiptRecord = shape({
   classOpenAnswerStatus: flag,
 });
 
-type Receipt = Clean<typeof receiptRecord>;
+/** Null where the platform has the paper, but its answer was lost. */
+type Receipt = Clean<typeof receiptRecord> | null;
 
 const isOutOfReach = (error: unknown) => error instanceof RequestFailure && error.kind === 'transport';
 export const isRefusedAsSecond = (error: unknown) => error instanceof RequestFailure && error.status === alreadyHandedIn;
@@ -28,21 +30,25 @@ export const isRefusedAsSecond = (error: unknown) => error instanceof RequestFai
 export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPlatform<Receipt, Outcome> {
   const { classroom, scene, examID, aeid, questions, wasHandedIn } = sheet;
   /** An id of 0 names none. */
-  const recordIn = ({ aeid: own, answerExam }: Receipt) => [own, answerExam?.id].find((id) => Number(id) > 0) ?? aeid;
+  const recordIn = (receipt: Receipt) => [receipt?.aeid, receipt?.answerExam?.id].find((id) => Number(id) > 0) ?? aeid;
+  const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
+
+  /** When the answers were written that came from the platform or went there: others are news. */
+  const seen = new Set([sheet.savedAt]);
 
   function submission(save: 0 | 1, { answers, used }: Work): ExamSubmission {
-    const test = openedTest.value;
-    const isTest = scene === AnswerSceneCode.classTest;
+    const submit = Date.now();
+    seen.add(submit);
     return {
       ssk: classroom.account.ssk,
       app: appConf.appKey,
-      exam: { examID, answerExamID: Number(aeid), submit: Date.now(), exercises: exercisesByID(questions, answers) },
+      exam: { examID, answerExamID: Number(aeid), submit, exercises: exercisesByID(questions, answers) },
       save,
       examinationRecordID: params.examinationRecordID,
       used,
       sceneID: scene,
       ...(save && {
-        scanExamID: isTest && sameId(test?.examID, examID) ? test?.scanid : undefined,
+        scanExamID: sameId(test?.examID, examID) ? test?.scanid : undefined,
         method: params.method,
         assignmentItemID: params.type === 'correct' ? undefined : params.itemid,
       }),
@@ -53,14 +59,16 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
   let mayHaveArrived = false;
 
   async function look(): Promise<News<Receipt>> {
-    const [isDone, saved] = await Promise.all([wasHandedIn ? false : isHandedIn(classroom, aeid), getSavedAnswers(classroom, aeid)]);
-    if (isDone) return { handedIn: dataOf(receiptRecord, {}) };
-    return saved?.exam ? { questions: questionsWith(questions, saved).entries() } : {};
+    const perhaps = within(longestLook, getSavedAnswers(classroom, aeid)).catch(() => null);
+    if (!wasHandedIn && await isHandedIn({ classroom, params, test }, aeid, mayHaveArrived)) return { handedIn: null };
+    const saved = await perhaps;
+    if (!saved?.exam) return { isUnseen: saved === null };
+    return seen.has(Number(saved.exam.submit)) ? {} : { questions: questionsWith(questions, saved).entries() };
   }
 
   return {
     // An exam is never handed in twice, and nothing may stand in its way.
-    look: () => (scene === AnswerSceneCode.exam ? within(longestLook, look()).catch(() => ({})) : look()),
+    look: () => (scene === AnswerSceneCode.exam ? within(longestLook, look()).then((news) => ({ ...news, isUnseen: false }), () => ({})) : look()),
     save: (work) => classroom.request.post('submitExam/saveAnswer', {
       _host: 'BARE_HOST', data: { content: JSON.stringify(submission(0, work)), aeid },
     }),
@@ -68,12 +76,12 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
       try {
         return dataOf(receiptRecord, await submitAnswers(classroom, scene, JSON.stringify(submission(1, work))));
       } catch (error) {
-        if (mayHaveArrived && isRefusedAsSecond(error) && await isHandedIn(classroom, aeid)) return dataOf(receiptRecord, {});
+        if (mayHaveArrived && isRefusedAsSecond(error) && await isStored(classroom, aeid)) return null;
         mayHaveArrived ||= isOutOfReach(error);
         throw error;
       }
     },
-    isStored: (receipt) => isHandedIn(classroom, recordIn(receipt)),
-    outcome: (receipt) => ({ aeid: recordIn(receipt), isWithheld: receipt.openAnswerType && !receipt.classOpenAnswerStatus }),
+    isStored: (receipt) => isStored(classroom, recordIn(receipt)),
+    outcome: (receipt) => ({ aeid: recordIn(receipt), isWithheld: receipt ? receipt.openAnswerType && !receipt.classOpenAnswerStatus : undefined }),
   };
 }

@@ -5,7 +5,7 @@ const states = {
   'main.stuHomeworkAnswer': '/stuHomeworkAnswer?classID&assignmentItemID&isOpenEachLook&itemid&examID&aeid&assignmentId&type&method&examinationRecordID&id&openTest&scanExamID',
   'main.stuHomeworkAnswer.exam': '/exam',
   'main.stuHomeworkAnswer.do': '/do',
-  'main.stuHomeworkTaskDo': '/stuHomeworkTaskDo?itemID&description&answer',
+  'main.stuHomeworkTaskDo': '/stuHomeworkTaskDo?itemID&description&answer&assignmentId',
 } as const;
 
 const screens: Screens<typeof states> = {

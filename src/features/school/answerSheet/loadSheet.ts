@@ -1,4 +1,4 @@
-import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, shape, text, type Clean, type ID } from '@/core/requests';
 import { currentAccount, deviceStore } from '@/core/storage';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
 import type { Join } from '@/kits/questions/answering/pieces';
@@ -9,7 +9,8 @@ import type { SheetPlatform } from '@/kits/questions/answering/useSheet';
 import { exerciseNumber, sectionsOf, type PaperExercise, type PaperSection } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import { openedTest } from './openedTest';
+import { openedTest, openedTestOf } from './openedTest';
+import { isHandedIn } from './recordState';
 import { getSavedAnswers, questionsWith } from './savedAnswers';
 import type { ClassroomScene } from './submitHosts';
 
@@ -37,11 +38,6 @@ const savedRecord = shape({ exam: shape({ submit: maybeNumber }), used: maybeNum
 const ticker = shape({ ticker: shape({ submitInterval: maybeNumber }) });
 
 export const createdRecord = shape({ aeid: maybeId });
-export const storedRecord = shape({ result: number });
-
-/** Whether the platform has stored the paper that was handed in. */
-export const isHandedIn = async ({ request }: Classroom, aeid?: ID) =>
-  dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid })).result === 1;
 
 export interface LoadedSheet extends Partial<TakenUp> {
   classroom: Classroom;
@@ -76,7 +72,8 @@ export interface LoadedSheet extends Partial<TakenUp> {
 export interface Outcome {
   /** The record that the answers went to. */
   aeid?: ID;
-  isWithheld: boolean;
+  /** The teacher releases the answers later; undefined where the platform's answer was lost. */
+  isWithheld?: boolean;
 }
 
 function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomScene {
@@ -137,7 +134,8 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
   const aeid = await recordFor(classroom, params, scene, examID);
   if (aeid === undefined) return undefined;
   const store = draftsOf(classroom, aeid);
-  const taken = await takeUp(store, isHandedIn(classroom, aeid), { isNew: isOpenedAsNew(params) });
+  const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
+  const taken = await takeUp(store, (wasSent) => isHandedIn({ classroom, params, test }, aeid, wasSent), { isNew: isOpenedAsNew(params) });
   if (taken.isOver) return { ...sheet, ...taken, aeid };
   const saved = await getSavedAnswers(classroom, aeid);
   const { exam, used = 0 } = savedRecord(saved);

@@ -1,5 +1,5 @@
 import { sameId, type ID } from '@/core/requests';
-import { handOver } from '@/core/storage';
+import { keptHandOver } from '@/core/storage';
 
 /** A class test as its list knows it; what the answer sheet writes into it shows there. */
 export interface OpenedTest {
@@ -17,11 +17,15 @@ export interface OpenedTest {
   openAnswerStatus?: boolean;
 }
 
-/** The class test that is being opened. */
-export const openedTest = handOver<OpenedTest>();
+/** The class test that was opened last. Phones load the page anew while it is answered. */
+export const openedTest = keptHandOver<OpenedTest>('openedTest');
+
+/** It, where it is the one with this record or paper. */
+export function openedTestOf({ aeid, examID }: Pick<OpenedTest, 'aeid' | 'examID'>) {
+  const test = openedTest.value;
+  return sameId(test?.aeid, aeid) || sameId(test?.examID, examID) ? test : undefined;
+}
 
 /** Its list shows what has become of it. */
-export function tellTestList(examID: ID, news: Pick<OpenedTest, 'answerStatus' | 'aeid'>) {
-  const test = openedTest.value;
-  if (test && sameId(test.examID, examID)) Object.assign(test, news);
-}
+export const tellTestList = (paper: Pick<OpenedTest, 'aeid' | 'examID'>, news: Pick<OpenedTest, 'answerStatus' | 'aeid'>) =>
+  Object.assign(openedTestOf(paper) ?? {}, news);

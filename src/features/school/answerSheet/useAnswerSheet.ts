@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
 import { usePrompt } from '@/core/prompt';
+import { useProfile } from '@/core/profile';
 import { useMySocket } from '@/core/push/mySocket';
 import { dataOf, number, shape } from '@/core/requests';
 import type { QuestionAnswer } from '@/kits/questions/answering/answers';
@@ -69,7 +70,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     ...platform,
     async save(work) {
       await platform.save?.(work);
-      if (scene === AnswerSceneCode.classTest) tellTestList(examID, { answerStatus: 1 });
+      if (scene === AnswerSceneCode.classTest) tellTestList(sheet, { answerStatus: 1 });
     },
   }, {
     questions: sheet.questions,
@@ -149,7 +150,11 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     onScopeDispose(listen('connect', join));
   }
 
+  const counts = useProfile().countsQuestions ? 'exercises' as const : 'entries' as const;
+
   return {
+    /** What counts as a question of this paper, and how many it has. */
+    counts, total: sheet.sections.reduce((sum, section) => sum + section[counts].length, 0),
     answers, upload, questionAt, phase, isExam, isSavedByHand, hasSaveFailed, save, submit,
     saveLine: computed(() => (isPreview ? '此处显示学生作答时手动或自动保存答案的时间' : saveLine.value)),
     /** Undefined where the paper is not timed. */

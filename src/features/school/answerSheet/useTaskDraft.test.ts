@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { effectScope, nextTick } from 'vue';
 import { expect, it } from 'vitest';
+import { usePrompt } from '@/core/prompt';
 import { useTaskDraft } from './useTaskDraft';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
@@ -23,7 +24,11 @@ it('a task\'s answer waits for the next visit until it is handed in', async () =
   const second = await open();
   expect([second.text.value, second.pieces]).toEqual(['读完了', [{ type: 'picture', file: 'data:1' }]]);
   // Another phone has handed in something else.
-  expect((await open('[{"type":1,"value":"已交"}]')).text.value).toBe('已交');
+  const third = await open('[{"type":1,"value":"已交"}]');
+  const { buttons, tap } = usePrompt().dialogs[0]!;
+  tap(buttons.find(({ text }) => text === '这里的答案')!);
+  await settled();
+  expect([third.text.value, third.isNews('[{"type":1,"value":"已交"}]'), third.isNews('')]).toEqual(['读完了', false, true]);
 
   await second.forget();
   expect((await open()).text.value).toBe('');

@@ -1,5 +1,6 @@
 import { reactive, ref, watch } from 'vue';
 import { deviceStore } from '@/core/storage';
+import { chooseSide } from '@/kits/questions/answering/chooseAnswers';
 import { withoutSentFile, type Piece } from '@/kits/questions/answering/pieces';
 import { readTaskAnswer } from './taskAnswer';
 
@@ -33,12 +34,20 @@ export function useTaskDraft(key: string, handedIn = '') {
     void keep();
   }, { deep: true });
 
-  void drafts.get(key).then((draft) => {
-    if (!draft || isChanged || ![draft.handedIn, ...draft.sent ?? []].some((one) => isSame(one, handedIn))) return;
+  void drafts.get(key).then(async (draft) => {
+    if (!draft || isChanged) return;
+    if (![draft.handedIn, ...draft.sent ?? []].some((one) => isSame(one, handedIn))) {
+      const choice = await chooseSide('这个任务');
+      if (choice === 'elsewhere') void drafts.remove(key);
+      if (choice !== 'here') return;
+    }
     sent.push(...draft.sent ?? []);
     text.value = draft.text;
     pieces.splice(0, pieces.length, ...draft.pieces);
   });
+
+  /** Whether this answer came from elsewhere since. */
+  const isNews = (present: string) => ![handedIn, ...sent].some((one) => isSame(one, present));
 
   /** Tells that an answer is on its way. */
   function sending(answer = '') {
@@ -51,5 +60,5 @@ export function useTaskDraft(key: string, handedIn = '') {
     return drafts.remove(key);
   }
 
-  return { text, pieces, sending, forget };
+  return { text, pieces, isNews, sending, forget };
 }

@@ -2,7 +2,8 @@ import { effectScope } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { RequestFailure } from '@/core/requests';
 import { isRefusedAsSecond } from '@/features/school/answerSheet/classroomPaper';
-import { draftsOf, isHandedIn, loadSheet, recordName } from '@/features/school/answerSheet/loadSheet';
+import { draftsOf, loadSheet, recordName } from '@/features/school/answerSheet/loadSheet';
+import { isStored } from '@/features/school/answerSheet/recordState';
 import { getSavedAnswers } from '@/features/school/answerSheet/savedAnswers';
 import { loadSubmitHosts, submitAnswers } from '@/features/school/answerSheet/submitHosts';
 import type { Classroom } from '@/kits/pupil';
@@ -60,7 +61,7 @@ export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
   const data = JSON.stringify({ ...submission, ssk: classroom.account.ssk, save: 1 });
   await visitRecord(recordName(classroom, aeid)).inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data)).catch(async (error) => {
     // An earlier attempt arrived, and its answer was lost.
-    if (!isRefusedAsSecond(error) || !await isHandedIn(classroom, aeid)) throw error;
+    if (!isRefusedAsSecond(error) || !await isStored(classroom, aeid)) throw error;
   });
   if (aeid) await draftsOf(classroom, aeid).remove();
   return unsaved?.isWhole ?? true;

@@ -1,12 +1,11 @@
 import { usePrompt } from '@/core/prompt';
 import type { Question } from '@/kits/questions/question/question';
 
-/** The same questions were answered here and elsewhere: the person says which answers count. Nothing where the question was taken away. */
-export const chooseAnswers = (rivals: ReadonlyMap<number, Question>) => new Promise<'here' | 'elsewhere' | undefined>((resolve) => {
-  const numbers = [...rivals].sort(([one], [other]) => one - other).map(([index, { exerNo }]) => exerNo || index + 1);
+/** The same was answered here and elsewhere: the person says which answer counts. Nothing where the question was taken away. */
+export const chooseSide = (what: string) => new Promise<'here' | 'elsewhere' | undefined>((resolve) => {
   usePrompt().open({
     title: '答案不一致',
-    body: `第${numbers.join('、')}题在别处也作答过，保留哪一份答案？`,
+    body: `${what}在别处也作答过，保留哪一份答案？`,
     blockBack: true,
     buttons: [
       { text: '别处的答案', action: () => resolve('elsewhere') },
@@ -14,4 +13,14 @@ export const chooseAnswers = (rivals: ReadonlyMap<number, Question>) => new Prom
     ],
     dismissed: () => resolve(undefined),
   });
+});
+
+export function chooseAnswers(rivals: ReadonlyMap<number, Question>) {
+  const numbers = [...rivals].sort(([one], [other]) => one - other).map(([index, { exerNo }]) => exerNo || index + 1);
+  return chooseSide(`第${numbers.join('、')}题`);
+}
+
+/** Nobody can tell now whether there are answers from elsewhere, which these would replace. */
+export const askUnseen = () => usePrompt().confirm({
+  body: '暂时无法查看别处是否也作答过。现在提交，会以这里的答案为准。', ok: '仍要提交', cancel: '稍后再交',
 });

@@ -1,3 +1,4 @@
+import { RequestFailure } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { within } from './within';
 
@@ -9,10 +10,12 @@ const longestWait = 90_000;
 /**
  * Hands a paper in: posts it, a second time where the first post fails, and then asks
  * until the platform has stored it. Resolves with the receipt, or with nothing where
- * that could not be confirmed. Fails as the second post did. Some platforms need not be asked.
+ * that could not be confirmed. Fails as the second post did, or as the first where the
+ * person did not want it. Some platforms need not be asked.
  */
 export async function handIn<Receipt>(post: () => Promise<Receipt>, isStored?: (receipt: Receipt) => Promise<boolean>) {
-  const receipt = await post().catch(async () => {
+  const receipt = await post().catch(async (error) => {
+    if (error instanceof RequestFailure && error.kind === 'silent') throw error;
     await wait(pause);
     return post();
   });

@@ -11,14 +11,13 @@ export interface TakenUp {
 }
 
 /**
- * Takes up a sheet again. `asking` tells whether the platform has the paper, or nothing
- * where it cannot tell. `isNew`: whoever opened it believed that it was still to be done.
+ * Takes up a sheet again. `ask` tells whether the paper has been handed in, or nothing
+ * where nobody can tell; `wasSent`: from here, at least. `isNew`: whoever opened it believed that it was still to be done.
  */
-export async function takeUp(store: DraftStore, asking: Promise<boolean | undefined>, { isNew = false } = {}): Promise<TakenUp> {
-  const perhaps = asking.catch(() => undefined);
+export async function takeUp(store: DraftStore, ask: (wasSent: boolean) => Promise<boolean | undefined>, { isNew = false } = {}): Promise<TakenUp> {
   const draft = await store.read();
   // Only a paper that was being handed in has to know.
-  const isHandedIn = await (draft?.isHandingIn ? asking : perhaps);
+  const isHandedIn = await (draft?.isHandingIn ? ask(true) : ask(false).catch(() => undefined));
   const wasHandedIn = isHandedIn ?? true;
   if (isHandedIn && draft?.isHandingIn) {
     await store.remove();

@@ -9,7 +9,7 @@ import { joinLines, withoutSentFile, type Join } from './pieces';
 export interface KeptAnswer extends QuestionAnswer {
   /** In milliseconds; also tells whose it is, where the sheet is open twice. */
   changedAt: number;
-  /** The forms that came from the platform or went there from here. If it has another one, somebody answered elsewhere. */
+  /** The forms that the platform may have: its own one, and what went there from here since. If it has another one, somebody answered elsewhere. */
   known: string[];
   /** What was asked, where the platform gives the questions one by one. */
   question?: Question;
@@ -121,27 +121,30 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     questions[index] = question;
     put(index, startAnswer(question));
     history.accepted = history.changes;
-    history.known.push(formOf(answers[index]!, join));
+    history.known = [formOf(answers[index]!, join)];
   }
 
   /** The platform has this question so by now. What was answered here stays, and may have a rival. */
   function compare(index: number, question: Question) {
     const history = histories[index]!;
     const form = formOf(startAnswer(question), join);
-    if (isChanged(index) && form === formOf(answers[index]!, join)) {
-      history.known.push(form);
+    const isSame = form === formOf(answers[index]!, join);
+    if (!isChanged(index)) {
+      if (!isSame || questions[index]!.unloaded) take(index, question);
+    } else if (isSame) {
+      history.known = [form];
       if (!hasWaiting(index)) history.accepted = history.changes;
-    } else if (!history.known.includes(form)) {
-      if (isChanged(index)) rivals.set(index, question);
-      else take(index, question);
-    }
+    } else if (!history.known.length) {
+      // Earlier versions of the app did not keep it.
+      history.known = [form];
+    } else if (!history.known.includes(form)) rivals.set(index, question);
   }
 
   /** The person has chosen between what was answered here and elsewhere. */
   function settle(choice: 'here' | 'elsewhere') {
     for (const [index, question] of rivals) {
       if (choice === 'elsewhere') take(index, question);
-      else histories[index]!.known.push(formOf(startAnswer(question), join));
+      else histories[index]!.known = [formOf(startAnswer(question), join)];
     }
     rivals.clear();
     return keep();
@@ -171,11 +174,11 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
   /** The answers are on their way as they are now. Call the result once the platform has them. */
   function sending() {
     const sent = histories.map(({ changes: count }) => count);
-    answers.forEach((answer, index) => {
-      if (isChanged(index)) histories[index]!.known.push(formOf(answer, join));
-    });
+    const forms = answers.map((answer, index) => (isChanged(index) ? formOf(answer, join) : undefined));
+    forms.forEach((form, index) => form !== undefined && histories[index]!.known.push(form));
     return () => {
       histories.forEach((history, index) => {
+        if (forms[index] !== undefined) history.known = [forms[index]];
         // A file that is not uploaded yet has no place but here.
         if (!hasWaiting(index)) history.accepted = Math.max(history.accepted, sent[index]!);
       });

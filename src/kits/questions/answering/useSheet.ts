@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { failureText, RequestFailure } from '@/core/requests';
 import type { Question } from '@/kits/questions/question/question';
 import { isComplete, waitingPieces, type QuestionAnswer } from './answers';
-import { chooseAnswers } from './chooseAnswers';
+import { askUnseen, chooseAnswers } from './chooseAnswers';
 import { handIn } from './handIn';
 import type { Join } from './pieces';
 import { uploadPieces, type UploadPiece } from './uploadPieces';
@@ -30,6 +30,8 @@ export interface News<Receipt> {
   handedIn?: Receipt;
   /** By their place in the paper, with the answers that the platform has now. */
   questions?: Iterable<readonly [index: number, question: Question]>;
+  /** What was answered elsewhere cannot be seen now: only the person can say whether to hand in all the same. */
+  isUnseen?: boolean;
 }
 
 /** How a platform takes the answers to a paper. `save` and `post` write them down at once, before they wait for anything. */
@@ -125,9 +127,13 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (rivals.size) throw new RequestFailure('silent');
   }
 
+  let isUnseen = false;
+  let mayGoUnseen = false;
+
   /** Takes in what was done elsewhere; resolves with the receipt where the paper has been handed in. */
   async function catchUp() {
-    const { handedIn, questions: present = [] } = await platform.look?.(isChanged) ?? {};
+    const { handedIn, questions: present = [], ...news } = await platform.look?.(isChanged) ?? {};
+    isUnseen = news.isUnseen ?? false;
     if (handedIn === undefined) for (const [index, question] of present) compare(index, question);
     return handedIn;
   }
@@ -142,6 +148,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
         void (mayHaveArrived ? finish(handedIn) : endElsewhere(handedIn));
         return false;
       }
+      if (isUnseen) throw new RequestFailure('transport');
       if (rivals.size) {
         // The person decides first, in this visit or the next one.
         if (phase.value === 'answering') void choose().catch(() => {});
@@ -213,6 +220,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
       const handedIn = await catchUp();
       if (handedIn !== undefined) return { receipt: handedIn, isElsewhere: !mayHaveArrived };
       await choose();
+      if (isUnseen) mayGoUnseen ||= await askUnseen();
+      if (isUnseen && !mayGoUnseen) throw new RequestFailure('silent');
       sending();
       const sent = platform.post(work());
       // The app may be closed before the answer comes.

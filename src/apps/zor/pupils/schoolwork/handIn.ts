@@ -1,43 +1,20 @@
 import { appConf } from '@/core/config/appConf';
 import { dataOf, maybe, maybeId, sameId, shape, type ID } from '@/core/requests';
 import type { LoadedSheet, Outcome, SheetParams } from '@/features/school/answerSheet/loadSheet';
-import type { OpenedTest } from '@/features/school/answerSheet/openedTest';
-import { getClassTests } from '@/features/school/classTests/classTests';
-import { getHomework } from '@/features/school/homework/detail';
-import type { Classroom } from '@/kits/pupil';
+import { getRecordState, known, type Occasion as RecordOccasion, type RecordState } from '@/features/school/answerSheet/recordState';
 import { writeExercise, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode, type ExamSubmission } from '@/kits/questions/answering/submission';
 import type { SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
+import { within } from '@/kits/questions/answering/within';
 import type { Question } from '@/kits/questions/question/question';
+
+const longestLook = 10_000;
 
 export const receipt = shape({ aeid: maybeId, answerExam: maybe(shape({ id: maybeId })) });
 
-/** What the platform has of the pupil's answers. */
-export interface RecordState {
-  aeid?: ID;
-  isHandedIn: boolean;
-}
-
-export interface Occasion {
-  classroom: Classroom;
+export interface Occasion extends RecordOccasion {
   params: SheetParams;
-  /** The class test, where it is one. */
-  test?: OpenedTest;
-}
-
-export const known = (id?: ID) => (Number(id) > 0 ? id : undefined);
-
-/** Undefined where the platform cannot tell. */
-export async function getRecordState({ classroom, params, test }: Occasion): Promise<RecordState | undefined> {
-  if (test) {
-    const { list } = await getClassTests(classroom, { typeID: Number(test.type), start: 0, len: 50 });
-    const found = list.find(({ scanid }) => sameId(scanid, test.scanid));
-    return found && { aeid: known(found.aeid), isHandedIn: found.answerStatus === 2 };
-  }
-  if (!params.assignmentId) return undefined;
-  const item = (await getHomework(classroom, params.assignmentId))?.items.find(({ assignmentItemID }) => sameId(assignmentItemID, params.itemid));
-  return item && { aeid: known(item.status ? item.aeid : item.doingAeid), isHandedIn: item.status };
 }
 
 /** Every item, also one whose answer was taken back. */
@@ -91,7 +68,9 @@ export function platformOf(occasion: Occasion, { examID, aeid, questions, before
       if (now?.isHandedIn && !(before?.isHandedIn && sameId(now.aeid, before.aeid))) return { handedIn: (aeid = now.aeid) ?? null };
       // Another phone may have begun the record.
       aeid ??= now?.isHandedIn ? undefined : now?.aeid;
-      return aeid === undefined ? {} : { questions: await answeredIn(aeid, isChanged) };
+      if (aeid === undefined) return {};
+      const questions = await within(longestLook, answeredIn(aeid, isChanged)).catch(() => undefined);
+      return { questions, isUnseen: !questions };
     },
     save: (work) => send(0, work),
     post: (work) => send(1, work),

@@ -1,6 +1,7 @@
 import { anything, maybe, maybeId, maybeNumber, maybeText, RequestFailure, sameId, shape, type Clean, type ID } from '@/core/requests';
 import { draftsOf, isOpenedAsNew, paperRecord, type LoadedSheet, type SheetParams } from '@/features/school/answerSheet/loadSheet';
-import { openedTest } from '@/features/school/answerSheet/openedTest';
+import { openedTest, openedTestOf } from '@/features/school/answerSheet/openedTest';
+import { getRecordState, known } from '@/features/school/answerSheet/recordState';
 import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuestion';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { joinTexts } from '@/kits/questions/answering/pieces';
@@ -10,7 +11,7 @@ import type { Work } from '@/kits/questions/answering/useSheet';
 import { exerciseNumber, sectionsOf, type PaperExercise } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
-import { known, platformOf, getRecordState, type Occasion } from './handIn';
+import { platformOf, type Occasion } from './handIn';
 
 /** A paper with what was answered before: its exercises come one by one. */
 const begun = shape({ detail: maybe(anything), fdUsed: maybeNumber });
@@ -51,14 +52,12 @@ export const forgetDraft = (classroom: Classroom, itemID: ID) => draftsOf(classr
 export async function loadPaper(params: SheetParams): Promise<LoadedSheet | undefined> {
   const classroom = await enterClassroom();
   const isTest = params.type === 'correct';
-  const opened = openedTest.value;
-  const isOpened = sameId(opened?.aeid, params.aeid) || sameId(opened?.examID, params.examID);
-  const occasion = { classroom, params, test: isTest && isOpened ? opened : undefined };
+  const occasion = { classroom, params, test: isTest ? openedTestOf(params) : undefined };
 
   const asking = getRecordState(occasion);
   const perhaps = asking.catch(() => undefined);
   const wanted = known(params.aeid);
-  const blank = wanted ? undefined : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? opened?.examID });
+  const blank = wanted ? undefined : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? openedTest.value?.examID });
   blank?.catch(() => {});
   // Another phone may have begun it.
   const before = wanted ? undefined : await perhaps;
@@ -75,7 +74,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
 
   const record = recordOf(params, examID);
   const drafts = draftsOf(classroom, record);
-  const taken = await takeUp(drafts, asking.then((state) => state?.isHandedIn), { isNew: isOpenedAsNew(params) });
+  const taken = await takeUp(drafts, () => asking.then((state) => state?.isHandedIn), { isNew: isOpenedAsNew(params) });
   const state = await perhaps;
   const sheet: LoadedSheet = {
     ...taken, classroom, examID, questions, record, drafts,
