@@ -1,4 +1,5 @@
 import type { Dialect } from './dialect';
 
 export const marevo: Dialect = {
+  'tms/exam/getExaminationList': { takes: ({ year }) => Number(year) > 2000 },
 };

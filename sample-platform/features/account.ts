@@ -13,6 +13,10 @@ import type { Call, Reply, Routes } from '../types';
 const without = <T extends object>(record: T, field: keyof T) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => name !== field));
 
+const firstGrades = [0, 1, 7, 10];
+/** It begins in September. */
+const schoolYear = () => new Date(Date.now() - 243 * 86_400_000).getFullYear();
+
 /** A child's classroom account as the platform describes it. */
 export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'origin'>, child: SampleChild) {
   if (!child.classroom) return undefined;
@@ -27,6 +31,7 @@ export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'orig
     realName: child.name,
     school: child.school,
     schoolTypeID: child.schoolTypeID,
+    userYear: schoolYear() - (child.gradeID - firstGrades[child.schoolTypeID]!),
     isNeedActive: 1,
     class: classesOf(uid).map(({ id, name }) => ({ id, name })),
   };

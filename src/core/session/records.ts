@@ -79,8 +79,7 @@ export const childRecord = personShape({
 
 export type ChildRecord = Omit<Clean<typeof childRecord>, 'bvinfo'> & { bvinfo?: ClassroomAccount };
 
-/** Where what was bought is sent to. */
-export const postAddress = shape({
+const knownOfAddress = shape({
   id: maybeId,
   receiveUser: text,
   phone: text,
@@ -90,6 +89,9 @@ export const postAddress = shape({
   address: text,
   zipcode: maybeText,
 });
+
+/** Where what was bought is sent to. A changed one goes back whole, with what only the platform knows of it. */
+export const postAddress: typeof knownOfAddress = (value) => ({ ...value as object, ...knownOfAddress(value) });
 export type PostAddress = Clean<typeof postAddress>;
 
 const serviceStatus = shape({ status: number, expire: maybeNumber });

@@ -73,7 +73,7 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
     get name() { return childName(useProfile().pupil.find(child.uid) ?? child); },
     uid: account.uid,
     get account() { return present(); },
-    schoolTypeID: account.schoolTypeID ?? child.schoolTypeID,
+    schoolTypeID: account.schoolTypeID || child.schoolTypeID,
     request: createService<ClassroomHost>({
       host: 'BV_HOST',
       prefixes: buildHostTable(useProfile().hosts, { classroom: host, academy: appConf.domain_sv }),

@@ -3,8 +3,8 @@ import type { Classroom } from '@/kits/pupil';
 
 const patiently = { retryCount: 2, retryInterval: 3000 };
 
-const unfinished = shape({ unFinish: number });
-export const total = shape({ total: number });
+const unfinished = shape({ unFinish: maybeNumber });
+export const total = shape({ total: maybeNumber });
 export const examTotals = listOf(total);
 export const dialogues = shape({ unreadTotal: number });
 export const homePage = shape({
@@ -12,7 +12,7 @@ export const homePage = shape({
   classMsg: shape({ unconfirmedCount: number }),
   systemMsg: shape({ unreadCount: number }),
 });
-export const situation = shape({ testTotal: number, scoreRate: number });
+export const situation = shape({ testTotal: maybeNumber, scoreRate: maybeNumber });
 export const systemMessages = shape({ list: listOf(shape({ _id: id, typeName: maybeText, message: text })), total: number });
 export const activities = shape({
   list: listOf(shape({
@@ -44,7 +44,7 @@ export const taskFigures = ({ request }: Classroom) => ({
   classTests: async () =>
     dataOf(total, await request.jsonp('stuScanExam/todayScanExamTaskNum', { _host: 'CP_HOST', type: 6 }, patiently)).total,
   exams: async () =>
-    dataOf(examTotals, await request.jsonp('exam/StatisticsExaminationBasedOnStatus', { _host: 'TMS_HOST' }, patiently))[ended]?.total ?? 0,
+    dataOf(examTotals, await request.jsonp('exam/StatisticsExaminationBasedOnStatus', { _host: 'TMS_HOST' }, patiently))[ended]?.total,
   chats: async () =>
     dataOf(dialogues, await requestSV.jsonp('chatMessage/dialogueList', { _host: 'SVDA_HOST', letterType: 1, start: 0, len: 0 }, patiently)).unreadTotal,
 });

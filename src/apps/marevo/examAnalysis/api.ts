@@ -75,7 +75,7 @@ export const examPoints = listOf(shape({ tagID: id, name: text, avgScoreRate: nu
 /** How well the child knows each knowledge point of the paper. */
 export const getPoints = async ({ request }: Classroom, exam: AnsweredExam) =>
   dataOf(examPoints, await request.jsonp('exam/getAeTagSituation', { ...tms, ...exam }))
-    .map(({ tagID, name, avgScoreRate }) => ({ tagID, name: name || '未知考点', rate: avgScoreRate }));
+    .map(({ tagID, name, avgScoreRate }) => ({ tagID, name, rate: avgScoreRate }));
 
 export const wrongIDs = shape({ wrongIDs: listOf(id) });
 

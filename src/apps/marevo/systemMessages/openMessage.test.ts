@@ -27,6 +27,7 @@ it.each([
   [{ typeID: 102, examinationID: 9 }, 'main.examInfo', { uid: '51', examinationID: 9 }],
   [{ typeID: 106, aeid: 6, aeStatus: 1 }, 'main.testResults', { aeid: 6, sceneID: 2 }],
   [{ typeID: 106, aeid: 6, examID: 8 }, 'main.stuHomeworkAnswer.exam', { aeid: 6, type: 'correct' }],
+  [{ typeID: 106, aeid: 6 }, 'main.correctRecord', { uid: '51' }],
   [{ typeID: 202, childID: 99 }, 'main.noticeDetail', { _id: 'm', isParent: 1 }],
   [{ typeID: 114, subTypeID: 11401, parentMongoID: 'n' }, 'main.noticeDetail', { _id: 'n', isParent: 1 }],
   [{ typeID: 114, subTypeID: 11402 }, 'main.systemLook', { id: 'm' }],

@@ -25,6 +25,8 @@ export const targets: readonly MessageTarget[] = [
   { typeID: 102, isAboutChild: true, to: ({ childID, examinationID }) => link('main.examInfo', { uid: childID, examinationID }) },
 
   { typeID: 106, when: ({ aeStatus }) => aeStatus, isAboutChild: true, to: ({ aeid }) => link('main.testResults', { aeid, sceneID: scene.classTest }) },
+  // The answer sheet needs the paper; without it the test opens from its list.
+  { typeID: 106, when: ({ examID }) => examID === undefined, isAboutChild: true, to: ({ childID }) => link('main.correctRecord', { uid: childID }) },
   {
     typeID: 106,
     isAboutChild: true,
