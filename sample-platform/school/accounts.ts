@@ -20,11 +20,14 @@ export const personOf = (school: School, { uid }: SampleAccount): Person => {
   return school.teachers.some((one) => one.uid === uid) ? 'teacher' : 'pupil';
 };
 
-/** The pupil whom a request names. Parents know children by their uid; a pupil's own app has to name the account. */
-export function pupilNamed({ server, school, person }: Call, number: unknown): number | undefined {
-  const uid = school.children.find((one) => [one.uid, accountID(one.uid), one.classroom?.uid].includes(Number(number)))?.uid;
-  const isOwnApp = person === 'pupil' && server !== 'academy';
-  return isOwnApp && uid === Number(number) ? undefined : uid;
+/** The one app whose pupils go by the uid, too. */
+const classroomApp = 'phone.Trevin';
+
+/** The pupil whom a request to the academy names. Parents know children by their uid; a pupil's own app has to name the account. */
+export function pupilNamed({ server, school, person, params }: Call, number: unknown): number | undefined {
+  const knowsUids = person !== 'pupil' || server === 'academy' || params.app === classroomApp;
+  const knowsAccounts = params.app !== classroomApp;
+  return school.children.find(({ uid }) => (knowsUids && uid === Number(number)) || (knowsAccounts && accountID(uid) === Number(number)))?.uid;
 }
 
 /** Who asks on a route's platform. In a classroom a parent asks for a child: the one that is named, or else the first. */

@@ -60,6 +60,8 @@ export interface PupilProfile {
   find: (uid: ID) => ChildRecord | undefined;
   /** The classroom is entered with the parent's own session, and every call names the child. */
   isAskedFor?: () => boolean;
+  /** The academy knows a pupil's own account by its `uid`: the `id` is the classroom's. */
+  isKnownByUid?: boolean;
   /** Whether who is signed in may answer, hand in and score for the pupil. */
   mayAct: () => boolean;
   /** Where the academy's course is bought. */

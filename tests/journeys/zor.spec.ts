@@ -134,6 +134,19 @@ test('a teacher tells a class something, and its parents read it', async ({ app,
 test.describe('a pupil', () => {
   test.use({ signedInAs: 'nobody' });
 
+  test('pays for the own service', async ({ app, page }) => {
+    await putIntoPhone(page, `{ 'PaymentPlugin.pay': (order) => fetch('/academy/index.php?r=pay/notifyCourse&' + order) }`);
+    await page.goto(`${app.origin}/module/zor/www/#/single/login`);
+    await signInPupil(page, 'chenyuhang');
+    await expect(page).toHaveURL(/main\/home/);
+    await page.goto(`${app.origin}/module/zor/www/#/main/buyIntroduce365`);
+    await page.getByRole('button', { name: '立即续费' }).click();
+    await page.getByRole('button', { name: '确认支付' }).click();
+    await expect(page).toHaveURL(/buyIntroduce365/);
+    await page.goto(`${app.origin}/module/zor/www/#/main/mineOrder`);
+    await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(1);
+  });
+
   test('opens refused lessons with a card', async ({ app, page }) => {
     await app.openSubApp('zor');
     await signInPupil(page, 'chenyuhang');

@@ -28,6 +28,7 @@ export const pupil: PupilProfile = {
   select: (uid: ID) => isParent() && childOfParent.select?.(uid),
   find: (uid) => withClassroom(whose().find(uid)),
   isAskedFor: isParent,
+  isKnownByUid: true,
   mayAct: () => !isParent(),
   get offer() { return ownPupil.offer; },
   get words() {

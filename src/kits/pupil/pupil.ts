@@ -52,7 +52,7 @@ export interface Pupil {
 export const pupil: Pupil = {
   get record() { return useProfile().pupil.current(); },
   get uid() { return this.record?.uid; },
-  get accountID() { return (this.isSelf ? useUser().info?.id : undefined) ?? this.uid; },
+  get accountID() { return (this.isSelf && !useProfile().pupil.isKnownByUid ? useUser().info?.id : undefined) ?? this.uid; },
   get name() { return childName(this.record); },
   get isSelf() { return sameId(useUser().info?.uid, this.uid); },
   request: requestPV,
