@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs';
 import ts from 'typescript-eslint';
 import vue from 'eslint-plugin-vue';
 import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
@@ -18,7 +19,7 @@ const layerRules = layers.slice(0, -1).map((layer, index) => ({
   },
 }));
 
-const apps = ['marevo', 'pluvo', 'dremo', 'svapp', 'zor'];
+const apps = readdirSync('src/apps', { withFileTypes: true }).filter((entry) => entry.isDirectory()).map(({ name }) => name);
 
 const appRules = apps.map((app) => ({
   files: [`src/apps/${app}/**/*.{ts,vue}`],
@@ -58,8 +59,8 @@ export default ts.config(
     },
   },
   {
-    // Where anything may come in from outside: the phone, events, records still to be read.
-    files: ['src/core/{native,outbox,start}/**', 'src/core/overlays.ts', 'src/kits/questions/readQuestion.ts', 'sample-platform/**', 'tests/**', '**/*.test.ts'],
+    // What comes in from outside is still to be read there.
+    files: ['sample-platform/**', 'tests/**', '**/*.test.ts'],
     rules: { '@typescript-eslint/no-explicit-any': 'off' },
   },
   {

@@ -52,10 +52,12 @@ export default defineConfig({
         // Many tiny files take longer than a few larger ones: what a dozen parts share comes at once.
         codeSplitting: {
           groups: [
+            // Home opens at every start: the screen and what it alone needs come together.
+            { name: 'home', test: /\/src\/apps\/\w+\/home\/HomeScreen/ },
             // What the app starts with stays as small as it is; the starter needs nothing else.
-            { name: 'start', tags: ['$initial'], test: (id: string) => !id.includes('appStarter'), priority: 1 },
-            { name: 'icons', test: /@lucide/, minShareCount: 2 },
-            { name: 'common', test: /\/src\/(ui|core|kits|device)\/|\/vant\//, minShareCount: 12 },
+            { name: 'start', tags: ['$initial'], test: (id: string) => !id.includes('appStarter'), priority: 2 },
+            { name: 'icons', test: /@lucide/, minShareCount: 2, priority: 1 },
+            { name: 'common', test: /\/src\/(ui|core|kits|device)\/|\/vant\//, minShareCount: 12, priority: 1 },
           ],
         },
         assetFileNames: 'assets/[name]-[hash][extname]',

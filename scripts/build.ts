@@ -1,6 +1,8 @@
 /** Builds every app into `dist`, and the gallery, for the browser journeys, into `dist-gallery`. */
-import { existsSync, mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
+import { appendFileSync, existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, gzip } from 'node:zlib';
 import { build } from 'vite';
 import { apps, partListOf } from './apps.ts';
 import { startFiles } from './start-files.ts';
@@ -13,16 +15,30 @@ function clear(folder: string) {
   for (const name of readdirSync(folder)) if (name !== 'module') rmSync(join(folder, name), { recursive: true });
 }
 
+/** Leaves a copy beside each file that never changes, compressed better than a server could while somebody waits. */
+async function compress(folder: string) {
+  const texts = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((name) => /-[\w-]{8}\.(js|mjs|css|svg)$/.test(name));
+  await Promise.all(texts.map(async (name) => {
+    const file = join(folder, name);
+    const text = readFileSync(file);
+    writeFileSync(`${file}.br`, await promisify(brotliCompress)(text));
+    writeFileSync(`${file}.gz`, await promisify(gzip)(text, { level: 9 }));
+  }));
+}
+
 export async function buildAll() {
   for (const app of apps) {
     const outDir = join('dist', app.folder);
     clear(outDir);
     await build({ logLevel, plugins: [startFiles(app)], build: { outDir, emptyOutDir: false } });
+    // What a library contains of others is not known to the bundler.
+    appendFileSync(join(outDir, 'licenses.md'), readFileSync('scripts/notices.md'));
     // For `npm run size`; visitors have no need of it.
     mkdirSync(dirname(partListOf(app)), { recursive: true });
     renameSync(join(outDir, '.vite/manifest.json'), partListOf(app));
     rmSync(join(outDir, '.vite'), { recursive: true });
   }
+  await compress('dist');
   await build({
     logLevel,
     configFile: resolve('vite.config.ts'),

@@ -33,16 +33,16 @@ const canType = () => {
 
 const showsHome = () => location.hash.startsWith('#/main/home') && document.querySelector('[aria-label="切换孩子"], nav');
 
-const showsCharts = () => [...document.querySelectorAll('[role=img]')].some((chart) => {
+const showsCharts = () => [...document.querySelectorAll('main:not([inert]) [role=img]')].some((chart) => {
   if (!(chart instanceof HTMLCanvasElement)) return chart.querySelector('path, polyline, circle');
   const { data } = chart.getContext('2d')!.getImageData(0, 0, chart.width, chart.height);
   return data.some(Boolean);
 });
 
-/** It lies in a frame of the same origin, whose clock is not the page's. */
-const showsSubApp = () => document.querySelector('iframe')?.contentDocument?.querySelector('nav');
+/** It lies in a frame of the same origin, whose clock is not the page's. Others may stand ready unseen. */
+const showsSubApp = () => [...document.querySelectorAll('iframe')].some((frame) => frame.clientHeight && frame.contentDocument?.querySelector('nav'));
 
-const showsSubAppScreen = () => document.querySelector('iframe')?.contentDocument?.querySelector('.screen h1');
+const showsSubAppScreen = () => [...document.querySelectorAll('iframe')].some((frame) => frame.clientHeight && frame.contentDocument?.querySelector('.screen h1'));
 
 const showsRight = () => document.querySelector('.right .letter');
 const showsSecond = () => {
@@ -86,8 +86,8 @@ async function visit() {
 const control = (action: string, body = {}) =>
   fetch(`${platform.origin}/control/${action}`, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) });
 
-/** A parent who opens a sub-app from one of the main app's screens. */
-async function openFrom(screen: string, tile: string) {
+/** A parent who is signed in, from here on with a slow phone and line. */
+async function signedIn() {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
   const page = await context.newPage();
@@ -97,6 +97,31 @@ async function openFrom(screen: string, tile: string) {
   const devTools = await context.newCDPSession(page);
   await devTools.send('Network.emulateNetworkConditions', slow4G);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
+  return { context, page };
+}
+
+/** A parent who opens the app as every day, then a study report. */
+async function everyday() {
+  const { context, page } = await signedIn();
+  await page.waitForTimeout(lookingTime);
+  await page.goto('about:blank');
+  await page.goto(platform.origin, { waitUntil: 'commit' });
+  const start = await timeOf(page, showsHome);
+  await page.goto(`${platform.origin}/#/main/learningRecord`);
+  const row = page.getByRole('button', { name: /生成/ }).first();
+  await row.waitFor();
+  await page.waitForTimeout(lookingTime);
+  await page.evaluate(noteTaps);
+  await row.click({ noWaitAfter: true });
+  await page.waitForURL(/learningRecordDetail/);
+  const report = await timeOf(page, showsCharts) - await tapTime(page);
+  await context.close();
+  return { start, report };
+}
+
+/** A parent who opens a sub-app from one of the main app's screens. */
+async function openFrom(screen: string, tile: string) {
+  const { context, page } = await signedIn();
   await page.goto(`${platform.origin}/#${screen}`);
   const button = page.getByRole('button', { name: tile });
   await button.waitFor();
@@ -186,6 +211,8 @@ const seconds = {
   signIn: { wanted: 1.1, text: 'until the sign-in can be used, on a first visit' },
   home: { wanted: 0.39, text: 'from the tap on "登录" to home' },
   charts: { wanted: 1, text: 'from the tap on "登录" to the charts' },
+  start: { wanted: 1.4, text: 'from the everyday start to home' },
+  report: { wanted: 0.6, text: 'from the tap on a study report to its charts' },
   subApp: { wanted: 0.85, text: 'from the tap on its tile to the home of Pluvo' },
   dremo: { wanted: 0.85, text: 'from the tap on its row to a screen of Dremo' },
   svapp: { wanted: 0.85, text: 'from the tap on its row to a screen of svapp' },
@@ -199,6 +226,7 @@ const times: Record<keyof typeof seconds, number>[] = [];
 for (let count = 0; count < visits; count++) {
   times.push({
     ...await visit(),
+    ...await everyday(),
     dremo: await openFrom('/main/selvo', '考点强化'),
     svapp: await openFrom('/main/selvo', '考点查补'),
     zor: await openFrom('/main/buyIntroduce365', '同步微课'),

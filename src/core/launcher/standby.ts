@@ -18,13 +18,13 @@ export const lineIdle = () => new Promise<void>((resolve) => {
   observer.observe({ type: 'resource' });
 });
 
-/** The sub-app that is likely to be opened next: `SubAppFrame` has its page stand ready. */
-export const nextSubApp = ref<SubApp>();
+/** The sub-apps that are likely to be opened next: `SubAppFrame` has their pages stand ready. More than two take too much memory. */
+export const nextSubApps = ref<SubApp[]>([]);
 
 async function expect(app: SubApp) {
   if (!useProfile().subApps.includes(app)) return;
   await lineIdle();
-  nextSubApp.value = app;
+  nextSubApps.value = [app, ...nextSubApps.value.filter((other) => other !== app)].slice(0, 2);
 }
 
 const watched = new WeakMap<Element, IntersectionObserver>();
