@@ -11,7 +11,6 @@ test('a paper is answered by text, photo and voice, outlasts a lost network and 
   await expect(page.getByText('答案可手动和自动保存')).toBeVisible();
   await page.getByRole('button', { name: /^第1题/ }).click();
   const button = (name: string) => page.getByRole('button', { name, exact: true });
-  while (!(await button('文字').first().isVisible())) await button('下一题').click();
 
   await button('文字').first().click();
   await page.getByRole('textbox').fill('2x < 5');

@@ -22,7 +22,6 @@ test('what a pupil hands in is scored and commented on by the teacher, and the p
   await button(pupil, /^一次函数的应用/).click();
   await button(pupil, /试卷/).click();
   await button(pupil, /^第1题/).click();
-  while (!(await button(pupil, '文字').first().isVisible())) await button(pupil, '下一题').click();
   await button(pupil, '文字').first().click();
   await pupil.getByRole('textbox').fill('y = 3x + 1');
   await pupil.getByRole('button', { name: '确定' }).click();

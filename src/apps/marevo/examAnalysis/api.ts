@@ -1,6 +1,7 @@
 import { dataOf, flag, id, listOf, maybeId, maybeNumber, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
-import { oneDecimal } from './standing';
+
+export const oneDecimal = (value?: number) => (value === undefined ? undefined : Math.round(value * 10) / 10);
 
 const tms = { _host: 'TMS_HOST' } as const;
 

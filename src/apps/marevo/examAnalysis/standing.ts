@@ -1,7 +1,5 @@
 import { sameId, type ID } from '@/core/requests';
-import type { ExamScores, QuestionScores } from './api';
-
-export const oneDecimal = (value?: number) => (value === undefined ? undefined : Math.round(value * 10) / 10);
+import { oneDecimal, type ExamScores, type QuestionScores } from './api';
 
 const compared = (name: string, score: number, average?: number) => {
   if (average === undefined) return [];

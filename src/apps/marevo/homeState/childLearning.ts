@@ -6,7 +6,7 @@ import { courseFlags, membership, membershipService, noCourses } from '@/kits/pu
 import {
   getCourseTotals, getPractices, getRank, getRecentPractice, getRecommendedCourses, practices, type RecommendedCourse,
 } from '@/kits/pupil/learning';
-import { isTipClosed } from './courseCentre';
+import { isTipClosed } from './courseTip';
 
 export const courseTip = shape({ status: number });
 

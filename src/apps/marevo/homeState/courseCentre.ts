@@ -1,28 +1,8 @@
 import { onScopeDispose, ref } from 'vue';
 import type { ChildRecord } from '@/core/session';
-import { localStorage } from '@/core/storage';
 import { useFamily } from '@/kits/pupil';
 import type { Learning } from './childLearning';
-
-/** A child's course tip on this device; empty unless the parent has closed it. */
-interface CourseTip {
-  isShowBox?: boolean;
-  /** The midnight until which it stays closed. */
-  endTime?: string;
-}
-
-const storageKey = 'tipCourse';
-const nextMidnight = () => new Date().setHours(24, 0, 0, 0);
-
-const tipOf = (uid?: ChildRecord['uid']) => localStorage.getObject<Record<string, CourseTip>>(storageKey)[String(uid)];
-const keepTip = (uid: ChildRecord['uid'], tip: CourseTip) =>
-  localStorage.set(storageKey, { ...localStorage.getObject(storageKey), [uid]: tip });
-
-/** The parent has closed the child's tip today. */
-export function isTipClosed(uid?: ChildRecord['uid']) {
-  const { isShowBox, endTime } = tipOf(uid) ?? {};
-  return !isShowBox && Number(endTime) === nextMidnight();
-}
+import { isTipClosed, keepTip, nextMidnight } from './courseTip';
 
 /** What home keeps for the course centre: the side that shows, and a tip that suggests a course. */
 export function useCourseCentre({ record, load, read }: Learning) {
