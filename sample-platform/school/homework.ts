@@ -106,7 +106,8 @@ export function currentHomework(): Homework[] {
   const [chen, shihan, zheng] = [52001, 62002, 52005];
   const sitting = (id: number, classID: number, onePaper: Paper, given: number, due: number, rest: Partial<Sitting> = {}): Sitting =>
     ({ id, scene: Scene.homework, classID, title: onePaper.title, paper: onePaper, given, due, ...rest });
-  const tonight = at(0, '23:30');
+  // In the last hour of the day, too, there is something left to do.
+  const tonight = Math.max(at(0, '23:30'), Date.now() + hour);
   const own = (id: number, gradeID: number, subject: SubjectID, title: string, section: string) =>
     paper(id, subject, title, practise(gradeID, subject, section, 1, 6));
 
