@@ -4,6 +4,14 @@ import { RequestFailure, sameId, type ID } from './requests';
 export interface Unanswered {
   content?: string;
   before?: ID[];
+  /** When it last went out, by the device's clock. */
+  sentAt?: number;
+}
+
+interface Listed {
+  id: ID;
+  /** Whether it says what was sent. Asked only of what was not there before. */
+  isAlike: () => boolean | Promise<boolean>;
 }
 
 /**
@@ -12,16 +20,19 @@ export interface Unanswered {
  * sent because something alike was there before.
  */
 export async function sendListed(attempt: Unanswered, content: unknown, { send, latest }: {
-  send: () => Promise<unknown>;
-  latest: () => Promise<{ id: ID; isAlike: boolean }[]>;
+  send: (sentAt: number) => Promise<unknown>;
+  latest: (sentAt?: number) => Promise<Listed[]>;
 }) {
   const written = JSON.stringify(content);
   const hasArrived = async () => {
-    const { before } = attempt;
-    return before !== undefined && (await latest()).some(({ id, isAlike }) => isAlike && !before.some((one) => sameId(one, id)));
+    const { before, sentAt } = attempt;
+    if (!before) return false;
+    const added = (await latest(sentAt)).filter(({ id }) => !before.some((one) => sameId(one, id)));
+    for (const { isAlike } of added) if (await isAlike()) return true;
+    return false;
   };
   const isLost = (error: unknown) => error instanceof RequestFailure && error.kind === 'transport';
-  const forget = () => Object.assign(attempt, { content: undefined, before: undefined });
+  const forget = () => Object.assign(attempt, { content: undefined, before: undefined, sentAt: undefined });
 
   if (attempt.content !== written) {
     const before = await latest().then((list) => list.map(({ id }) => id), (error) => {
@@ -32,8 +43,9 @@ export async function sendListed(attempt: Unanswered, content: unknown, { send, 
   } else if (await hasArrived()) {
     return void forget();
   }
+  const now = attempt.sentAt = Date.now();
   try {
-    await send();
+    await send(now);
   } catch (error) {
     if (!isLost(error)) forget();
     if (!isLost(error) || !await hasArrived().catch(() => false)) throw error;

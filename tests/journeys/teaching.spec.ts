@@ -56,6 +56,42 @@ test('a teacher plans a lesson and assigns homework, which the parent and the pu
   await expect(button(page, /月\d+日星期.作业/)).toBeVisible();
 });
 
+/** Puts a lesson into new homework for the class, up to its last step. */
+async function prepareHomework(page: Page, account: string) {
+  await signInPupil(page, account);
+  await button(page, '布置作业').click();
+  await button(page, '添加').click();
+  await page.getByRole('dialog').getByText('微课').click();
+  await page.getByRole('checkbox').first().click();
+  await page.getByRole('button', { name: /^确定/ }).click();
+  await button(page, /作业对象/).click();
+  await page.getByRole('checkbox', { name: '八年级（3）班' }).click();
+  await page.getByRole('button', { name: /^确定/ }).click();
+}
+
+test('homework that never left the phone goes out at the next try, though a colleague has given some of the same name', async ({ app, page, browser }) => {
+  test.slow();
+  const colleague = await browser.newPage();
+  await colleague.goto(`${app.origin}/module/zor/www/`);
+  await app.openSubApp('zor');
+  await prepareHomework(page, 'lizhiqiang');
+  await prepareHomework(colleague, 'wanghui');
+
+  const sending = /homework(\/|%2F)assign/;
+  await page.route(sending, (route) => route.abort());
+  await button(page, '发布').click();
+  await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
+  await button(colleague, '发布').click();
+  await expect(colleague.getByText('布置成功')).toBeVisible();
+  await page.unroute(sending);
+  await button(page, '发布').click();
+  await expect(page.getByText('布置成功')).toBeVisible();
+
+  await button(page, '推送记录').click();
+  await expect(button(page, /月\d+日星期.作业/)).toHaveCount(2);
+  await colleague.close();
+});
+
 test('a downloaded textbook is read without a network', async ({ app, page }) => {
   await putIntoPhone(page, `{
     'FilePlugin.createDirectory': (path) => ({ name: '', isDirectory: true, nativeURL: path, localURL: '/files/figures/lesson.svg?' + path }),

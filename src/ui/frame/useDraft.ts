@@ -9,7 +9,7 @@ interface Options<Draft> {
   content: () => Draft | undefined;
   restore: (draft: Draft) => void;
   /** Asked before an earlier draft is taken up. Without it that happens by itself. */
-  question?: string;
+  question?: string | ((draft: Draft) => string | undefined);
 }
 
 /** Someone who turns away from the question has not said that it may go. */
@@ -36,7 +36,10 @@ export function useDraft<Draft>(name: string, { content, restore, question }: Op
 
   async function offer() {
     const earlier = await own.get(name) as Draft | undefined;
-    if (earlier !== undefined && content() === undefined && (!question || await isWanted(question))) restore(earlier);
+    if (earlier !== undefined && content() === undefined) {
+      const asked = typeof question === 'function' ? question(earlier) : question;
+      if (!asked || await isWanted(asked)) restore(earlier);
+    }
     isOpen.value = true;
   }
 

@@ -16,6 +16,6 @@ export async function sendNotice(attempt: Unanswered, notice: NewNotice) {
   const { title, text } = notice;
   await sendListed(attempt, notice, {
     send: () => request.post('notice/send', { data: { ...notice, text: escapeText(text) } }),
-    latest: async () => (await getNotices(undefined, 0, 10)).map((one) => ({ id: one._id, isAlike: one.title === title && typedText(one.message) === text })),
+    latest: async () => (await getNotices(undefined, 0, 10)).map((one) => ({ id: one._id, isAlike: () => one.title === title && typedText(one.message) === text })),
   });
 }

@@ -8,16 +8,18 @@ interface MessageTarget extends Target<SystemMessage> {
   to?: (message: SystemMessage) => Link;
 }
 
+const isTeacher = () => roleOf() === Role.teacher;
+
 export const assignedLesson = 107;
 
 /** What a system message speaks of. Everything else is dealt with in a browser. */
 export const targets: readonly MessageTarget[] = [
-  { typeID: 101, subTypeID: 10107, to: () => link('main.stuHomework') },
-  { typeID: 101, to: ({ value }) => link('main.homeworkDetail', { assignmentId: value }) },
+  { typeID: 101, subTypeID: 10107, to: () => (isTeacher() ? link('main.teaHomework') : link('main.stuHomework')) },
+  { typeID: 101, to: ({ value }) => (isTeacher() ? link('main.teaHomeworkClass', { id: value }) : link('main.homeworkDetail', { assignmentId: value })) },
   {
     typeID: 102,
     to: ({ message: msg, examinationID }) =>
-      (roleOf() === Role.teacher ? link('main.teaExamInfo', { msg, examinationID }) : link('main.examInfo', { examinationID })),
+      (isTeacher() ? link('main.teaExamInfo', { msg, examinationID }) : link('main.examInfo', { examinationID })),
   },
   { typeID: [106, assignedLesson] },
 ];

@@ -17,6 +17,6 @@ export const deliver = (request: RequestService, attempt: Unanswered, { text, re
   send: () => sendAppraisal(request, text, receivers),
   latest: async () => (await directions.sent.list(request, 0, 20)).map((one) => ({
     id: one.id,
-    isAlike: text.split(nameMark).every((part) => one.text.includes(part)) && names.every((name) => one.people.some((title) => title.includes(name))),
+    isAlike: () => text.split(nameMark).every((part) => one.text.includes(part)) && names.every((name) => one.people.some((title) => title.includes(name))),
   })),
 });

@@ -41,24 +41,33 @@ async function send(route: 'homework/assign' | 'prepare/createExam', data: objec
   return request.post(route, { _host: 'CB_HOST', data });
 }
 
-export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignment, textbookID: ID, now = Date.now()) => send('homework/assign', {
+/** When homework that is given out now has to be done. */
+const dueOf = (now: number, { duration }: Pick<Assignment, 'duration'>) => now + day * duration;
+
+export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignment, textbookID: ID, now: number) => send('homework/assign', {
   name: assignmentName(now),
   ...(notes[Part.afterClass] && { description: escapeText(notes[Part.afterClass]) }),
   ...(notes[Part.preview] && { descriptionPreview: escapeText(notes[Part.preview]) }),
-  tagid: textbookID, class: classIDs, group: groupIDs, supervision: 0, date: now + day * duration,
+  tagid: textbookID, class: classIDs, group: groupIDs, supervision: 0, date: dueOf(now, { duration }),
   worklist: tasks.map(({ resource, part }) => ({
     ...resource, resourceType: resource.type, examID: resource.id, contentID: resource.id, name: resource.name || resource.title, type: part,
   })),
 });
 
-/** Gives homework out once: what became of a lost answer, the records of the first class tell. */
+/**
+ * Gives homework out once: what became of a lost answer, the records of the first class tell.
+ * All homework of a day has the same name, also that of colleagues; its own end tells it apart.
+ */
 export const assignOnce = (attempt: Unanswered, assignment: Assignment, { id: textbookID, subjectID }: Pick<Textbook, 'id' | 'subjectID'>) =>
   sendListed(attempt, [assignment, textbookID], {
-    send: () => assign(assignment, textbookID),
-    latest: async () => {
+    send: (now) => assign(assignment, textbookID, now),
+    latest: async (sentAt = 0) => {
       const [classID] = [...assignment.classIDs, ...assignment.groupIDs];
+      const due = dueOf(sentAt, assignment);
+      // A platform may count in seconds.
+      const ends = [due, due - due % 1000];
       const { records } = await getPushRecords({ classID: classID!, subjectID, start: 0, len: 20 });
-      return records.map((record) => ({ id: record.id, isAlike: record.title === assignmentName(Date.now()) }));
+      return records.map((record) => ({ id: record.id, isAlike: () => ends.includes(record.date) }));
     },
   });
 

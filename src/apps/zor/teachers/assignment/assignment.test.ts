@@ -31,14 +31,18 @@ it('publishes tasks in the order in which they were chosen, named for the day', 
   expect(params).not.toHaveProperty('data[description]');
 });
 
-it('is given out once though the answer is lost', async () => {
+it.each([
+  ['arrived', (sent: Record<string, string>) => Number(sent['data[date]'])],
+  ['did not, though a colleague gave out some of the same name', () => Date.now() + 90_000_000],
+])('homework whose answer is lost is looked for: it %s', async (how, endOf) => {
   const record = { id: 1, title: '一次函数', date: Date.now() };
   platform.answer('teachingV3/homework/list', { data: { list: [record] } });
   platform.answer('teachingV3/homework/assign', ({ params }) => {
-    platform.answer('teachingV3/homework/list', { data: { list: [{ ...record, id: 2, title: params['data[name]'] }, record] } });
+    platform.answer('teachingV3/homework/list', { data: { list: [{ id: 2, title: params['data[name]'], date: endOf(params) }, record] } });
     throw Object.assign(new Error('lost'), { httpStatus: 0 });
   });
-  await assignOnce({}, { tasks: [], notes: {}, classIDs: [301], groupIDs: [], duration: 1 }, { id: 802, subjectID: 2 });
+  const given = assignOnce({}, { tasks: [], notes: {}, classIDs: [301], groupIDs: [], duration: 1 }, { id: 802, subjectID: 2 });
+  await (how === 'arrived' ? expect(given).resolves.toBeUndefined() : expect(given).rejects.toMatchObject({ kind: 'transport' }));
   expect(platform.calls.at(-1)!.params).toMatchObject({ classID: '301', subjectID: '2' });
 });
 

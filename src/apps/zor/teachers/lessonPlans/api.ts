@@ -1,5 +1,4 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { sendListed, type Unanswered } from '@/core/sendListed';
 import { planResource } from '@/features/school/lessonReview/api';
 import { enterClassroom } from '@/kits/pupil';
 
@@ -57,10 +56,3 @@ export async function markFavourite(value: ID, isFavourite: boolean) {
 export const deletePlan = async (prepareID: ID) => (await enterClassroom()).request.jsonp('prepare/delete', { prepareID });
 
 export const savePlan = async (data: object) => (await enterClassroom()).request.post('prepare/save', { data });
-
-/** A new plan is there once: what became of a lost answer, the teacher's own plans for the chapter tell. */
-export const savePlanOnce = (attempt: Unanswered, data: { name: string; tagID: ID; [field: string]: unknown }) => sendListed(attempt, data, {
-  send: () => savePlan(data),
-  // The platform adds to the name, such as which lesson it is.
-  latest: async () => (await getPlans('own', { tagID: data.tagID, start: 0, len: 20 })).list.map(({ id: planID, title }) => ({ id: planID, isAlike: title.includes(data.name) })),
-});

@@ -1,0 +1,28 @@
+import { sendListed, type Unanswered } from '@/core/sendListed';
+import type { ID } from '@/core/requests';
+import { getPlan, getPlans, savePlan } from './api';
+import { editPlan, sections, wireOf, type SectionKey, type WorkingPlan } from './workingPlan';
+
+/** What was put into a plan, whatever the platform has made of its titles and texts. */
+const contentsOf = (plan: WorkingPlan) => JSON.stringify([
+  ...(Object.keys(sections) as SectionKey[]).map((key) => plan[key].items.map(({ type, id }) => `${type}/${id}`)), plan.blackboard.length,
+]);
+
+/**
+ * A new plan is there once: what became of a lost answer, the teacher's own plans for the chapter tell.
+ * They may all be named after it, so what is in them counts too.
+ */
+export function saveNewPlan(attempt: Unanswered, plan: WorkingPlan, place: { textbookID: ID; tagID: ID }) {
+  const data = { ...wireOf(plan), ...place };
+  return sendListed(attempt, data, {
+    send: () => savePlan(data),
+    latest: async () => (await getPlans('own', { tagID: place.tagID, start: 0, len: 20 })).list.map(({ id, title }) => ({
+      id,
+      async isAlike() {
+        // The platform adds to the name, such as which lesson it is.
+        const found = title.includes(plan.name) ? await getPlan(id) : undefined;
+        return found !== undefined && contentsOf(editPlan(id, found)) === contentsOf(plan);
+      },
+    })),
+  });
+}
