@@ -2,7 +2,7 @@ import { onScopeDispose, ref } from 'vue';
 import type { ChildRecord } from '@/core/session';
 import { useFamily } from '@/kits/pupil';
 import type { Learning } from './childLearning';
-import { isTipClosed, keepTip, nextMidnight } from './courseTip';
+import { isTipClosed, keepTip, nextMidnight, tipOf } from './courseTip';
 
 /** What home keeps for the course centre: the side that shows, and a tip that suggests a course. */
 export function useCourseCentre({ record, load, read }: Learning) {
