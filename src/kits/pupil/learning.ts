@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, maybe, number, shape, text, type Clean } from '@/core/requests';
+import { dataOf, id, listOf, maybe, maybeNumber, number, shape, text, type Clean } from '@/core/requests';
 import { plainText } from '@/core/text/markup';
 import { requestPV } from './pupil';
 
@@ -7,7 +7,7 @@ import { requestPV } from './pupil';
 export const recentPractice = shape({ wrongNum: number, practiceNum: number });
 export const practices = shape({
   total: number,
-  list: listOf(shape({ aeid: id, examID: id, sceneID: number, subject: text, examName: text, tagName: text, myScore: number })),
+  list: listOf(shape({ aeid: id, examID: id, sceneID: number, subject: text, examName: text, tagName: text, myScore: maybeNumber })),
 });
 export type Practice = Clean<typeof practices>['list'][number];
 export const courseTotals = maybe(shape({ evaluationDoneTotal: number, reviewDoneTotal: number, reviewTotal: number }));
@@ -38,7 +38,10 @@ export const getRecommendedCourses = async () => dataOf(recommendedCourses, awai
 const [ofPaper, ofTextbook, ofPoint] = [128, 139, 111];
 
 export const practiceTitle = ({ sceneID, tagName, subject, examName }: Practice) =>
-  plainText(sceneID === ofPoint ? tagName : `${subject && `【${subject}】`}${examName}`) || '未知名称';
+  plainText(sceneID === ofPoint ? tagName : `${subject && `【${subject}】`}${examName}`) || '练习记录';
+
+/** Absent where the platform does not tell it. */
+export const practiceScore = ({ myScore }: Practice) => (myScore === undefined ? undefined : `${myScore}分`);
 
 /** The evaluations that have a report, by their names. */
 export const namedPractices = (list: Practice[]) => list

@@ -30,7 +30,11 @@ export type ChapterSummary = Clean<typeof courseSchedule>['list'][number];
 
 export const getChapters = async (teachCourseID?: ID) => dataOf(courseSchedule, await ask('default/getCourseSchedule', { teachCourseID })).list;
 
-const point = shape({ id: maybeId, name: text, star: number, exercises: number, coin: number, current: number, isFree: number });
+const point = shape({
+  id: maybeId, name: text, star: number, exercises: number, coin: number, current: number,
+  /** 0 where the course has to be bought first; only then is it closed. */
+  isFree: maybeNumber,
+});
 export const chapterSchedule = maybe(shape({
   name: text,
   /** Won in the unit challenge. */
@@ -66,7 +70,7 @@ export const startPass = (request: PassRequest) => ask('passer/test', request);
 
 const next = { nextDifficulty: number, nextPointID: id, nextTagID: id, nextType: number };
 
-export const passTip = shape({ isPass: number, scoreRate: maybeNumber, star: number, coin: number, ...next });
+export const passTip = shape({ isPass: number, scoreRate: maybeNumber, star: maybeNumber, coin: maybeNumber, ...next });
 export type PassTip = Clean<typeof passTip>;
 export const getPassTip = async (aeid?: ID) => dataOf(passTip, await ask('passer/getPassTip', { aeid }));
 

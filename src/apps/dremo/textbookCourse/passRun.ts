@@ -13,9 +13,9 @@ import type { PassSet } from './passes';
 import { showPassResult } from './passResult';
 
 const host = { _host: 'SVWEB_HOST' } as const;
-/** The answer's id stands beside the ids of its items. */
 /** Each item's answer, by the item's id. */
 export const itemAnswers = recordsOf(id);
+/** The answer's id stands beside the ids of its items. */
 const besideItems = shape({ aqid: maybeId });
 
 /** How much is left, for who is about to leave. */

@@ -20,7 +20,7 @@ export function usePoints({ known, status: paid }: Membership, teachCourseID?: I
   const offer = (status: number) => offerCourse(teachCourseID, status ? expired : neverBought);
 
   return async (point: NumberedPoint, tagID: ID) => {
-    if (!point.isFree) {
+    if (point.isFree === 0) {
       const status = await loading.during(known());
       if (status !== valid) return offer(status);
     }

@@ -9,7 +9,7 @@ export const unitAssessment = maybe(shape({
   /** What others have taken. */
   siteAvgUsed: number,
   /** By what was asked for: 1 to know, 2 to understand, 3 to apply. */
-  exerciseDiff: listOf(shape({ diff: number, scoreRate: number })),
+  exerciseDiff: listOf(shape({ diff: number, scoreRate: maybeNumber })),
   achieve: listOf(shape({ id: maybeId, name: text, scoreRate: number })),
 }));
 export const getUnitAssessment = async (aeid?: ID) =>

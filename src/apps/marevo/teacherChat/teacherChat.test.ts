@@ -42,10 +42,12 @@ it('hears of new messages in its own dialogue only', async () => {
   scope.stop();
 });
 
-it('sends a file by its public address', async () => {
+it('sends a file by its public address, and a length only of what was spoken', async () => {
   platform.answer('dsapi/chatMessage/sendMsg');
   await sendToTeacher({ kind: 'voice', value: 'file:///a.wav', duration: 5000, date: 90, to: 8 }, 'https://files.test/a.wav');
   expect(platform.calls[0]!.params).toMatchObject({
     'dialogueID': '8', 'userID': '1', 'sendID': '1', 'messageType': '2', 'duration': '5000', 'data[type]': '2', 'data[value]': 'https://files.test/a.wav', 'ssk': 'parent',
   });
+  await sendToTeacher({ kind: 'text', value: '好', date: 91, to: 8 }, '好');
+  expect(Object.keys(platform.calls[1]!.params).filter((name) => name.includes('duration'))).toEqual([]);
 });

@@ -55,7 +55,7 @@ export type StepVideo = Clean<typeof video>;
 export enum StepContent { exercises = 1, answers = 3 }
 
 export const studyStep = shape({
-  type: number, tagID: id, scheduleType: maybeNumber, taskScheduleID: maybeId,
+  type: number, tagID: id, scheduleType: maybeNumber, scheduleID: maybeId, taskScheduleID: maybeId,
   currentType: shape({ title: text }),
   prevType: maybe(neighbour),
   nextType: maybe(neighbour),

@@ -64,13 +64,11 @@ export const getLectures = async (answerExamID?: ID): Promise<Lecture[]> =>
   dataOf(testLectures, await read('getTagWeikes', { answerExamID })).list.map(({ weikeUrl, coverImage, duration, playRecord, ...lecture }) =>
     ({ ...lecture, url: weikeUrl, cover: coverImage, duration: duration / 1000, isWatched: playRecord === 1 }));
 
-const practised = shape({ finishAePush: number });
+const practised = shape({ finishAePush: maybeNumber });
 
 /** How many of the weak knowledge points the child has practised; absent where the platform keeps no count. */
-export async function getPractisedCount(answerExamID?: ID) {
-  const reply = await read('getAnswerExamTagRate', { answerExamID });
-  return reply.data ? practised(reply).finishAePush : undefined;
-}
+export const getPractisedCount = async (answerExamID?: ID) =>
+  practised(await read('getAnswerExamTagRate', { answerExamID })).finishAePush;
 
 /** A small paper, told on one page. */
 const smallPaper = {

@@ -46,7 +46,9 @@ it('sends a message with its public address, and tells the tutor\'s app', async 
   expect(platform.calls[0]!.params).toMatchObject({
     'sendID': '1', 'receiveID': '7', 'type': '7', 'value': 'https://files.test/a.wav', 'object[value]': 'https://files.test/a.wav', 'object[duration]': '5000',
   });
-  expect(send.mock.calls).toMatchObject([
+  await sendToTutor({ kind: 'text', value: '好', date: 91, to: 7 }, '好');
+  expect(Object.keys(platform.calls[1]!.params).filter((name) => name.includes('duration'))).toEqual([]);
+  expect(send.mock.calls.slice(0, 2)).toMatchObject([
     ['message', { id: 9, Type: 'Banvo_chat1', peerID: 7 }],
     ['message', { Type: 'Banvo_APP', peerID: 7, from: 'msg', msg: { name: '林晓梅', date: 99 } }],
   ]);

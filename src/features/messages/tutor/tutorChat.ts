@@ -55,8 +55,10 @@ export const tutorChat = (tutor: ID, pupil: ID): Chat<ID> => ({
 export const sendToPeer = (route: string, _host?: HostName): Post<ID> => async ({ kind, duration, date, to }, value) => {
   const { id, name, portrait, ssk } = writer();
   const type = messageTypes[kind];
+  const isSpoken = duration !== undefined;
   const message = {
-    sendID: id, receiveID: to, sendPortraits: portrait, date, sendStatus: 1, type, value, duration, object: { type, value, duration: duration && Math.floor(duration / 1000) * 1000 },
+    sendID: id, receiveID: to, sendPortraits: portrait, date, sendStatus: 1, type, value, ...(isSpoken && { duration }),
+    object: { type, value, ...(isSpoken && { duration: Math.floor(duration / 1000) * 1000 }) },
   };
   const reply = await requestSV.post(route, { ...message, ssk, _host });
   const stored = dataOf(sentMessage, reply);

@@ -33,7 +33,7 @@ it('reads a written answer with its points, its help and what is missing', () =>
 
 it('reads the items of a practice, which have no type of their own', () => {
   const choice = { type: 1, options, myAnswer: [5] };
-  const written = { type: 3, text: '参考', myAnswer: ['一', '<br />二'] };
+  const written = { type: 2, text: '参考', myAnswer: ['一', '<br />二'] };
   const kindOf = (type: number, question: object) => {
     const [item] = readQuestion({ type, item: [{ question: [question] }] }).items;
     return [item!.type, item!.isChoice, item!.chosen, item!.parts[0]!.answer];

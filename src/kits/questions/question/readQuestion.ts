@@ -53,10 +53,11 @@ const readPart = (part: Raw, isChoice: boolean): Part => ({
   })),
 });
 
-/** Records of practice tell an item's type only by its exercise, and in a comprehensive one by its questions. */
+/** Records of practice tell an item's type only by its exercise, and in a comprehensive one by its questions: 1 is a choice there, all else is written. */
 function typeOf({ type }: Raw, [question]: Raw[], exercise: number) {
   if (type !== undefined && type !== null && type !== '') return Number(type);
-  return exercise === QuestionType.comprehensive || !exercise ? Number(question?.type) : exercise;
+  if (exercise !== QuestionType.comprehensive && exercise) return exercise;
+  return Number(question?.type) === QuestionType.single ? QuestionType.single : QuestionType.answer;
 }
 
 function readItem(item: Raw, exercise: number, lessons: Help, share?: number): Item {
