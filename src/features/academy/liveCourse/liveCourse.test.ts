@@ -15,6 +15,7 @@ import { openTask } from './taskRecords';
 
 vi.mock('@/device/meeting', () => ({ startLive: vi.fn() }));
 vi.mock('./ReplayViewer.vue', () => ({ default: {} }));
+vi.mock('@/kits/resources/ResourceViewer.vue', () => ({ default: {} }));
 
 const join = 'selvo/liveCourse/joinCourse';
 const openPaper = vi.fn();
@@ -108,6 +109,26 @@ it('finishes pictures as they open, and hands papers to the app', async () => {
   await vi.waitFor(() => expect(pictures.status).toBe(1));
   await openTask(task({ type: 7, status: 1, aeid: 3 }));
   expect(openPaper).toHaveBeenCalledWith(expect.objectContaining({ isDone: true, answerExamID: 3, taskRecordID: 9 }));
+});
+
+it('tells how far a pupil has come in a video, whatever the visit took; who looks on has to watch half of it', async () => {
+  const finish = 'selvo/liveCourse/finishTaskRecord';
+  platform.answer(finish);
+  const video = reactive({ id: 9, name: '函数', type: 25, url: 'https://media.test/a.mp4', duration: 600, status: 0, scoreRate: 0, needToSelf: false });
+  async function watchTo(position?: number) {
+    const visit = openTask(video);
+    await vi.waitFor(() => expect(useOverlays().overlays).toHaveLength(1));
+    if (position !== undefined) (useOverlays().overlays[0]!.props.onProgress as (at: number, length: number) => void)(position, 600);
+    useOverlays().closeAll();
+    await visit;
+  }
+  await watchTo(400);
+  liveCourseOptions.chosen.work = { playRecording: vi.fn(), openSection: vi.fn() };
+  await watchTo();
+  await watchTo(0);
+  await watchTo(400.7);
+  expect(platform.calls.filter(({ route }) => route === finish).map(({ params }) => params.playTime)).toEqual(['1000', '400000']);
+  await vi.waitFor(() => expect(video.status).toBe(1));
 });
 
 it('finds the lessons of a day up to its last minute', () => {
