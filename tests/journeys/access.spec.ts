@@ -70,6 +70,29 @@ test('a child\'s zor inside the main app leaves a teacher\'s own alone, and ends
   expect(await sessionOf(page, 'zor:')).toBeTruthy();
 });
 
+test('an answer sheet that lay open for eleven minutes is saved and handed in', async ({ app, page }) => {
+  await page.clock.install();
+  await app.open('/main/stuHomeworkAnswer/exam?examID=5075&itemid=5075');
+  await expect(page.getByText('答案可手动和自动保存')).toBeVisible();
+  await page.clock.runFor(5000);
+  await page.getByRole('button', { name: /^第1题/ }).click();
+  const renewed = page.waitForResponse(/signinBySsk/);
+  await page.clock.fastForward('11:00');
+  await renewed;
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await button('文字').first().click();
+  await page.getByRole('textbox').fill('39204');
+  await button('确定').click();
+  const saved = page.waitForResponse(/submitExam\/saveAnswer/);
+  await button('保存').click();
+  expect(await (await saved).text()).toContain('"status":0');
+  await button('返回').click();
+  const handedIn = page.waitForResponse(/sjob\/submitExam2/);
+  await button('提交').click();
+  await button('确定').click();
+  expect(await (await handedIn).text()).toContain('"status":0');
+});
+
 test('home shows the day on which the phone is taken up', async ({ app, page }) => {
   await page.clock.install();
   await app.open('/main/home');

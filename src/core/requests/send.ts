@@ -38,7 +38,7 @@ export interface Call {
   url: () => string;
   params: Record<string, unknown>;
   /** Whose session it carries when the parameters bring none. */
-  session: () => string | undefined;
+  session: () => string | undefined | Promise<string | undefined>;
   /** Whether the loss of that session concerns the user. */
   isInUse: () => boolean;
 }
@@ -84,13 +84,13 @@ async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: 
 export async function sendCall(call: Call, options: RequestOptions = {}): Promise<ReplyEnvelope> {
   if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: appTips().noNetwork });
   const own = call.params.ssk as string | undefined;
-  const ssk = own || call.session();
+  const ssk = own || await call.session();
   const lossesBefore = lossCount();
   const reply = await attemptAll(await buildAttempt(call, ssk, options), options, lossesBefore);
   if (hasLostSession(reply)) {
     if (lossesBefore !== lossCount()) return never();
     // The session has been replaced while the answer was on its way: it says nothing about the present one.
-    const present = call.session();
+    const present = await call.session();
     if (!own && present && present !== ssk) return sendCall(call, options);
     const isAccounts = Boolean(sessions.account);
     // Only the device's session has ended, as overnight: whoever fills in a form goes on with another one.

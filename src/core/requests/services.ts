@@ -2,7 +2,7 @@ import { appConf } from '../config/appConf';
 import type { HostName } from '../config/hosts';
 import { useProfile } from '../profile';
 import { sessions } from '../session/sessions';
-import { sendCall } from './send';
+import { sendCall, type Call } from './send';
 import type { ID } from './shape';
 import type { Method, Params, RequestOptions, RequestService } from './types';
 
@@ -12,7 +12,7 @@ export interface ServiceOptions<Host extends HostName> {
   /** The prefixes of the server to talk to; absent: the app's own, also after it has moved. */
   prefixes?: Record<Host, string>;
   /** Whose session the calls carry; absent: the signed-in account's. */
-  session?: () => string | undefined;
+  session?: Call['session'];
   /** Named in every call that names nobody: whom the account asks for. */
   uid?: ID;
   /** False once nobody looks at what the calls are for: a session lost then ends nothing. */

@@ -1,4 +1,4 @@
-import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '../requests/shape';
+import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, shape, sameId, text, type Clean, type ID } from '../requests/shape';
 
 /** Addresses are built by adding to it. */
 const server: typeof maybeText = (value) => maybeText(value)?.replace(/\/+$/, '');
@@ -35,13 +35,17 @@ export type ClassroomAccount = Clean<typeof classroomAccount> & { uid: ID };
 /** Some replies have other names for what they tell of a person. */
 const otherNames = { uid: 'id', portrait: 'portraits', gradeName: 'grade', schoolTypeName: 'schoolType', schoolID: 'schoolId' };
 
+type Told = Record<string, unknown>;
+
+function underUsualNames(value: unknown): Told {
+  const record = { ...value as Told };
+  for (const [name, other] of Object.entries(otherNames)) if (record[other]) record[name] ||= record[other];
+  return record;
+}
+
 function personShape<F extends Parameters<typeof shape>[0]>(fields: F) {
   const person = shape(fields);
-  return ((value) => {
-    const record = { ...value as Record<string, unknown> };
-    for (const [name, other] of Object.entries(otherNames)) record[name] ||= record[other];
-    return person(record);
-  }) as typeof person;
+  return ((value) => person(underUsualNames(value))) as typeof person;
 }
 
 export const childRecord = personShape({
@@ -175,10 +179,28 @@ export interface UserRecord {
 
 const [pupil, teacher, parent] = [1, 2, 3];
 
-/** An account as a reply tells it; a classroom account without its `uid` is none. */
-export function readAccount(data: unknown): AccountInfo {
-  const { children, utype, ...info } = accountInfo(data);
-  return { ...info, utype: [pupil, teacher].includes(utype) ? utype : parent, children: children.map(readChild) };
+/**
+ * What a reply tells, beside what was `known` of the same account: what it does not mention
+ * stays as it was. A session holds only as long as replies bring it.
+ */
+function beside(known: { uid?: ID } | undefined, told: Told): Told {
+  if (!sameId(known?.uid, told.uid as ID)) return told;
+  const mentioned = Object.entries(told).filter(([, value]) => value !== undefined);
+  return { ...known, ssk: undefined, bvssk: undefined, ...Object.fromEntries(mentioned) };
+}
+
+function childBeside(known: ChildRecord[] = [], told: Told): Told {
+  const before = known.find(({ uid }) => sameId(uid, told.uid as ID));
+  return { ...beside(before, told), bvinfo: told.bvinfo && beside(before?.bvinfo, told.bvinfo as Told) };
+}
+
+/** An account as a reply tells it, or as it becomes of the one that is `known`; a classroom account without its `uid` is none. */
+export function readAccount(data: unknown, known?: AccountInfo): AccountInfo {
+  const told = underUsualNames(data);
+  const same = sameId(known?.uid, told.uid as ID) ? known : undefined;
+  const children = listOf(underUsualNames)(told.children).map((child) => childBeside(same?.children, child));
+  const { utype, ...info } = accountInfo({ ...beside(same, told), children });
+  return { ...info, utype: [pupil, teacher].includes(utype) ? utype : parent, children: info.children.map(readChild) };
 }
 
 const readChild = ({ bvinfo, ...child }: Clean<typeof childRecord>): ChildRecord =>

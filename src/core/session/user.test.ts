@@ -38,6 +38,19 @@ it('reads one person from every platform\'s names', () => {
   expect(lokiService.getUserKey('textbook')).toBe('mine');
 });
 
+it('keeps what a reply about the same account does not mention, but no session', () => {
+  const school = { uid: 10, ssk: 'classroom', host: 'https://east.test', activeStatus: 1 };
+  account.loginEnd({ data: { id: 9, bvssk: 'bv', phone: '1', parents: [{ id: 5 }], children: [{ uid: 1, ssk: 'child', isBuyCourse: 1, bvinfo: school }, { uid: 2, bvinfo: school }] } });
+  account.loginEnd({ data: { id: '9', phone: '2', children: [{ id: 1, portraits: 'new', bvinfo: { uid: 10 } }, { uid: 2 }] } });
+  expect(account.info).toMatchObject({ phone: '2', bvssk: undefined, parents: [{ uid: 5 }] });
+  const [child, moved] = account.info!.children;
+  expect(child).toMatchObject({ portrait: 'new', isBuyCourse: 1, ssk: undefined, bvinfo: { activeStatus: 1, host: 'https://east.test', ssk: undefined } });
+  expect(moved).not.toHaveProperty('bvinfo');
+
+  account.loginEnd({ data: { uid: 8, children: [{ uid: 1 }] } });
+  expect([account.info!.parents, account.info!.children[0]!.isBuyCourse]).toEqual([[], undefined]);
+});
+
 it('is signed in again after a restart', () => {
   setActivePinia(createPinia());
   expect(useUser().info).toMatchObject({ uid: 9, utype: 3, children: [{ uid: 1 }] });

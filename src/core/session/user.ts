@@ -5,7 +5,7 @@ import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { isMainApp, useProfile } from '../profile';
 import { usePrompt } from '../prompt';
-import { maybeText, requestP, requestSV, RequestFailure, sameId, shape, submit, type ID, type ReplyEnvelope } from '../requests';
+import { maybeText, requestP, requestSV, RequestFailure, shape, submit, type ID, type ReplyEnvelope } from '../requests';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -99,15 +99,13 @@ export const useUser = defineStore('user', () => {
   /** Takes over what a sign-in reply says; every kind of sign-in ends here. */
   function loginEnd<Reply extends ReplyEnvelope>(reply: Reply): Reply {
     if (!reply.data) throw new RequestFailure('reply', { ...reply, msg: reply.msg || '登录失败，请重试' });
-    const account = readAccount(reply.data);
+    const account = readAccount(reply.data, info.value);
     // Where only one kind of account signs in, some replies do not name it.
     if (admits?.length === 1) account.utype ||= admits[0]!;
     if (admits && !admits.includes(account.utype)) {
       clearCache();
       throw new RequestFailure('reply', { msg: '身份不符，登录无效' });
     }
-    // Learnt by other calls, which need not be repeated for it.
-    for (const child of account.children) child.isBuyCourse ??= info.value?.children.find(({ uid }) => sameId(uid, child.uid))?.isBuyCourse;
     user.value.info = account;
     user.value.bvssk = sessions.bvssk = account.bvssk ?? '';
     if (reply.ssk) useSession(reply.ssk);

@@ -56,6 +56,23 @@ describe('a classroom', () => {
     expect(useUser().user.ssk).toBe('parent');
   });
 
+  it('goes on under the new session after another sign-in, as after a long absence', async () => {
+    const entered = classroomOf(useFamily().children[0]);
+    await settle();
+    answer({ data: east });
+    const { request, session } = await entered;
+    signIn();
+    const called = Promise.all([session(), request.jsonp('a/b')]);
+    await settle();
+    answer({ data: { ...east, ssk: 'new' } });
+    expect((await called)[0]).toBe('new');
+    expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['a', 'a', 'new']);
+
+    signIn();
+    platform.answer(accountRoute, {});
+    await expect(request.jsonp('a/b')).rejects.toMatchObject({ status: 424 });
+  });
+
   it('is not entered when another child has been selected meanwhile', async () => {
     const entered = enterClassroom();
     await settle();

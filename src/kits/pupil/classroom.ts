@@ -19,6 +19,8 @@ export interface Classroom {
   uid: ID;
   /** As it is known now: it may be loaded anew. */
   readonly account: ClassroomAccount;
+  /** The session to act under: after each sign-in, as after a long absence, there is a new one. */
+  session: () => Promise<string | undefined>;
   schoolTypeID?: number;
   request: RequestService<ClassroomHost>;
   /** Puts a file where the child's school keeps its files, or where the app's go; resolves with the address. */
@@ -68,22 +70,30 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
   trustHost(host);
   /** Another parent's sign-in leaves the old one. */
   const present = () => useProfile().pupil.find(child.uid)?.bvinfo ?? account;
+  const entered = async () => {
+    if (isComplete(present())) return present();
+    const renewed = await loadClassroomAccount(useProfile().pupil.find(child.uid)!);
+    if (!isComplete(renewed)) throw unavailable();
+    return renewed;
+  };
+  const session = async () => (await entered()).ssk;
   return {
     pupil: child.uid,
     get name() { return childName(useProfile().pupil.find(child.uid) ?? child); },
     uid: account.uid,
     get account() { return present(); },
+    session,
     schoolTypeID: account.schoolTypeID || child.schoolTypeID,
     request: createService<ClassroomHost>({
       host: 'BV_HOST',
       prefixes: buildHostTable(useProfile().hosts, { classroom: host, academy: appConf.domain_sv }),
-      session: () => present().ssk,
+      session,
       uid: useProfile().pupil.isAskedFor?.() ? account.uid : undefined,
       isInUse: () => sameId(useProfile().pupil.current()?.uid, child.uid),
     }),
     async upload(source, options) {
       const { $fileTransfer } = await import('@/device/fileTransfer');
-      return $fileTransfer.upload(source, { ...options, ...(!useProfile().uploadsAsAccount && { userInfo: present() }) });
+      return $fileTransfer.upload(source, { ...options, ...(!useProfile().uploadsAsAccount && { userInfo: await entered() }) });
     },
   };
 }

@@ -10,6 +10,8 @@ export interface Page {
   dataNone: boolean;
   /** Why the first load failed, for the user; a later failure is told in a tip over what is shown. */
   failure?: string;
+  /** An answer is on its way. */
+  isLoading?: boolean;
   reload: () => Promise<void>;
 }
 
@@ -21,12 +23,12 @@ export interface Page {
 export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | void>): Page {
   let loads = 0;
   const cover = useCover();
-  const page = reactive({ isLoaded: false, dataError: false, dataNone: false, failure: '', reload });
+  const page = reactive({ isLoaded: false, dataError: false, dataNone: false, failure: '', isLoading: false, reload });
 
   async function reload() {
     const own = ++loads;
     const isCurrent = () => own === loads;
-    page.dataError = false;
+    Object.assign(page, { dataError: false, isLoading: true });
     try {
       const isBack = cover();
       if (isBack) await isBack;
@@ -39,6 +41,8 @@ export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | vo
       Object.assign(page, isEmpty ? { isLoaded: true, dataNone: true } : { dataError: true });
       if (page.isLoaded) showFailure(error);
       else page.failure = failureText(error);
+    } finally {
+      if (isCurrent()) page.isLoading = false;
     }
   }
 

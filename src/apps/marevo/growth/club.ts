@@ -37,7 +37,7 @@ export async function joinClub() {
 export async function enterClub(wayOn: WayOn) {
   const { info } = useUser();
   if (!info) return;
-  info.isJoinGrup ??= dataOf(membership, await requestP.jsonp('stu/checkGrowGroup', { _host: 'TRACE_HOST', ...parent() })).isJoin;
+  info.isJoinGrup ||= dataOf(membership, await requestP.jsonp('stu/checkGrowGroup', { _host: 'TRACE_HOST', ...parent() })).isJoin;
   if (info.isJoinGrup) await openClub(wayOn);
   else await wayOn.go('main.joinGrowGroups');
 }

@@ -64,6 +64,15 @@ it('a session that cannot be checked leaves the present account alone', async ()
   expect([useUser().user.ssk, useUser().info?.uid]).toEqual(['mine', 2]);
 });
 
+it('a link whose session has ended leads on as the present account at the next try', async () => {
+  useUser().loginEnd({ ssk: 'mine', data: { uid: 2 } });
+  platform.answer('parents/user/signinBySsk', ({ params }) => (params.ssk === 'ended' ? { status: 401 } : { data: { uid: 2 } }));
+  const page = arriveWith('ended');
+  await vi.waitFor(() => expect(page.failure).toBe('登录已失效，请重新登录后再试'));
+  await page.reload();
+  expect(go.mock.calls[0]?.[0]).toBe('main.home');
+});
+
 it.each([
   ['another account, if the user wants it', 2, 1, 'hers'],
   ['another account, else the present one stays', 2, 0, 'mine'],

@@ -1,4 +1,6 @@
 import { link, type Link } from '@/core/navigation';
+import type { RequestFailure } from '@/core/requests';
+import { hasLostSession } from '@/core/requests/lostSession';
 import { useUser } from '@/core/session';
 import { hideSplashScreen } from '@/core/start/startApp';
 import { serviceManager } from '@/core/storage';
@@ -26,9 +28,15 @@ export function useHandOver(target: () => Link) {
     session = '';
   }
 
+  /** A session that has ended is of no use to the next try, which goes on as who is signed in here. */
+  function forgetEnded(error: RequestFailure): never {
+    if (hasLostSession(error)) session = '';
+    throw error;
+  }
+
   return usePage(async () => {
     if (session) {
-      if (!await mayTakeOver(session)) return enterApp();
+      if (!await mayTakeOver(session).catch(forgetEnded)) return enterApp();
       adopt();
     }
     rememberSystem(ownSystem);

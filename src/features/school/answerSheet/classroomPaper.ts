@@ -40,7 +40,6 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
     const submit = Date.now();
     seen.add(submit);
     return {
-      ssk: classroom.account.ssk,
       app: appConf.appKey,
       exam: { examID, answerExamID: Number(aeid), submit, exercises: exercisesByID(questions, answers) },
       save,
@@ -54,6 +53,8 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
       }),
     };
   }
+
+  const asText = async (answers: ExamSubmission) => JSON.stringify({ ...answers, ssk: await classroom.session() });
 
   /** An earlier post may have arrived although its answer was lost. */
   let mayHaveArrived = false;
@@ -69,12 +70,12 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
   return {
     // An exam is never handed in twice, and nothing may stand in its way.
     look: () => (scene === AnswerSceneCode.exam ? within(longestLook, look()).then((news) => ({ ...news, isUnseen: false }), () => ({})) : look()),
-    save: (work) => classroom.request.post('submitExam/saveAnswer', {
-      _host: 'BARE_HOST', data: { content: JSON.stringify(submission(0, work)), aeid },
+    save: async (work) => classroom.request.post('submitExam/saveAnswer', {
+      _host: 'BARE_HOST', data: { content: await asText(submission(0, work)), aeid },
     }),
     async post(work) {
       try {
-        return dataOf(receiptRecord, await submitAnswers(classroom, scene, JSON.stringify(submission(1, work))));
+        return dataOf(receiptRecord, await submitAnswers(classroom, scene, await asText(submission(1, work))));
       } catch (error) {
         if (mayHaveArrived && isRefusedAsSecond(error) && await isStored(classroom, aeid)) return null;
         mayHaveArrived ||= isOutOfReach(error);

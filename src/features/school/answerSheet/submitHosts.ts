@@ -50,7 +50,7 @@ function isSafe(address: string) {
 function post(classroom: Classroom, host: string | undefined, route: string, params: object, options?: object) {
   if (!host || !isSafe(host)) return undefined;
   trustHost(host);
-  const service = createService<'BV_HOST'>({ host: 'BV_HOST', prefixes: { BV_HOST: host }, session: () => classroom.account.ssk });
+  const service = createService<'BV_HOST'>({ host: 'BV_HOST', prefixes: { BV_HOST: host }, session: classroom.session });
   return service.post(route, { ...params, _host: undefined }, options);
 }
 

@@ -58,7 +58,7 @@ export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
   };
   await loadSubmitHosts(classroom);
   // The session of the last save may have ended.
-  const data = JSON.stringify({ ...submission, ssk: classroom.account.ssk, save: 1 });
+  const data = JSON.stringify({ ...submission, ssk: await classroom.session(), save: 1 });
   await visitRecord(recordName(classroom, aeid)).inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data)).catch(async (error) => {
     // An earlier attempt arrived, and its answer was lost.
     if (!isRefusedAsSecond(error) || !await isStored(classroom, aeid)) throw error;
