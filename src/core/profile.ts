@@ -47,6 +47,8 @@ export interface AppProfile {
   subApps: SubApp[];
   /** Where back leads when there is nothing behind. */
   homeState: StateName;
+  /** Whoever leaves the app ends it altogether; absent: only what is in sight. */
+  endsProcess?: boolean;
   signInState: StateName;
 }
 

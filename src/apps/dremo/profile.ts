@@ -13,6 +13,7 @@ export const dremo: AppProfile = {
   storagePrefix: 'dremo:',
   hosts,
   admits: [pupil],
+  endsProcess: true,
   features,
   shells: { ...pupilApp.shells, main: { url: '/main', enter: enterMain } },
 };

@@ -13,5 +13,6 @@ export const pluvo: AppProfile = {
   hosts,
   pupil: { ...pupilApp.pupil, offer: link('main.buyIntroduce') },
   firstState,
+  endsProcess: true,
   features,
 };

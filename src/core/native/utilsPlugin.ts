@@ -13,7 +13,8 @@ export interface Outcome<Data = unknown> {
 export const utilsPlugin = {
   /** What the app that started this one handed over, by key. */
   getExtra: (keys: string[]) => call<Record<string, string | undefined>>(service, 'getExtra', keys),
-  exitProcess: () => call<void>(service, 'exitProcess'),
+  /** Ends the app, with all that it does in the background. */
+  exitProcess: () => send(service, 'exitProcess'),
   startActivity: (activity: { packageName: string; className: string; data?: string }) =>
     call(service, 'startActivity', [activity]),
   startActivityByAction: (activity: {

@@ -1,6 +1,7 @@
 import { edition } from '../config/edition';
 import { closePage } from '../launcher/closePage';
 import { canExitApp, exitApp } from '../native/system';
+import { utilsPlugin } from '../native/utilsPlugin';
 import { appTips, useProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
@@ -26,7 +27,10 @@ const leave = { standalone: pressToExit, launcher: () => {}, inside: closePage }
 
 function pressToExit() {
   presses++;
-  if (presses >= 2 && canExitApp()) exitApp();
+  if (presses >= 2 && canExitApp()) {
+    if (useProfile().endsProcess && !navigator.userAgent.includes('TBS')) utilsPlugin.exitProcess();
+    exitApp();
+  }
   usePrompt().showTip(appTips().pressAgain);
   setTimeout(() => {
     presses = 0;

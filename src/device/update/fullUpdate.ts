@@ -1,5 +1,6 @@
 import { exitApp } from '@/core/native/system';
 import { BackPriority } from '@/core/navigation';
+import { isMainApp } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { isWifiConnect } from '../network';
 import type { TransferOptions } from '../files';
@@ -73,9 +74,10 @@ async function promptApkUpdate(offer: AppUpdateOffer) {
   else exitApp();
 }
 
-/** Has the small patch ready before it asks. */
+/** Has the new version ready before it asks: the main app, which is larger, by a small patch only. */
 async function prefetchApkOnWifi(offer: AppUpdateOffer) {
-  const file = await patchedPackage(offer, 'download').catch(() => undefined);
+  const fetchPackage = isMainApp() ? patchedPackage : offeredPackage;
+  const file = await fetchPackage(offer, 'download').catch(() => undefined);
   if (!file) return promptApkUpdate(offer);
   if (await isWanted(offer)) await installPackage(file).catch(tellFailure);
 }
@@ -85,7 +87,7 @@ export async function offerPackage(offer: AppUpdateOffer) {
   const isReady = offer.force !== 1
     && await isWifiConnect()
     && await check([update_permission_info.permission])
-    && await canUsePatch(offer);
+    && (!isMainApp() || await canUsePatch(offer));
   return isReady ? prefetchApkOnWifi(offer) : promptApkUpdate(offer);
 }
 

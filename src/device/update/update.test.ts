@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
+import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { attempt } from '@/core/requests/transport';
 import { localStorage } from '@/core/storage';
@@ -163,6 +164,17 @@ describe('a new version on Android', () => {
     await tap('确定');
     await done;
     expect(callsOf(device, 'FileOpenerPlugin.open')).toEqual([['file:///merged.apk']]);
+  });
+
+  it('is ready as a whole before a smaller app asks', async () => {
+    useProfile().name = 'pluvo';
+    const device = phone();
+    const done = offerPackage(offer);
+    await dialog();
+    expect(downloads(device)).toEqual([offer.url]);
+    await tap('确定');
+    await done;
+    expect(callsOf(device, 'FileOpenerPlugin.open')).toHaveLength(1);
   });
 
   it('cannot be put off when it is forced, and can be tried again', async () => {

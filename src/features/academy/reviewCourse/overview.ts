@@ -40,6 +40,9 @@ export const sprintSurvey = shape({ liveNum: number, sprintTagNum: number });
 export const getParts = async () => dataOf(courseParts, await requestPV.jsonp('task/getCourseTarget')).list;
 export const getSprint = async () => dataOf(sprintSurvey, await requestPV.jsonp('totalReview/getSprintSurvey', { _host: 'RA_HOST' }));
 
+/** What a part of the course plans for. */
+export const ownParts = [PlanPart.lectures, PlanPart.weakUnits, PlanPart.live, PlanPart.topics];
+
 /** What is planned for parts of the course, by `PlanPart`. */
 export const getPlannedParts = async (scheduleID: ID | undefined, wanted: PlanPart[], answerExamID?: ID) =>
   dataOf(planParts, await requestPV.jsonp('evaluation/getSchedulePlan', { scheduleID, scheduleType: wanted.join(), answerExamID }));
@@ -61,7 +64,7 @@ export async function getPlan(taskScheduleID: ID | undefined, { aeid, hasEndTest
     requestPV.jsonp('evaluation/recommendCourse', { taskScheduleID, answerExamID }),
     requestPV.jsonp('evaluation/getBaseSchedule', { taskScheduleID, answerExamID }),
     orTip(getLectures(answerExamID)),
-    reviewCourseOptions.chosen.practice && orTip(getPlannedParts(taskScheduleID, [PlanPart.lectures, PlanPart.weakUnits], answerExamID)),
+    reviewCourseOptions.chosen.practice && orTip(getPlannedParts(taskScheduleID, ownParts, answerExamID)),
   ]);
   return {
     aeid, hasEndTest,

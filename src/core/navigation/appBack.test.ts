@@ -1,0 +1,22 @@
+import { expect, it, vi } from 'vitest';
+import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
+import { fakeNavigation } from '../../../tests/fakeNavigation';
+import { useProfile } from '../profile';
+import { appBack } from './appBack';
+import { useNavigation } from './index';
+
+it.each([
+  ['marevo', undefined, 'Android', []], ['Pluvo', true, 'Android', [[]]], ['Pluvo in a web view that cannot', true, 'Android TBS', []],
+])('the second press on the home screen leaves %s', (_app, endsProcess, agent, ended) => {
+  vi.useFakeTimers();
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
+  const device = fakeDevice({ 'SystemPlugin.exitApp': () => {}, 'UtilsPlugin.exitProcess': () => {} });
+  Object.assign(useProfile(), { endsProcess });
+  fakeNavigation({ state: { name: useProfile().homeState, url: '' } });
+  appBack(useNavigation());
+  expect(callsOf(device, 'SystemPlugin.exitApp')).toEqual([]);
+  appBack(useNavigation());
+  expect([callsOf(device, 'SystemPlugin.exitApp'), callsOf(device, 'UtilsPlugin.exitProcess')]).toEqual([[[]], ended]);
+  vi.runAllTimers();
+  vi.useRealTimers();
+});
