@@ -17,6 +17,15 @@ const books = ['和孩子一起慢慢长大', '青春期的悄悄话', '写给�
     content: '<p>每天读十分钟，把书里的<b>一个小办法</b>用在今晚的餐桌上。</p>', newest_chapter: chapters.slice(-1),
   }));
 
+const articles = ['孩子说“随便”的时候，他在想什么', '期末前两周，家长少说这三句话', '手机约定怎么谈才不吵架', '睡够九小时，比多刷一张卷子有用', '爸爸参与的家庭，孩子更敢尝试', '写作业拖拉，先看看书桌', '和老师沟通的五个好时机', '考砸那天，晚饭怎么吃', '青春期的门，敲三下再进', '寒假计划：留白比排满更难']
+  .map((title, index) => ({ id: 400 + index, title }));
+
+const banners = [
+  { title: '寒假里的亲子阅读', img: picture(0), type_id: 1, url: 400 },
+  { title: '考前怎样帮孩子减压', img: picture(3), type_id: 2, url: 202 },
+  { title: '每天运动十分钟', img: picture(2), type_id: 2, url: 209 },
+];
+
 const experts = [['沈若兰', '儿童心理咨询师'], ['方启明', '家庭教育指导师'], ['陆文清', '中学德育特级教师']]
   .map(([name, subtitle], index) => ({
     id: 30 + index, name, subtitle, img: `{origin}/portraits/${4001 + index % 2}.svg`,
@@ -50,6 +59,8 @@ const pageOf = (all: object[], { offset, showNum }: Query) => {
 const withID = <Row extends { id: number }>(all: Row[], { id }: Query) => all.filter((one) => one.id === Number(id));
 
 const answers: Record<string, (query: Query) => unknown> = {
+  slider_list: () => banners,
+  get_article: (query) => pageOf(articles, query),
   get_books_list: (query) => pageOf(books, query),
   get_book_detail: (query) => withID(books, query),
   get_books_chapter_list: (query) => pageOf(chapters, query),

@@ -25,7 +25,7 @@ window.appConf = {
   remoteUrl: 'https://code.example.com',
 
   // Services beside the platforms.
-  SD_HOST: 'https://partner.example.com/homecloud/',
+  SD_HOST: '', // a partner's texts and courses for parents, with a slash at the end; empty: not offered
   UPLOAD_HOST: 'https://upload.example.com/index.php?r=file/upload',
   // Where pictures, voice and files are kept. An empty credentialsUrl: the academy platform hands out the credentials.
   objectStore: {

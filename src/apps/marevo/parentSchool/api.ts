@@ -2,12 +2,16 @@ import { id, listOf, maybeText, number, RequestFailure, requestSD, shape, text, 
 import { deviceStore } from '@/core/storage';
 
 const chapter = shape({ id, title: text });
+const article = shape({ id, title: text });
+const banner = shape({ img: maybeText, title: text, type_id: number, url: text });
+export type Banner = Clean<typeof banner>;
 const book = shape({
   id, img: maybeText, title: text, subtitle: text, author: text, prices: number, content: text, newest_chapter: listOf(chapter),
 });
 const expert = shape({ id, img: maybeText, name: text, subtitle: text, body: text });
 export type Expert = Clean<typeof expert>;
 const story = shape({ id, title: text, audio_url: text, addtime_str: text, len: number, body: text });
+export type Story = Clean<typeof story>;
 const course = shape({
   id, img: maybeText, title: text, video: text, status: number, head_teacher_name: text, body: text, start_time: text, end_time: text,
 });
@@ -21,12 +25,15 @@ const pager = <Row>(row: Shape<Row>) => shape({ friendPager: shape({ datas: list
 const listed = <Row>(route: string, row: Shape<Row>) => async (params: object, start: number, showNum: number): Promise<Row[]> =>
   pager(row)(await requestSD.jsonp(route, { ...params, offset: start / showNum + 1, showNum })).friendPager.datas;
 
+const articles = listed('get_article', article);
 const books = listed('get_books_list', book);
 const chapters = listed('get_books_chapter_list', chapter);
 const experts = listed('get_expert', expert);
 const stories = listed('get_audio', story);
 const lives = listed('get_live_course', course);
 
+export const getBanners = async () => listOf(banner)(await requestSD.jsonp('slider_list'));
+export const getArticles = (length: number) => articles({}, 0, length);
 export const getBooks = (start: number, length: number) => books({}, start, length);
 export const getChapters = (bookID: ID, start: number, length: number) => chapters({ category_id: bookID }, start, length);
 export const getStories = (start: number, length: number) => stories({}, start, length);

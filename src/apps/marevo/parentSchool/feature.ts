@@ -1,6 +1,7 @@
 import type { Screens } from '@/core/navigation';
 
 const states = {
+  'main.parentSchool': '/parentSchool',
   'main.articleDetail': '/articleDetail?id&title',
   'main.book': '/bookList',
   'main.bookDetail': '/bookDetail?id',
@@ -17,6 +18,7 @@ const states = {
 } as const;
 
 const screens: Screens<typeof states> = {
+  'main.parentSchool': () => import('./HomeScreen.vue'),
   'main.articleDetail': () => import('./ArticleScreen.vue'),
   'main.book': () => import('./BookListScreen.vue'),
   'main.bookDetail': () => import('./BookScreen.vue'),

@@ -1,6 +1,27 @@
-import { expect, it } from 'vitest';
-import { createApp, nextTick } from 'vue';
+import { expect, it, vi } from 'vitest';
+import { createApp, h, nextTick } from 'vue';
+import ArticleScroll from './ArticleScroll.vue';
 import CourseFilter from './CourseFilter.vue';
+
+it.each([
+  [6, [0, -60, -120, 0]],
+  [5, [0, -60, -120, 0]],
+  [1, [0, 0]],
+])('moves %i headlines up until the last one is seen, then back', async (count, offsets) => {
+  vi.useFakeTimers();
+  const root = document.createElement('div');
+  const app = createApp(() => h(ArticleScroll, { headlines: Array.from({ length: count }) }, { default: () => '' }));
+  app.mount(root);
+  for (const offset of offsets) {
+    expect(root.querySelector('ul')!.style.transform).toBe(`translateY(${offset}px)`);
+    await vi.advanceTimersByTimeAsync(5000);
+  }
+  const box = root.querySelector<HTMLElement>('.article-scroll')!;
+  expect(parseInt(box.style.height) - Math.min(...offsets)).toBe(count * 60 - 10);
+  app.unmount();
+  expect(vi.getTimerCount()).toBe(0);
+  vi.useRealTimers();
+});
 
 it('filters courses from one panel at a time', async () => {
   const chosen: unknown[] = [];
