@@ -12,9 +12,17 @@ import type { Call, Reply, Routes } from '../types';
 
 const byDate = (one: { date: number }, other: { date: number }) => other.date - one.date;
 
-/** A pupil's appraisals of one direction, the latest first. */
-const appraisalsOf = ({ school, asker }: Call, from: Appraisal['from']) =>
-  school.appraisals.filter((one) => one.pupil === asker && one.from === from).sort(byDate);
+/** Whom a family's lists are about: the child whose session it is, or all children of a parent. */
+function pupilsOf({ school, person, asker }: Call) {
+  if (person !== 'parent') return [asker];
+  const child = school.children.find(({ classroom }) => classroom?.uid === asker)!;
+  const family = school.parents.find(({ children }) => children.includes(child.uid))!;
+  return school.children.flatMap(({ uid, classroom }) => (classroom && family.children.includes(uid) ? [classroom.uid] : []));
+}
+
+/** A family's appraisals of one direction, the latest first. */
+const appraisalsOf = (call: Call, from: Appraisal['from']) =>
+  call.school.appraisals.filter((one) => pupilsOf(call).includes(one.pupil) && one.from === from).sort(byDate);
 
 const nameOf = (teacher: number) => ({ title: titleOf(teacherWith(teacher)) });
 
@@ -36,12 +44,13 @@ function receivedBy({ school, asker, params }: Call): Reply<typeof receivedList>
   return { data: { list: page(own.sort(byDate), params).map(({ id, date, text, pupil }) => ({ recordId: id, date, text, opposite: { title: `${pupilWith(pupil)!.name}家长` } })) } };
 }
 
-function remove({ school, asker, person }: Call, id: number) {
+function remove(call: Call, id: number) {
+  const { school, person } = call;
   if (person === 'teacher') {
     const lists = teachersLists(school);
     lists.sent = lists.sent.filter((one) => one.id !== id);
     lists.removed.add(id);
-  } else school.appraisals = school.appraisals.filter((one) => one.id !== id || one.pupil !== asker);
+  } else school.appraisals = school.appraisals.filter((one) => one.id !== id || !pupilsOf(call).includes(one.pupil));
   return {};
 }
 

@@ -13,7 +13,7 @@ export interface ServiceOptions<Host extends HostName> {
   prefixes?: Record<Host, string>;
   /** Whose session the calls carry; absent: the signed-in account's. */
   session?: Call['session'];
-  /** Named in every call that names nobody: whom the account asks for. */
+  /** Named in every call that names nobody: whom the account asks for. With `uid: null` a call is the account's own. */
   uid?: ID;
   /** False once nobody looks at what the calls are for: a session lost then ends nothing. */
   isInUse?: () => boolean;
@@ -23,7 +23,8 @@ export function createService<Host extends HostName = HostName>(
   { host, prefixes, session = () => sessions.ssk, uid, isInUse = () => true }: ServiceOptions<Host>,
 ): RequestService<Host> {
   const send = (method: Method, route: string, { _host = host, ...given }: Params<Host> = {}, options?: RequestOptions) => {
-    const params = uid === undefined ? given : { ...given, uid: given.uid || uid };
+    const { uid: named, ...own } = given;
+    const params = named === null ? own : uid === undefined ? given : { ...own, uid: named || uid };
     return sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse }, options);
   };
   return {

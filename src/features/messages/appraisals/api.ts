@@ -17,23 +17,26 @@ export interface Appraisal {
 
 export type Direction = 'sent' | 'received';
 
+/** A parent has these lists, and writes, for all children at once. */
+const uid = null;
+
 /** Appraisals of a pupil's conduct that go between parents and teachers. */
 export const directions = {
   sent: {
     async list(request: RequestService, start: number, len: number): Promise<Appraisal[]> {
-      const { list } = dataOf(sentList, await request.jsonp('appraise/sendList', { start, len }));
+      const { list } = dataOf(sentList, await request.jsonp('appraise/sendList', { uid, start, len }));
       return list.map(({ opposite, ...one }) => ({ ...one, people: opposite.map(({ title }) => title) }));
     },
-    remove: (request: RequestService, { id: sentID }: Appraisal) => request.jsonp('appraise/delSend', { id: sentID }),
+    remove: (request: RequestService, { id: sentID }: Appraisal) => request.jsonp('appraise/delSend', { uid, id: sentID }),
   },
   received: {
     async list(request: RequestService, start: number, len: number): Promise<Appraisal[]> {
-      const { list } = dataOf(receivedList, await request.jsonp('appraise/recieptionList', { start, len }));
+      const { list } = dataOf(receivedList, await request.jsonp('appraise/recieptionList', { uid, start, len }));
       return list.map(({ recordId, opposite, ...one }) => ({ ...one, id: recordId, people: [opposite.title] }));
     },
-    remove: (request: RequestService, { id: recordId }: Appraisal) => request.jsonp('appraise/delRecieption', { recordId }),
+    remove: (request: RequestService, { id: recordId }: Appraisal) => request.jsonp('appraise/delRecieption', { uid, recordId }),
   },
 };
 
 export const sendAppraisal = (request: RequestService, words: string, receiver: ID[]) =>
-  request.jsonp('appraise/send', { data: { appraise: [{ text: words, receiver }] } });
+  request.jsonp('appraise/send', { uid, data: { appraise: [{ text: words, receiver }] } });

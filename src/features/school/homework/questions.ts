@@ -29,19 +29,22 @@ export interface Board {
 
 type Asking = Pick<Classroom, 'request'>;
 
+/** A parent writes as a parent, not as the child. */
+const asWriter = { _host: 'BV3_HOST', uid: null } as const;
+
 export const getQuestions = async ({ request }: Asking, board: Board, start: number, len: number) =>
   dataOf(questionList, await request.jsonp('message/question', { _host: 'BV3_HOST', ...board, start, len })).questions;
 
 export async function askQuestion({ request }: Asking, { assignmentID, classID }: Board, question: string) {
-  const reply = await request.jsonp('message/ask', { _host: 'BV3_HOST', assignmentID, classID, question });
+  const reply = await request.jsonp('message/ask', { ...asWriter, assignmentID, classID, question });
   return { id: dataOf(createdQuestion, reply).questionID, date: reply.systime ?? Date.now() };
 }
 
 export const answerQuestion = async ({ request }: Asking, questionID: ID, answer: string) =>
-  dataOf(createdAnswer, await request.jsonp('message/answer', { _host: 'BV3_HOST', questionID, answer })).answerID;
+  dataOf(createdAnswer, await request.jsonp('message/answer', { ...asWriter, questionID, answer })).answerID;
 
 export const setAlso = ({ request }: Asking, questionID: ID, isAlso: boolean) =>
-  request.jsonp(isAlso ? 'message/also' : 'message/cancelAlso', { _host: 'BV3_HOST', questionID });
+  request.jsonp(isAlso ? 'message/also' : 'message/cancelAlso', { ...asWriter, questionID });
 
-export const removeQuestion = ({ request }: Asking, questionID: ID) => request.jsonp('message/delQuestion', { _host: 'BV3_HOST', questionID });
-export const removeAnswer = ({ request }: Asking, answerID: ID) => request.jsonp('message/delAnswer', { _host: 'BV3_HOST', answerID });
+export const removeQuestion = ({ request }: Asking, questionID: ID) => request.jsonp('message/delQuestion', { ...asWriter, questionID });
+export const removeAnswer = ({ request }: Asking, answerID: ID) => request.jsonp('message/delAnswer', { ...asWriter, answerID });

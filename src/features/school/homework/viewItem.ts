@@ -13,5 +13,7 @@ export async function viewItem(item: HomeworkItem, finished?: () => void) {
     id: contentID, title, itype: view, type: item.resourceType, isfavorite: isFavorite,
     url: url?.length || view !== 'pictures' || !thumb ? url : [thumb],
     finishItem: finished,
+    // Only what has an id can be a favourite.
+    isHideFavor: contentID === undefined,
   }, { status: Number(item.status), duration, title, swlid, host, uname });
 }

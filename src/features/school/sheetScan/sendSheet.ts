@@ -2,6 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import type { Step } from '@/core/outbox';
 import { useProfile } from '@/core/profile';
 import { RequestFailure, type ID } from '@/core/requests';
+import { $fileTransfer } from '@/device/fileTransfer';
 import type { ScannedExercise } from '@/device/plugins/scannedCard';
 import { classroomOf, type Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
@@ -29,7 +30,7 @@ export interface ScannedSheet {
 
 /** Shows the makers of the recogniser where it went wrong. Nobody waits for it. */
 async function reportMisread(classroom: Classroom, { misread, examID, recogniser }: ScannedSheet) {
-  const pictures = await Promise.all(misread.map((path) => uploadPicture(classroom.upload, path, examID).then((url) => [`<img src = ${url} />`], () => [])));
+  const pictures = await Promise.all(misread.map((path) => uploadPicture($fileTransfer.upload, path, examID).then((url) => [`<img src = ${url} />`], () => [])));
   await classroom.request.jsonp('system/submitCardImage', {
     examID, recognizerNO: recogniser, appNO: appConf.appVersion.no, package: appConf.packageName, imageUrl: pictures.flat().join('<br/>'),
   });
@@ -42,7 +43,7 @@ export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid
   const exercises = structuredClone(sheet.exercises);
   const written = exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
   for (const fragment of written.filter(({ answer }) => answer && isLocal(answer))) {
-    const url = await step(fragment.answer, () => uploadPicture(classroom.upload, fragment.answer, examID));
+    const url = await step(fragment.answer, () => uploadPicture($fileTransfer.upload, fragment.answer, examID));
     fragment.answer = `<img src = ${url} order=${fragment.order} />`;
   }
 

@@ -5,8 +5,7 @@ import { markReviewed } from '@/features/school/wrongBook/wrongQuestion';
 import type { Classroom } from '@/kits/pupil';
 import { writeExercise } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
-import { uploadBy } from '@/kits/questions/answering/uploadPieces';
-import type { Run } from '@/kits/questions/practice/run';
+import type { Run, RunEntry } from '@/kits/questions/practice/run';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { similarOptions } from './options';
@@ -26,27 +25,36 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
     ? load('exercise/detail', { _host: 'IAS_HOST', aqid })
     : load('exercise/getExercise', { _host: 'IAS_HOST', eid: aqid }));
 
+  const entries: RunEntry[] = ids.map((eid) => ({ eid }));
+  let isMarked = false;
+
   return {
     key: `similar/${classroom.uid}/${wrongID}`,
     title: '类似题练习',
-    entries: ids.map((eid) => ({ eid })),
+    entries,
     maySkip: true,
+    submitsChoices: true,
+    hidesClock: true,
     ways: ['write', 'draw', 'pick', 'shoot'],
-    upload: uploadBy(classroom.upload),
     load: ({ eid, aqid }) => (aqid ? loadAnswered(aqid) : load('resource/exerciseDetail', { exerciseID: eid })),
 
     async send({ question, answer }) {
       const data = { wrongID, exam: { answerExamID: aeid, exercises: [writeExercise(question, answer, joinTexts)] } };
       const [receipt] = dataOf(submitted, await request.post('study/submitWrong', { data }));
       if (!isScored) return { aqid: receipt?.aqid, answer: {} };
-      // Only with the ids of its items can an answer be scored.
+      // Only with the ids of its items and their full marks can an answer be scored.
       const stored = receipt && await loadAnswered(receipt.aqid, receipt.type).catch(showFailure);
-      return { aqid: receipt?.aqid, answer: Object.fromEntries(stored?.items.map((item) => [item.id, item.answerID]) ?? []) };
+      question.items.forEach((item, place) => {
+        if (!item.isChoice) item.scores.full ??= stored?.items[place]?.scores.full;
+      });
+      return { aqid: receipt?.aqid, answer: Object.fromEntries(question.items.map(({ id }, place) => [id, stored?.items[place]?.answerID])) };
     },
 
     appraise: isScored ? ({ aexid, myScore }) => selfAppraise(classroom, aexid, myScore) : undefined,
-    answered({ position }) {
-      if (isScored && position === ids.length - 1 && wrongID !== undefined) markReviewed(classroom, wrongID).catch(showFailure);
+    answered() {
+      if (!isScored || isMarked || wrongID === undefined || !entries.every(({ aqid }) => aqid)) return;
+      isMarked = true;
+      markReviewed(classroom, wrongID).catch(showFailure);
     },
     end: { name: '完成练习', open: () => useNavigation().back() },
   };

@@ -1,3 +1,4 @@
+import { useProfile } from '@/core/profile';
 import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
@@ -85,6 +86,9 @@ export function resultLook(entry: ResultEntry, { isExam, isAnswersOnly, isTeache
 
 export const hasNote = (entry: ResultEntry) => answerOf(entry).isComment;
 
-/** The answer card of a result. An exam's questions have a number even where none is printed. */
+/** The answer card of a result. An exam's questions have a number even where none is printed, and in some apps all have. */
 export const resultSections = ({ topic }: AnsweredPaper, { isExam, isAnswersOnly }: CardRules) =>
-  sectionsOf(topic, (inSection) => (isExam && !isAnswersOnly ? inSection : '--'));
+  sectionsOf(topic, (inSection, inPaper) => {
+    if (useProfile().countsQuestions) return inPaper;
+    return isExam && !isAnswersOnly ? inSection : '--';
+  });

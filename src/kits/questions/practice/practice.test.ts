@@ -91,6 +91,15 @@ it('judges a choice at once, sends behind it in order, and ends when all has arr
   expect([closing(), run.end.open, run.closed].map((one) => (Array.isArray(one) ? one : vi.mocked(one!).mock.calls.length))).toEqual([[0, 1], 1, 1]);
 });
 
+it('hands in a choice by the button where it may still be changed', async () => {
+  const { player, send, answer } = play(['choice'], { submitsChoices: true });
+  await answer(4);
+  await answer(3);
+  expect(player.current.value!.isAnswered).toBe(false);
+  await player.submit();
+  await vi.waitFor(() => expect(send.mock.calls.map(([{ answer: { items } }]) => items[0]!.chosen)).toEqual([[3]]));
+});
+
 it('opens a refused choice again, and closes the run only after it', async () => {
   const { run, player, send, answer, closing } = play(['choice', 'choice']);
   send.mockRejectedValueOnce(new RequestFailure('reply', { msg: '系统繁忙' }));

@@ -64,6 +64,8 @@ export interface Run {
   tries?: number;
   /** Exercises, items and scores may be left out. */
   maySkip?: boolean;
+  /** A choice can be changed until it is handed in by the button. */
+  submitsChoices?: boolean;
   /** No clock beside the buttons. */
   hidesClock?: boolean;
   /** What the clock begins with, in milliseconds. */

@@ -171,7 +171,7 @@ export function usePlayer(run: Run, start: number) {
   /** An option was tapped: the whole answer, or one of several. */
   function tapped() {
     const question = current.value!;
-    if (isTapped(question)) tryChoice(question);
+    if (isTapped(question) && !run.submitsChoices) tryChoice(question);
     else if (!allowsMany(question.items[itemIndex.value]!) && itemIndex.value < question.items.length - 1) itemIndex.value++;
   }
 

@@ -64,7 +64,8 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const aeid = wanted ?? (before?.isHandedIn ? undefined : before?.aeid);
   const raw = aeid ? await getRecord(classroom, aeid) : (await blank!).data;
   const paper = paperRecord(raw);
-  const examID = paper?.eid ?? params.examID ?? occasion.test?.examID;
+  // A paper that was copied for a class goes by the test's own number.
+  const examID = occasion.test?.examID ?? paper?.eid ?? params.examID;
   if (!paper || examID === undefined) return undefined;
 
   const topics = paper.topic.map((topic) => ({ ...topic, exercises: topic.exercises as PaperExercise[] }));

@@ -1,0 +1,39 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { useUser } from '@/core/session';
+import { enterClassroom } from '@/kits/pupil';
+import { startAnswer } from '@/kits/questions/answering/answers';
+import type { RunAnswer } from '@/kits/questions/practice/run';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { platform } from '../../../../tests/platform';
+import { similarOptions } from './options';
+import { similarRun } from './similarRun';
+
+beforeEach(() => {
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: 'https://school.test' } }] } });
+  similarOptions.choose({ isScored: true });
+});
+
+const begin = async () => similarRun(await enterClassroom(), { ids: [3, 4], wrongID: 8 });
+
+it('scores a written answer by the marks that come with it', async () => {
+  platform.answer('dsapi/study/submitWrong', { data: [{ aqid: 7, type: true }] });
+  platform.answer('esapi/exercise/detail', { data: { item: [{ type: 3, answerExerciseID: 70, score: 10 }] } });
+  const question = readQuestion({ id: 3, type: 3, item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] });
+  const receipt = await (await begin()).send({ question, answer: startAnswer(question) } as RunAnswer);
+  expect([receipt, question.items[0]!.scores.full]).toEqual([{ aqid: 7, answer: { 31: 70 } }, 10]);
+});
+
+it('ticks the wrong question off once, when no similar one is left', async () => {
+  platform.answer('dsapi/wrong/review');
+  const run = await begin();
+  const done = (position: number) => {
+    run.entries[position]!.aqid = 1;
+    run.answered!({ entry: run.entries[position]!, question: readQuestion({}), position });
+  };
+  done(1);
+  await new Promise(setImmediate);
+  expect(platform.routes()).toEqual([]);
+  done(0);
+  done(0);
+  await vi.waitFor(() => expect(platform.routes()).toEqual(['dsapi/wrong/review']));
+});
