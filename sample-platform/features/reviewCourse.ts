@@ -39,6 +39,8 @@ function diagnosisOf(call: Call, part: number) {
 }
 
 const sectionRow = ({ tagID, title, progress, diagnosis }: ReviewSection) => ({ tagID, title, status: progress, curMod: Number(diagnosis !== undefined) });
+/** The same in a report, which also tells how it was answered. */
+const weakSection = (section: ReviewSection) => ({ ...sectionRow(section), scoreRate: section.diagnosis?.scoreRate });
 
 /** Units that the diagnosis found weak: the first ones, of which some have been learnt since. */
 const weakUnits = (call: Call, part: number) => unitsOf(call, part).slice(0, 5);
@@ -204,9 +206,15 @@ export const routes: Routes = {
   'selvo/task/profileReport': route((call): Reply<typeof assessmentReport> => {
     const unit = unitOf(call, Number(call.params.scheduleID));
     if (!unit?.assessment) return { data: [] };
-    const { wrong, halfRight } = unit.assessment;
-    // An assessment knows only right and wrong.
-    return { data: { ...unit.assessment, wrong: wrong + halfRight, weak: unit.sections.map(sectionRow) } };
+    const { assessment: { wrong, halfRight }, synthesis } = unit;
+    return {
+      data: {
+        ...unit.assessment,
+        // An assessment knows only right and wrong.
+        wrong: wrong + halfRight,
+        weak: unit.sections.map(weakSection), synthesis: synthesis && { scoreRate: synthesis.scoreRate, aeid: synthesis.aeid },
+      },
+    };
   }),
 
   'selvo/task/synthesisReport': route((call): Reply<typeof synthesisReport> => {
@@ -217,7 +225,7 @@ export const routes: Routes = {
         ...unit.synthesis, accessRank: unit.assessment?.rank, isFinish: Number(unit.isReached),
         // The study platform knows weak sections in place of weak points.
         ...(call.server === 'study'
-          ? { weak: unit.sections.map(sectionRow) }
+          ? { weak: unit.sections.map(weakSection) }
           : { weaknesses: weaknessesOf(call, unit).map((weakness) => ({ ...weakRow(weakness), weaknessID: weakness.id })) }),
       },
     };

@@ -6,6 +6,7 @@ import { nicknameRule } from './nickname';
 const shared = profile({
   changesGrade: true,
   nickname: nicknameRule,
+  hidesRealName: true,
   changedTip: '修改成功',
   addresses: (): Link => (useUser().info?.postAddress.length ? link('main.address') : link('main.addAddress')),
 });

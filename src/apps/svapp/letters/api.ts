@@ -31,8 +31,9 @@ export const letters = shape({ list: listOf(written) });
 /** Everything written between the pupil and somebody, oldest first. */
 export async function getConversation(uid: ID): Promise<ChatMessage[]> {
   const { list } = dataOf(letters, await requestSV.jsonp('message/view', { type: LetterType.letter, uid }));
-  return list.reverse().map(({ sendID, username, portraits, type, ...one }) => ({
-    ...one, isOwn: sameId(sendID, pupil.accountID), name: username, portrait: portraits, kind: type === messageTypes.voice ? 'voice' : 'text',
+  // Letters have no numbers of their own: their writer and time tell one from another.
+  return list.reverse().map(({ sendID, username, portraits, type, id: own, ...one }) => ({
+    ...one, id: own ?? `${sendID}-${one.date}`, isOwn: sameId(sendID, pupil.accountID), name: username, portrait: portraits, kind: type === messageTypes.voice ? 'voice' : 'text',
   }));
 }
 

@@ -7,7 +7,7 @@ const states = {
   'main.msgSystemList': '/msgSystemList',
   'main.msgSystemDet': '/msgSystemDet/:id',
   'main.inboxList': '/inboxList',
-  'main.inboxMsgDet': '/inboxMsgDet?type&uid&id',
+  'main.inboxMsgDet': '/inboxMsgDet?type&uid&id&name',
   'main.sendMessage': '/sendMessage',
 } as const;
 

@@ -4,6 +4,7 @@ import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
+import { join } from '@/features/messages/chat/message';
 import { getConversation } from './api';
 import LettersScreen from './LettersScreen.vue';
 
@@ -33,7 +34,10 @@ it('deletes the marked letters and no others; what cannot be deleted stays marke
 it('reads a conversation from its beginning, and an empty one too', async () => {
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1 } });
   platform.answer('selvo/message/view', { data: { list: [{ sendID: 1, type: 4, value: '在' }, { sendID: 2, type: 7, value: 'a.mp3' }] } });
-  expect(await getConversation(2)).toMatchObject([{ isOwn: false, kind: 'voice' }, { isOwn: true, kind: 'text', value: '在' }]);
+  const read = await getConversation(2);
+  expect(read).toMatchObject([{ isOwn: false, kind: 'voice' }, { isOwn: true, kind: 'text', value: '在' }]);
+  // Read once more, each is still there once.
+  expect(join(read, await getConversation(2))).toHaveLength(2);
   platform.answer('selvo/message/view', { data: null });
   expect(await getConversation(2)).toEqual([]);
 });

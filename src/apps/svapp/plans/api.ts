@@ -3,7 +3,7 @@ import { anything, dataOf, flag, id, listOf, maybeNumber, number, requestSV, sha
 /** Amounts are fen, those in coins too. */
 
 /** `coin` and `binding` go back as they came. */
-const plan = shape({ id, type: number, coin: anything, binding: anything, name: text, text, cny: number });
+const plan = shape({ id, type: number, coin: anything, binding: anything, name: text, text, cny: maybeNumber });
 export type ServicePlan = Clean<typeof plan>;
 export const planList = shape({ list: listOf(plan) });
 
@@ -12,7 +12,7 @@ export const newOrder = shape({ orderID: id });
 export const planOrder = shape({
   orderID: id,
   item: listOf(shape({ name: text, type: number })),
-  cnyTotal: number,
+  cnyTotal: maybeNumber,
   /** What the pupil has, and what the order costs. */
   coin: number,
   coinTotal: number,

@@ -6,7 +6,7 @@ const states = {
   'main.servicePrivilege': '/servicePrivilege?i&j',
   'main.serviceDetail': '/serviceDetail',
   'main.servicePadDetail': '/servicePadDetail',
-  'main.orderDetails': '/orderDetails?orderID',
+  'main.orderDetails': '/orderDetails?orderID&cny',
   'main.useCoupon': '/useCoupon?orderID',
   'main.myAccount': '/myAccount',
   'main.myAccountDetail': '/myAccount/detail',

@@ -1,13 +1,13 @@
-import { dataOf, listOf, number, shape, type ID } from '@/core/requests';
+import { dataOf, listOf, maybeNumber, shape, type ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
-/** `right`: 1 right, 4 in part. */
-export const analysis = shape({ situation: listOf(shape({ right: number })) });
+/** `right`: 1 right, 4 in part; not always told. */
+export const analysis = shape({ situation: listOf(shape({ right: maybeNumber })) });
 
 export interface Analysis {
-  marks: { right: number }[];
+  marks: { right?: number }[];
   exercises: ExerciseSet;
 }
 

@@ -12,6 +12,8 @@ const shared = reviewCourse({
   comparedBy: 'beatUserRate',
   stepModule: PracticeModule.greatReview,
   share: (type, scheduleID, rate) => shareProduct(type as SharedPractice, scheduleID, rate),
+  nextStep: '下一环节 ',
+  namesPupil: true,
   sectionSchedule: taskSchedule,
   admits: isAdmitted,
   sectionLink: (scheduleID, sections, section) =>
@@ -28,7 +30,7 @@ const shared = reviewCourse({
 
 const states = {
   ...shared.states,
-  'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&status&stype&isCourseSprint&isFinish',
+  'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&status&stype&isCourseSprint&isFinish&isAlone',
   'main.baseSectionReport': '/baseSectionReport?scheduleID&isFinish&tagID',
   'main.sectionReport': '/sectionReport?scheduleID&aeid&type&tagID&scheduleType',
   'main.knowledgeReview': '/knowledgeReview?data',

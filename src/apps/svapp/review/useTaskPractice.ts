@@ -28,8 +28,8 @@ export function useTaskPractice() {
     }
   }
 
-  const startTest = (scheduleID: ID, type: number) =>
-    begin(type === Number(ChapterStage.assessment) ? modules.assessment : modules.synthesis, scheduleID, beginTest(scheduleID, type));
+  const startTest = (scheduleID: ID, type: number, how?: GoOptions) =>
+    begin(type === Number(ChapterStage.assessment) ? modules.assessment : modules.synthesis, scheduleID, beginTest(scheduleID, type), how);
 
   const practiseSection = (scheduleID: ID, tagID: ID, how?: GoOptions) => begin(
     modules.section,
@@ -48,10 +48,10 @@ export function useTaskPractice() {
       : practiseSection(scheduleID, tagID, how)),
 
     /** Begins the last test, or shows how it went. */
-    async openLastTest(scheduleID: ID, aeid?: ID) {
+    async openLastTest(scheduleID: ID, aeid?: ID, how?: GoOptions) {
       if (!isAdmitted()) return;
-      if (aeid === undefined) await startTest(scheduleID, ChapterStage.synthesis);
-      else await go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.synthesis });
+      if (aeid === undefined) await startTest(scheduleID, ChapterStage.synthesis, how);
+      else await go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.synthesis }, how);
     },
   };
 }

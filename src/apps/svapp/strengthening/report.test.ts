@@ -17,3 +17,11 @@ it.each([
   const { root } = openScreen(ReportScreen, next!.params as Record<string, string>);
   await vi.waitFor(() => expect(root.textContent).toContain('全等三角形'));
 });
+
+it('a report tells nothing that the platform keeps to itself', async () => {
+  fakeNavigation();
+  platform.answer('selvo/passer/report', { data: { aeid: 7, curScheduleID: 3, scheduleID: 1 } });
+  const { root } = openScreen(ReportScreen, { aeid: '7' });
+  await vi.waitFor(() => expect(root.textContent).toContain('再练一次'));
+  expect(root.textContent).not.toMatch(/掌握|0/);
+});

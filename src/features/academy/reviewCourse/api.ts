@@ -26,7 +26,7 @@ export const unitList = shape({
 });
 export type UnitList = Clean<typeof unitList>;
 
-export const courseSection = shape({ tagID: id, title: text, status: number, curMod: number, aeid: maybeId, scoreRate: maybeNumber });
+export const courseSection = shape({ tagID: id, title: text, status: maybeNumber, curMod: number, aeid: maybeId, scoreRate: maybeNumber });
 export type CourseSection = Clean<typeof courseSection>;
 
 const stage = shape({
@@ -73,16 +73,16 @@ export const videoStep = shape({
 });
 
 /** The exercises with their answers, and what these got. */
-const marks = listOf(shape({ right: number, eid: maybeId, id: maybeId, aqid: maybeId }));
+const marks = listOf(shape({ right: maybeNumber, eid: maybeId, id: maybeId, aqid: maybeId }));
 const answered = { examID: maybeId, aeid: maybeId, situation: marks };
 
 /** Something weak that a report names; without a rate it was never practised. */
 const weakness = { title: text, scoreRate: maybeNumber, aeid: maybeId };
-const compared = { scoreRate: number, rank: number, beatUserRate: number, siteRank: number };
+const compared = { scoreRate: number, rank: number, beatUserRate: maybeNumber, siteRank: number };
 
 export const practiceReport = shape({
   /** `duration` is in seconds. */
-  type: number, tagID: id, scoreRate: number, duration: number, score: number, ...answered, nextType: maybe(neighbour),
+  type: number, tagID: id, scoreRate: maybeNumber, duration: maybeNumber, score: maybeNumber, ...answered, nextType: maybe(neighbour),
 });
 export type PracticeReport = Clean<typeof practiceReport>;
 
@@ -97,7 +97,9 @@ export const sectionPage = shape({
 export type SectionPage = Clean<typeof sectionPage>;
 
 export const assessmentReport = shape({
-  ...compared, right: number, wrong: number, ...answered, weak: maybe(listOf(courseSection)),
+  ...compared, right: maybeNumber, wrong: maybeNumber, ...answered, weak: maybe(listOf(courseSection)),
+  /** The unit's last test, where that was taken. */
+  synthesis: maybe(shape({ scoreRate: maybeNumber, aeid: maybeId })),
 });
 export type AssessmentReport = Clean<typeof assessmentReport>;
 
@@ -105,7 +107,7 @@ export const synthesisReport = shape({
   ...compared,
   /** How the unit's assessment was rated. */
   accessRank: number,
-  isFinish: maybeNumber, right: number, halfRight: number, wrong: number, ...answered,
+  isFinish: maybeNumber, right: maybeNumber, halfRight: number, wrong: maybeNumber, ...answered,
   weaknesses: maybe(listOf(shape({ ...weakness, weaknessID: maybeId }))),
   /** In place of weak points, where these are not practised by themselves. */
   weak: maybe(listOf(courseSection)),
@@ -123,7 +125,9 @@ export const getTopics = async (tagID?: ID) => dataOf(topicPage, await askReview
 export const sectionSchedule = () => String(reviewCourseOptions.chosen.sectionSchedule ?? 2);
 /** With `scheduleID` as it was learnt in that unit. */
 export const getSection = async (tagID?: ID, scheduleType: ID = sectionSchedule(), scheduleID?: ID) =>
-  dataOf(maybe(sectionPage), await askReview('situation', { tagID, scheduleType, scheduleID }));
+  dataOf(maybe(sectionPage), await askReview('situation', {
+    ...(reviewCourseOptions.chosen.namesPupil && { uid: pupil.accountID }), tagID, scheduleType, scheduleID,
+  }));
 
 export interface StepRequest {
   tagID?: ID;

@@ -17,32 +17,51 @@ const masteryLooks: Record<number, Look> = {
   [Mastery.mastered]: { text: '已掌握', tone: 'green' },
   [Mastery.running]: { text: '进行中', tone: 'blue' },
 };
-export const masteryLook = (status: number): Look => masteryLooks[status] ?? { text: '' };
+export const masteryLook = (status?: number): Look => masteryLooks[status ?? -1] ?? { text: '' };
+
+/** How a section stands; where the platform does not say so, by its rate. */
+export const standingOf = ({ status, scoreRate }: { status?: number; scoreRate?: number }) =>
+  status ?? (scoreRate === undefined ? undefined : Number(scoreRate >= masteredFrom ? Mastery.mastered : Mastery.open));
 
 const markLooks: Record<number, CardLook> = { 0: 'wrong', 1: 'right', 3: 'wrong', 4: 'half' };
-export const marksOf = (situation: { right: number }[]) => situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right] }));
+/** The platform may keep to itself what an answer got. */
+export interface Marked {
+  right?: number;
+}
+
+export const marksOf = (situation: Marked[]) => situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right ?? -1] }));
 
 /** Weak points that are mastered by now. One without any rate does not count against the pupil. */
 export const conquered = (points: { scoreRate?: number }[]) => points.filter(({ scoreRate = masteredFrom }) => scoreRate >= masteredFrom).length;
 
 /** How many answers were right, wrong or something between. */
-export function countsOf(situation: { right: number }[]) {
+export function countsOf(situation: Marked[]) {
+  if (situation.some(({ right }) => right === undefined)) return {};
   const count = (mark: number) => situation.filter(({ right }) => right === mark).length;
   const [right, wrong] = [count(1), count(3)];
   return { right, wrong, half: situation.length - right - wrong };
 }
 
-/** `duration` is in seconds. */
-export const practiceFigures = ({ duration, score }: { duration: number; score: number }): Figure[] => [
-  { name: '练习时间', value: lengthText(duration) }, { name: '得分', value: `${score}分` },
+/** The same for practices outside the course, whose marks tell what was half right. */
+export function countsOfRun(situation: Marked[]) {
+  if (situation.some(({ right }) => right === undefined)) return {};
+  const count = (mark: number) => situation.filter(({ right }) => right === mark).length;
+  const [right, half] = [count(1), count(4)];
+  return { right, half: half || undefined, wrong: situation.length - right - half };
+}
+
+/** Those that the platform tells. `duration` is in seconds. */
+export const practiceFigures = ({ duration, score }: { duration?: number; score?: number }): Figure[] => [
+  ...(duration === undefined ? [] : [{ name: '练习时间', value: lengthText(duration) }]),
+  ...(score === undefined ? [] : [{ name: '得分', value: `${score}分` }]),
 ];
 
 /** How a result stands: its rating, and beside all who take the course. */
-export function rankFigures({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate: number; siteRank: number }): Figure[] {
+export function rankFigures({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate?: number; siteRank: number }): Figure[] {
   const compared = reviewCourseOptions.chosen.comparedBy === 'siteRank'
     ? { name: '全网排名', value: siteRank ? `第${siteRank}名` : undefined }
-    : { name: '击败用户', value: percentText(beatUserRate) };
-  return [{ name: '等级', value: rankName(rank) }, compared];
+    : { name: '击败用户', value: beatUserRate === undefined ? undefined : percentText(beatUserRate) };
+  return [{ name: '等级', value: rankName(rank) }, compared].filter(({ value }) => value !== undefined);
 }
 
 export const practiceLook = (status: number): Look => {
@@ -50,7 +69,8 @@ export const practiceLook = (status: number): Look => {
   return status === 1 ? { text: '已完成', tone: 'green' } : { text: '最近练习' };
 };
 
-export const topicLook = (status: number): Look => {
+export const topicLook = (status?: number): Look => {
+  if (status === undefined) return { text: '' };
   if (status === 0) return { text: '未开始' };
   return status === 1 ? { text: '已完成', tone: 'green' } : { text: '进行中', tone: 'blue' };
 };

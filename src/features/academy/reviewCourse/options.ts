@@ -35,6 +35,10 @@ export interface ReviewCourseOptions {
   stepModule?: PracticeModule;
   /** Tells others how a unit's assessment or its closing test went. */
   share?: (type: number, scheduleID: ID, rate: number) => void;
+  /** What stands before the next step's name on the button that leads there. Steps then know none before them. */
+  nextStep?: string;
+  /** Steps of a section are asked for in the pupil's name. */
+  namesPupil?: boolean;
   /** The number that sections are kept under; absent: 2. */
   sectionSchedule?: number;
   /** Where a section of a unit opens; absent: its report once it was practised, else its steps. */

@@ -2,7 +2,7 @@ import { useWayOn, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { showFailureOrOffer } from '@/kits/pupil';
-import { coursePractice, getStep, type StepRequest, type StudyStep } from './api';
+import { coursePractice, getStep, type NextStep, type StepRequest, type StudyStep } from './api';
 import { reviewCourseOptions } from './options';
 
 /** The kinds of steps in which a section is learnt. */
@@ -25,6 +25,8 @@ const isWithoutReport = (type: number) => type in videoTitles || type === StepTy
 /** Practices whose rate stands beside them in the report of their section. */
 export const hasScore = (type: number) => [StepType.diagnosis, StepType.example, StepType.variant].includes(type);
 
+export const nextStepName = ({ title }: NextStep) => `${reviewCourseOptions.chosen.nextStep ?? ''}${title}`;
+
 /** What the page of a video step is opened with; undefined for other steps, which only pupils work on. */
 function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
   const title = videoTitles[step.type];
@@ -32,7 +34,7 @@ function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
   const { type, tagID, scheduleType, currentType, nextType, content: { weike, relateWeike } } = step;
   return {
     type, title: currentType.title, tagID, scheduleType, videoList: [...(weike ? [{ ...weike, title }] : []), ...relateWeike],
-    btnName: nextType?.title ?? '', nextType, taskScheduleID,
+    btnName: nextType ? nextStepName(nextType) : '', nextType, taskScheduleID,
   };
 }
 

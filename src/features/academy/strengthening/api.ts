@@ -35,9 +35,9 @@ export const getRuns = async (tagID?: ID, scheduleID?: ID) =>
   dataOf(pointRuns, await requestPV.jsonp('study/record', { tagID, type: PracticeModule.examPoint, scheduleID }));
 
 export const runReport = maybe(shape({
-  title: text, scoreRate: number, score: number,
+  title: text, scoreRate: maybeNumber, score: maybeNumber,
   /** In seconds. */
-  duration: number,
+  duration: maybeNumber,
   examID: maybeId,
   /** The point that was practised. */
   curScheduleID: maybeId,
@@ -45,7 +45,7 @@ export const runReport = maybe(shape({
   nextScheduleID: maybeId,
   /** All points. */
   scheduleID: maybeId,
-  situation: listOf(shape({ eid: id, aqid: maybeId, right: number })),
+  situation: listOf(shape({ eid: id, aqid: maybeId, right: maybeNumber })),
 }));
 export type RunReport = NonNullable<Clean<typeof runReport>>;
 

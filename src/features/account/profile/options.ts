@@ -6,6 +6,8 @@ export interface ProfileOptions {
   changesGrade?: boolean;
   /** What a nickname has to be; absent: anything. */
   nickname?: { allows: (name: string) => boolean; refusal: string };
+  /** The platform keeps no real names. */
+  hidesRealName?: boolean;
   /** What the user hears of a change. */
   changedTip?: string;
   /** Where postal addresses are kept. */

@@ -36,7 +36,10 @@ export async function loadExercise({ host, answered, fresh }: ExerciseRoutes, { 
   const record = aqid
     ? dataOf(answeredReply, await pupil.request.jsonp(answered, { _host: host, aqid })).exercise
     : dataOf(freshReply, await pupil.request.jsonp(fresh, { _host: host, examID, id: eid })).exercises[0];
-  return record && readQuestion(record);
+  const question = record && readQuestion(record);
+  // Not every app is told the answers' own ids.
+  if (aqid && question?.items.every(({ isAnswered }) => !isAnswered)) for (const item of question.items) item.isAnswered = true;
+  return question;
 }
 
 /** What a practice does in another way; `writePieces` says how its written answers travel. */

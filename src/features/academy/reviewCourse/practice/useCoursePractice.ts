@@ -37,7 +37,8 @@ export function useCoursePractice(): CoursePractice {
     }
     if (!practices.includes(type)) return undefined;
     if (content.type === StepContent.exercises) return practise(coursePractice(), { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID }, how);
-    if (type === StepType.example) return content.type === StepContent.answers ? readExercises(coursePractice(), step, { type }) : undefined;
+    if (type === StepType.example && content.type !== StepContent.answers) return undefined;
+    if (type === StepType.example && content.exercise) return readExercises(coursePractice(), step, { type });
     return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType: request.scheduleType }, how);
   }
 

@@ -1,0 +1,68 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { useUser } from '@/core/session';
+import { useSteps } from '@/features/academy/reviewCourse/steps';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import '../features';
+import TaskTab from '../home/TaskTab.vue';
+import AnalysisScreen from '../practice/AnalysisScreen.vue';
+import StepReport from './PracticeReportScreen.vue';
+import ReportScreen from './ReportScreen.vue';
+
+const member = { uid: 1, schoolTypeID: 2, vip: { status: 1 } };
+let go: ReturnType<typeof fakeNavigation>;
+beforeEach(() => {
+  useUser().loginEnd({ ssk: 'pupil', data: member });
+  go = fakeNavigation();
+});
+
+async function shown(screen: object, params: Record<string, string>, text: string) {
+  const { root } = openScreen(screen, params);
+  await vi.waitFor(() => expect(root.textContent).toContain(text));
+  const tap = (name: string) => [...root.querySelectorAll('button')].find((button) => button.textContent!.includes(name))!.click();
+  return { text: root.textContent!, tap };
+}
+
+it('an assessment leads to its answers and on to the last test, and tells sections by their rates', async () => {
+  const weak = [{ tagID: 1, title: '三角形', scoreRate: 92 }, { tagID: 2, title: '多边形', scoreRate: 79 }, { tagID: 3, title: '圆' }];
+  platform.answer('selvo/task/profileReport', { data: { aeid: 7, scoreRate: 50, weak } });
+  platform.answer('selvo/task/page', { data: {} });
+  platform.answer('selvo/task/study', { data: { content: { aeid: 9, situation: [{ eid: 1 }] } } });
+  const { text, tap } = await shown(ReportScreen, { scheduleID: '5', aeid: '7', type: '1' }, '三角形');
+  expect(text).toMatch(/1\/3.*三角形 ?已掌握.*多边形 ?未掌握.*圆(?!.*掌握)/);
+  expect(text).not.toMatch(/0道|0%用户|击败/);
+  tap('查看解析');
+  expect(go).toHaveBeenCalledWith('main.reviewDetail', { tagID: 7, module: 100, type: 1 });
+  tap('综合测试');
+  await vi.waitFor(() => expect(go).toHaveBeenLastCalledWith('main.exercises', expect.objectContaining({ module: 103 }), { replace: true }));
+});
+
+it.each([
+  ['a step', StepReport, { tagID: '1', type: '4', module: '105' }, 'rvsapi/totalReview/prase'],
+  ['a practice', AnalysisScreen, { tagID: '7', module: '101' }, 'selvo/passer/prase'],
+])('the answers of %s are neither right nor wrong where the platform does not mark them', async (_, screen, params, route) => {
+  platform.answer(route, { data: { situation: [{ eid: 1, aqid: 2 }, { eid: 2, aqid: 3 }], nextType: { type: 9, title: '微课学习' } } });
+  const { text } = await shown(screen, params, '2');
+  expect(text).not.toMatch(/道|%|分钟|0分/);
+});
+
+it.each([
+  ['one that waits for its first answer', { type: 5, typeStatus: 0 }, 'main.exercises'],
+  ['one that was begun', { type: 5, typeStatus: 0, aeid: 9 }, 'main.exercises'],
+  ['a finished one', { type: 5, typeStatus: 1, aeid: 9 }, 'main.sectionReport'],
+])('once the chapter is assessed, its last test opens: %s', async (_, lastTest, place) => {
+  platform.answer('selvo/task/page', { data: { task: { scheduleID: 5, title: '第一章', situation: [{ type: 1, typeStatus: 1 }, lastTest] } } });
+  platform.answer('selvo/task/study', { data: { content: { situation: [{ eid: 1 }] } } });
+  const { tap } = await shown(TaskTab, {}, '第一章');
+  tap('综合测试');
+  await vi.waitFor(() => expect(go.mock.lastCall?.[0]).toBe(place));
+});
+
+it('an example that was studied elsewhere opens with its answers', async () => {
+  platform.answer('rvsapi/totalReview/study', { data: { type: 8, tagID: 3, content: { type: 3 } } });
+  let steps!: ReturnType<typeof useSteps>;
+  openScreen({ setup: () => { steps = useSteps(); return () => ''; } });
+  await steps.getStudy({ tagID: 3, type: 8, scheduleType: 1 });
+  expect(go).toHaveBeenCalledWith('main.reviewDetail', expect.objectContaining({ tagID: 3, type: 8, module: 105 }), undefined);
+});
