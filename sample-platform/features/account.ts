@@ -5,7 +5,7 @@ import { accounts, personOf, type SampleAccount } from '../school/accounts';
 import { classesOf, classesTaughtBy } from '../school/classes';
 import { boughtOf, learningOf, serviceOf } from '../school/learning';
 import { shelfOf } from '../school/microLessons';
-import { accountID, portraitOf, schools, type SampleChild, type SampleParent, type Teacher } from '../school/people';
+import { academyID, accountID, portraitOf, schools, type SampleChild, type SampleParent, type Teacher } from '../school/people';
 import { sessionOf, type School } from '../school/school';
 import { subjects } from '../school/subjects';
 import type { Call, Reply, Routes } from '../types';
@@ -16,6 +16,8 @@ const without = <T extends object>(record: T, field: keyof T) =>
 const firstGrades = [0, 1, 7, 10];
 /** It begins in September. */
 const schoolYear = () => new Date(Date.now() - 243 * 86_400_000).getFullYear();
+/** When a pupil entered the present kind of school. */
+export const userYearOf = ({ gradeID, schoolTypeID }: SampleChild) => schoolYear() - (gradeID - firstGrades[schoolTypeID]!);
 
 /** A child's classroom account as the platform describes it. */
 export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'origin'>, child: SampleChild) {
@@ -31,7 +33,7 @@ export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'orig
     realName: child.name,
     school: child.school,
     schoolTypeID: child.schoolTypeID,
-    userYear: schoolYear() - (child.gradeID - firstGrades[child.schoolTypeID]!),
+    userYear: userYearOf(child),
     isNeedActive: 1,
     class: classesOf(uid).map(({ id, name }) => ({ id, name })),
   };
@@ -72,7 +74,7 @@ function pupilInfo(school: School, child: SampleChild) {
   const learning = learningOf(school.learning, child.uid);
   return {
     ...ownInfo(child, child),
-    utype: 1,
+    utype: 1, userYear: userYearOf(child),
     portraits: child.portrait ?? (child.classroom && portraitOf(child.classroom.uid)),
     sex: child.sex, gradeID: child.gradeID, grade: child.gradeName,
     classList: child.classroom && classesOf(child.classroom.uid).map(({ name }) => name),
@@ -87,6 +89,7 @@ function teacherInfo(teacher: Teacher) {
   const { school = first?.school ?? '', schoolTypeID = first?.schoolTypeID ?? senior } = teacher;
   return {
     ...ownInfo(teacher, { school, schoolTypeID }),
+    uid: academyID(teacher.uid),
     utype: 2,
     portraits: teacher.portrait,
     subjectID: Number(Object.keys(subjects).find((id) => subjects[Number(id) as keyof typeof subjects] === teacher.subject[0])),

@@ -4,7 +4,7 @@ import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { rateOf, recordOf } from '../school/answers';
 import { classesOf, classesTaughtBy, classWith } from '../school/classes';
 import { unfinishedHomework } from '../school/homework';
-import { teacherWith, titleOf } from '../school/people';
+import { academyID, teacherWith, titleOf } from '../school/people';
 import { pupilWith } from '../school/pupils';
 import { reportsOf } from '../school/reports';
 import type { School } from '../school/school';
@@ -60,10 +60,10 @@ export const routes: Routes = {
       }),
     },
   })),
-  'dsapi/class/getMember': schoolRoute((_uid, { school, params }): Reply<typeof memberList> => {
+  'dsapi|tsapi/class/getMember': schoolRoute((_uid, { school, params }): Reply<typeof memberList> => {
     const { pupils, timetable } = classWith(params.classid)!;
     const teachers = timetable.map(({ teacher }) => teacherWith(teacher))
-      .map(({ uid, name, subject, phone, portrait }) => ({ uid, name, subject, phone, portraits: portrait, type: 2 }));
+      .map(({ uid, name, subject, phone, portrait }) => ({ uid, svuid: academyID(uid), name, subject, phone, portraits: portrait, type: 2 }));
     const students = pupils.map((uid) => {
       const { name, portrait } = pupilWith(uid)!;
       const child = school.children.find(({ classroom }) => classroom?.uid === uid);

@@ -7,6 +7,7 @@ import { portraitOf, teachers, teacherWith, titleOf } from '../school/people';
 import type { School } from '../school/school';
 import { subjects, subjectsOfSchool } from '../school/subjects';
 import type { Reply, Routes } from '../types';
+import { userYearOf } from './account';
 
 interface ClassChanges {
   thumb?: string;
@@ -88,7 +89,7 @@ export const routes: Routes = {
     const parent = school.parents.find((one) => one.uid === school.sessions.get(ssk)?.id);
     if (parent) {
       const own = school.children.flatMap(({ classroom, ...child }) => (classroom && parent.children.includes(child.uid) ? [{ ...child, id: classroom.uid }] : []));
-      return { data: own.map(({ id, account, name, schoolTypeID }) => ({ id, account, name, schoolTypeID })) satisfies Wire<typeof schoolChildren> };
+      return { data: own.map((child) => ({ id: child.id, name: child.name, schoolTypeID: child.schoolTypeID, userYear: userYearOf(child) })) satisfies Wire<typeof schoolChildren> };
     }
     const pupil = school.children.find((one) => one.classroom?.uid === uid);
     return {

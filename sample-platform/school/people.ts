@@ -154,6 +154,9 @@ export interface Teacher {
   area?: string;
 }
 
+/** A teacher's number at the academy. The uid is the classroom's, by which everybody at school knows a teacher. */
+export const academyID = (uid: number) => 90_000 + uid;
+
 /** Drawn by the platform: see portrait.ts. */
 export const portraitOf = (uid: number) => `{origin}/portraits/${uid}.svg`;
 

@@ -94,8 +94,6 @@ export const planWith = (school: School, id: unknown) => allPlans(school).find((
 /** "八年级上册", "数学". */
 export const attributeOf = ({ subject, tags }: LessonPlan) => {
   const place = placeOf(tags[0]);
-  return {
-    subject: subjects[subject], version: '人教版',
-    tags: place ? [{ id: place.chapter.id, level: 1, title: place.chapter.title }, { id: place.section.id, level: 2, title: place.section.title }] : [],
-  };
+  const path = place ? [place.chapter, place.section].slice(0, tags[0] === place.chapter.id ? 1 : 2) : [];
+  return { subject: subjects[subject], version: '人教版', tags: path.map(({ id, title }, index) => ({ id, level: index + 1, title })) };
 };

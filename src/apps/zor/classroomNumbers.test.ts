@@ -22,6 +22,16 @@ it('a parent\'s children get the numbers that the school has for them, whatever 
   expect(platform.calls.at(-1)!.params.ssk).toBe('school');
 });
 
+it.each([
+  ['under other names there, in their order', [[511, '雨'], [512, '小晴'], [513, '雪']], [511, 512, 513]],
+  ['not guessed where the school does not know them all', [[512, '小晴'], [513, '雪']], [undefined, 512, undefined]],
+])('children are found %s', async (_how, known, numbers) => {
+  platform.answer('dsapi/system/getRelevance', { data: known.map(([id, name]) => ({ id, name, userYear: 2023 })) });
+  await signIn();
+  expect(children.map(({ id }) => pupil.find(id)?.bvinfo?.uid)).toEqual(numbers);
+  expect(pupil.find(12)?.bvinfo?.userYear).toBe(2023);
+});
+
 it.each([{ status: 1, msg: '稍后再试' }, { data: null }])('they keep their numbers when the school later answers %j', async (reply) => {
   platform.answer('dsapi/system/getRelevance', { data: [{ id: 511, account: 'yu' }] });
   await signIn();

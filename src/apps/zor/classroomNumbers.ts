@@ -1,24 +1,47 @@
 import { edition } from '@/core/config/edition';
-import { listOf, maybeId, requestSV, RequestFailure, sameId, shape, showFailure, text, type Clean, type ID, type ReplyEnvelope } from '@/core/requests';
+import { listOf, maybeId, maybeNumber, requestSV, RequestFailure, sameId, shape, showFailure, text, type Clean, type ReplyEnvelope } from '@/core/requests';
 import { readAccount, useUser, type AccountInfo, type ChildRecord } from '@/core/session';
 import { Role } from './roles';
 
-export const schoolChildren = listOf(shape({ id: maybeId, account: text, name: text }));
+export const schoolChildren = listOf(shape({
+  id: maybeId, account: text, name: text,
+  /** Which exams are the child's: when it entered this kind of school. */
+  userYear: maybeNumber, schoolTypeID: maybeNumber,
+}));
 type SchoolChild = Clean<typeof schoolChildren>[number];
 
-/** The same child among those that the school knows: an account is one's own, a name may be a sister's in another spelling. */
-function numberOf({ account, name, realName, uid }: ChildRecord, known: SchoolChild[]): ID | undefined {
-  const found = known.find((one) => account && one.account === account)
-    ?? known.find((one) => one.name && [name, realName].includes(one.name))
-    ?? known.find(({ id }) => sameId(id, uid));
-  return found?.id;
+/** How a child is recognised in the school's list, the surest first: an account is one's own, a name may be a sister's in another spelling. */
+const isSame: ((child: ChildRecord, known: SchoolChild) => boolean)[] = [
+  ({ account }, known) => Boolean(account) && known.account === account,
+  ({ name, realName }, known) => Boolean(known.name) && [name, realName].includes(known.name),
+  ({ uid }, { id }) => sameId(id, uid),
+];
+
+/** Which child is which in the two lists. Where as many are left over on both sides, they only have other names there. */
+function recognise(children: ChildRecord[], known: SchoolChild[]) {
+  const found = new Map<ChildRecord, SchoolChild>();
+  const left = new Set(known);
+  const keep = (child: ChildRecord, one?: SchoolChild) => {
+    if (!one) return;
+    found.set(child, one);
+    left.delete(one);
+  };
+  for (const matches of isSame) {
+    for (const child of children) if (!found.has(child)) keep(child, [...left].find((one) => matches(child, one)));
+  }
+  const unknown = children.filter((child) => !found.has(child));
+  if (unknown.length === left.size) [...left].forEach((one, place) => keep(unknown[place]!, one));
+  return found;
 }
 
-const withNumber = (child: ChildRecord, uid?: ID): ChildRecord =>
-  (uid === undefined ? child : { ...child, bvinfo: { ...child.bvinfo, uid } as ChildRecord['bvinfo'] });
+const withClassroom = (child: ChildRecord, { id: uid, userYear, schoolTypeID }: Partial<SchoolChild> = {}): ChildRecord =>
+  (uid === undefined ? child : { ...child, bvinfo: { ...child.bvinfo, uid, userYear, schoolTypeID } as ChildRecord['bvinfo'] });
 
 /** What was known before, for when the school does not say. */
-const rememberedNumber = ({ uid }: ChildRecord) => useUser().info?.children.find((one) => sameId(one.uid, uid))?.bvinfo?.uid;
+function remembered(child: ChildRecord) {
+  const before = useUser().info?.children.find((one) => sameId(one.uid, child.uid))?.bvinfo;
+  return withClassroom(child, before && { ...before, id: before.uid });
+}
 
 /** A parent's children with the numbers that they have in the classroom, which only the school tells. */
 export async function numbered({ utype, bvssk, children }: Pick<AccountInfo, 'utype' | 'bvssk' | 'children'>): Promise<ChildRecord[]> {
@@ -26,10 +49,12 @@ export async function numbered({ utype, bvssk, children }: Pick<AccountInfo, 'ut
   if (!isAsked) return children;
   try {
     const known = schoolChildren((await requestSV.jsonp('system/getRelevance', { _host: 'BV_HOST', ssk: bvssk })).data);
-    return children.map((child) => withNumber(child, known.length ? numberOf(child, known) : rememberedNumber(child)));
+    if (!known.length) return children.map(remembered);
+    const found = recognise(children, known);
+    return children.map((child) => withClassroom(child, found.get(child)));
   } catch (error) {
-    const remembered = children.map((child) => withNumber(child, rememberedNumber(child)));
-    if (remembered.some(({ bvinfo }) => bvinfo)) return remembered;
+    const before = children.map(remembered);
+    if (before.some(({ bvinfo }) => bvinfo)) return before;
     // Without a network there is no first sign-in either; a refusal leaves the account without its children's classrooms.
     if (error instanceof RequestFailure && error.kind === 'transport') throw error;
     showFailure(error);

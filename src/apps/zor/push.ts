@@ -5,7 +5,7 @@ import { link } from '@/core/navigation';
 import type { PushProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { maybeId, maybeNumber, shape, text } from '@/core/requests';
-import { Role, roleOf } from './roles';
+import { Role, roleOf, idAtSchool } from './roles';
 import { pupil } from './pupil';
 
 const homework = 301;
@@ -39,7 +39,7 @@ function notificationLink(mtype: number, told: unknown) {
 }
 
 export const push: PushProfile = {
-  announcedId: ({ id, uid }) => id ?? uid,
+  announcedId: idAtSchool,
   identifies: true,
   receive,
   notificationLink,

@@ -32,7 +32,9 @@ export async function loadLectures(courseId: ID, record: ResourceRecord): Promis
   return lecturesOf(dataOf(topicCourse, await request.jsonp('resource/getCourse', { courseId })).course);
 }
 
+/** Only some platforms count them. */
 export async function countCoursePlay(typeID?: ID, resourceID?: ID) {
+  if (!useProfile().hosts.some(({ name }) => name === 'PLAY_HOST')) return undefined;
   const request = await useProfile().resourceService();
   return request.jsonp('resource/play', { typeID, resourceID, _host: 'PLAY_HOST' });
 }

@@ -23,7 +23,7 @@ import { useUser } from '@/core/session';
 import { iasPlugin } from '@/device/plugins/iasPlugin';
 import { pupil } from '@/kits/pupil';
 import type { IconTile } from '@/ui/list/IconTiles.vue';
-import { Role } from '../roles';
+import { Role, idAtSchool } from '../roles';
 
 interface HomeTile extends IconTile {
   to: () => Link;
@@ -45,8 +45,8 @@ const ownLessons: HomeTile = {
   title: '我的微课',
   icon: Clapperboard,
   to() {
-    const { uid, name, portrait } = useUser().info!;
-    return link('main.space', { id: uid, name, avatar: portrait });
+    const { name, portrait } = useUser().info!;
+    return link('main.space', { id: idAtSchool(), name, avatar: portrait });
   },
 };
 

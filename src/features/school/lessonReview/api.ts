@@ -5,6 +5,7 @@ import {
 } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import { copyOf } from '@/kits/resources/copyOf';
+import { ResourceKind } from '@/kits/resources/resourceKind';
 import { PhaseType } from './phases';
 
 /** The lessons that a child's classes held with the platform, and what each was made of. */
@@ -167,7 +168,8 @@ export async function getReview({ request }: Classroom, { teachingID, prepareID 
     questions: interactionCount + explorationCount,
     /** As it came, for who reads all of it. */
     plan: (plan as { data?: unknown }).data,
-    extension: dataOf(extension, more).video,
+    // Not every platform says of what kind these are.
+    extension: dataOf(extension, more).video.map((one) => ({ ...one, type: one.type || ResourceKind.lecture })),
   };
 }
 export type Review = NonNullable<Awaited<ReturnType<typeof getReview>>>;

@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeText, number, recordsOf, shape, text, type Clean, type ID, type ReplyEnvelope } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import { rememberContacts } from './contacts';
 
@@ -55,10 +55,12 @@ export async function getSubjects({ request, schoolTypeID }: Classroom) {
   return subjects.map(({ id: subjectID, title }) => ({ id: subjectID, name: title }));
 }
 
-/** A class's members, or those of one type. They are remembered, students' parents too. */
-export async function getMembers({ request }: Classroom, classid: ID, type?: number): Promise<Member[]> {
-  const { member } = dataOf(memberList, await request.jsonp('class/getMember', { classid, type }));
-  const members = Object.values(member);
+/** A class's members as a reply tells them. They are remembered, students' parents too. */
+export function readMembers(reply: ReplyEnvelope): Member[] {
+  const members = Object.values(dataOf(memberList, reply).member);
   rememberContacts(members.flatMap((one) => [one, ...one.parent ?? []]));
   return members;
 }
+
+/** A class's members, or those of one type. */
+export const getMembers = async ({ request }: Classroom, classid: ID, type?: number) => readMembers(await request.jsonp('class/getMember', { classid, type }));

@@ -1,7 +1,7 @@
 import { dataOf, type ID } from '@/core/requests';
 import { serviceManager } from '@/core/storage';
-import { enterClassroom } from '@/kits/pupil';
-import { classList, getMembers, MemberType, type Member, type SchoolClass } from './classes';
+import { enterClassroom, requestPV } from '@/kits/pupil';
+import { classList, MemberType, readMembers, type Member, type SchoolClass } from './classes';
 
 let asked: Promise<SchoolClass[]> | undefined;
 
@@ -24,8 +24,11 @@ export function getOwnClasses(): Promise<SchoolClass[]> {
   return asked;
 }
 
-/** The students of one of the own classes. */
-export const getStudents = async (classID: ID) => getMembers(await enterClassroom(), classID, MemberType.student);
+/** Who is in one of the own classes. Where teachers and pupils have accounts of their own, these tell it and not their classroom. */
+export const getOwnMembers = async (classid: ID, type?: number) =>
+  readMembers(await requestPV.jsonp('class/getMember', { _host: 'T_HOST', classid, type }));
+
+export const getStudents = (classID: ID) => getOwnMembers(classID, MemberType.student);
 
 export interface Section {
   initial: string;

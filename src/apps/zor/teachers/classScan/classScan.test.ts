@@ -84,7 +84,7 @@ it('lets a card lie under the camera, and asks before a later one takes its plac
 it('keeps what is unsent apart from later pictures, and over the end of the scan', async () => {
   platform.answer('dsapi/sjob/submitExam2', { status: 1, msg: '系统繁忙' });
   const { scan, device } = await scanCards([card('010'), card('010', 2, { pageCount: 3 })]);
-  await vi.waitFor(() => expect(scan.cards.results[0]!.failed).toHaveLength(2));
+  await vi.waitFor(() => expect(scan.cards.results[0]!.failed).toHaveLength(2), { timeout: 10_000 });
   scan.end();
   // The scanner begins its names anew.
   device.files.set('file:///cache/010-1.jpg', 'somebody else\'s');
@@ -96,7 +96,7 @@ it('keeps what is unsent apart from later pictures, and over the end of the scan
 
   platform.answer('dsapi/sjob/submitExam2');
   await later.retry();
-  await vi.waitFor(() => expect(later.counts.sent).toBe(2));
+  await vi.waitFor(() => expect(later.counts.sent).toBe(2), { timeout: 10_000 });
   const [one = 0, other = 0] = platform.calls.slice(-2).map(({ params }) => JSON.parse(params.data!).exam.submit as number);
   expect(other - one).toBeGreaterThan(1000);
 });

@@ -2,8 +2,8 @@ import { usePrompt } from '@/core/prompt';
 import { getPlan } from './api';
 import { editPlan, wireOf, type WorkingPlan } from './workingPlan';
 
-/** Ids are texts in some replies. */
-export const versionOf = (plan: WorkingPlan) => JSON.stringify(wireOf(plan), (_key, value: unknown) => (typeof value === 'number' ? String(value) : value));
+/** What it says, without its place in the textbooks, which not every reply tells. Ids are texts in some. */
+export const versionOf = (plan: WorkingPlan) => JSON.stringify({ ...wireOf(plan), textbookID: undefined, tagID: undefined }, (_key, value: unknown) => (typeof value === 'number' ? String(value) : value));
 
 /** A plan is saved whole: where it was changed elsewhere since it was opened, the teacher decides. */
 export async function mayReplace(plan: WorkingPlan) {

@@ -1,19 +1,20 @@
 import { computed, ref, shallowRef, watch } from 'vue';
 import { onScreenReturn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { sameId, type ID } from '@/core/requests';
+import { sameId, showFailure, type ID } from '@/core/requests';
 import { useTextbooks } from '@/features/school/textbooks/selection';
 import { useDraft } from '@/ui/frame/useDraft';
 import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
 import { usePage } from '@/ui/frame/usePage';
 import { getPlan } from './api';
 import { versionOf } from './mayReplace';
+import { placeOf } from './planPlace';
 import { draftOf, editPlan, fitsEditor, newPlan, planOf, sections, wireOf, type PlanDraft, type SectionKey, type WorkingPlan } from './workingPlan';
 
 /** The plan of an editor: a new one, or that of the platform with this id. It is neither lost with the page nor left by mistake. */
 export function usePlanEditing(id?: ID) {
   const isNew = id === undefined;
-  const { chosenBook, chapter, choose } = useTextbooks();
+  const { books, chosenBook, chapter, choose, refresh } = useTextbooks();
   const plan = shallowRef<WorkingPlan>();
   const isEmpty = computed(() => !plan.value || (Object.keys(sections).every((key) => !plan.value![key as SectionKey].items.length) && !plan.value.blackboard.length));
 
@@ -51,6 +52,10 @@ export function usePlanEditing(id?: ID) {
       if (!isCurrent() || !found || !fitsEditor(found.items)) return false;
       const stored = editPlan(id, found);
       stored.known = [versionOf(stored)];
+      if (stored.tagID === undefined) {
+        if (!books.value.length) await refresh().catch(showFailure);
+        Object.assign(stored, placeOf(found.attribute, books.value));
+      }
       begin(stored);
     }
     void draft.offer();
