@@ -131,7 +131,7 @@ export function exams(): Exam[] {
     paper(id, subject, title, practise(gradeID, subject, section, 3, 10), { minutes: 60 });
   return [
     // One subject in each state that an exam under way can have.
-    exam(901, 301, '八年级第二次月考', 2, 0, [
+    exam(901, 301, '八年级第二次月考', 2, 1, [
       [monthly(831, 1, '语文月考试卷', '词语运用'), { released: 0 }, { isUnmarked: true }],
       [monthly(832, 2, '数学月考试卷', '乘法公式'), { isOnline: true, released: 0 }, { open: { [chen]: 'saved' } }],
       [monthly(833, 3, '英语月考试卷', '不定代词'), { isOnline: true, phase: 'running', released: 0 }, { due: at(1, '12:00'), open: { [chen]: 'new' } }],
@@ -142,7 +142,7 @@ export function exams(): Exam[] {
       [monthly(841, 1, '语文月考试卷', '字音字形')], [monthly(842, 2, '数学月考试卷', '勾股定理')], [monthly(843, 3, '英语月考试卷', '一般过去时'), {}, { open: { [chen]: 'absent' } }],
     ]),
     exam(904, 301, '八年级开学检测', 3, 84, [[monthly(851, 2, '数学检测卷', '三角形的边')], [monthly(852, 4, '物理检测卷', '运动的快慢')]], { released: 1 }),
-    exam(911, 1012, '高一第二次月考', 2, 0, [
+    exam(911, 1012, '高一第二次月考', 2, 1, [
       [monthly(861, 2, '数学月考试卷', '函数的定义域', 10), { phase: 'running', released: 0 }, { due: at(1, '12:00'), open: { 62002: 'new' } }],
       [monthly(862, 4, '物理月考试卷', '速度与加速度', 10), { phase: 'before', released: 0 }, { given: at(1, '14:00'), due: at(1, '17:00'), open: { 62002: 'new' } }],
     ], { state: 'running', end: at(1, '18:00'), released: 0 }),
