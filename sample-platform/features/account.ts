@@ -9,6 +9,7 @@ import { academyID, accountID, portraitOf, schools, type SampleChild, type Sampl
 import { sessionOf, type School } from '../school/school';
 import { subjects } from '../school/subjects';
 import type { Call, Reply, Routes } from '../types';
+import { hasHelp } from './helpMembership';
 
 const without = <T extends object>(record: T, field: keyof T) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => name !== field));
@@ -121,6 +122,7 @@ export function accountReply({ school, server: asked }: Pick<Call, 'school'> & P
     // The classroom's app knows a pupil by the number there, and asks for those of a parent's children.
     if ('classroom' in account && account.classroom) info.id = account.classroom.uid;
     info.children = info.children?.map((child) => ({ ...child, bvinfo: undefined }));
+    info.isvip = Number(hasHelp(school, account.uid));
   }
   return { ssk: sessionOf(school, session), data: { ...info, syncWeikeExpire: openStages(school, account.uid), ...(server && { bvssk: sessionOf(school, { ...session, server }) }) } };
 }

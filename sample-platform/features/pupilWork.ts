@@ -6,6 +6,7 @@ import { exerciseWith, type Exercise } from '../school/exercises';
 import { numbersOf, typeNames } from '../school/papers';
 import type { Reply, Routes } from '../types';
 import { isRedone, questionOf } from './answering';
+import { hasHelp } from './helpMembership';
 import { exerciseDetail } from './questions';
 import { answeredDetail, redoneDetail, resultOf } from './results';
 
@@ -54,14 +55,15 @@ export const routes: Routes = {
     return exercise ? { data: questionOf(exercise, { exerNo: '', hideExerNo: 0, itemNo: () => '' }) } : {};
   }),
 
-  'esapi/exercise/detail': schoolRoute((uid, { school, params }) => {
+  'esapi/exercise/detail': schoolRoute((uid, { school, params, ssk }) => {
     const redone = isRedone(params.aqid) && exerciseWith(-params.aqid);
     if (redone) return { data: redoneDetail(school, uid, redone) };
     const found = answeredExercise(school, Number(params.aqid));
     if (!found) return {};
     const { record, exercise, answers } = found;
     if (record.state !== 'submitted') return { data: openExercise(record, exercise, answers) };
-    return { data: { ...answeredDetail(record, exercise, answers), wrongID: undefined } };
+    const lessons = hasHelp(school, school.sessions.get(ssk)?.id ?? 0) && [{ name: `${exercise.point}：例题讲解`, url: '{origin}/files/lesson.mp4', duration: 150 }];
+    return { data: { ...answeredDetail(record, exercise, answers), wrongID: undefined, ...(lessons && { weikeRecommend: lessons }) } };
   }),
 
   'esapi/exercise/getExercise': schoolRoute((_uid, { params }) => {

@@ -1,5 +1,5 @@
 import { call, hasNative } from '@/core/native/channel';
-import { RequestFailure } from '@/core/requests';
+import { RequestFailure, type ID } from '@/core/requests';
 
 /** The payment app's words for "the user turned back" and "refused". With any other, the money may be on its way. */
 const cancelled = 6001;
@@ -38,9 +38,9 @@ async function untilBack<Result>(payment: Promise<Result>): Promise<Result> {
 export interface Trade {
   tradeName: string;
   detail: string;
-  /** Where the payment service tells that it was paid. */
-  notifyUrl: string;
-  tradeNo: string;
+  /** Where the payment service tells that it was paid; absent: where the phone's payment app always tells it. */
+  notifyUrl?: string;
+  tradeNo: ID;
   /** In yuan. */
   price: number;
 }

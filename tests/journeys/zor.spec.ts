@@ -147,6 +147,29 @@ test.describe('a pupil', () => {
     await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(1);
   });
 
+  test('pays for help with questions once, although nobody hears how it ended', async ({ app, page }) => {
+    await putIntoPhone(page, `{
+      'PaymentPlugin.payTrade': async ({ tradeNo }) => {
+        window.payments = (window.payments ?? 0) + 1;
+        await fetch('/academy/index.php?r=pay/notifyHelp&tradeNo=' + tradeNo);
+        throw { resultStatus: 8000 };
+      },
+    }`, { packageType: 0 });
+    await page.goto(`${app.origin}/module/zor/www/#/single/login`);
+    await signInPupil(page, 'chenyuhang');
+    await expect(page).toHaveURL(/main\/home/);
+    await page.goto(`${app.origin}/module/zor/www/#/main/stuCorrectRecord`);
+    await page.getByRole('button', { name: /^第十二章 全等三角形/ }).click();
+    await page.getByRole('button', { name: /^第1题/ }).click();
+    await page.getByRole('button', { name: '获得帮助' }).first().click();
+    await page.getByRole('button', { name: '立即支付' }).click();
+    await page.getByRole('button', { name: '知道了' }).click();
+    await page.getByRole('button', { name: '立即支付' }).click();
+    await expect(page.getByRole('button', { name: /勾股定理：例题讲解/ }).first()).toBeVisible();
+    await expect(page.getByRole('button', { name: '获得帮助' })).toHaveCount(0);
+    expect(await page.evaluate(() => (window as { payments?: number }).payments)).toBe(1);
+  });
+
   test('opens refused lessons with a card', async ({ app, page }) => {
     await app.openSubApp('zor');
     await signInPupil(page, 'chenyuhang');

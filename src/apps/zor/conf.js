@@ -12,6 +12,8 @@ Object.assign(window.appConf, {
   dataDirectory: 'Trevin',
   dataDBName: 'Trevin',
   appVersion: { version: '2.1.0.1226858', no: 2101226858, sno: 2101226858, feature: '' },
+  // Show what a member is told of a question: its idea, its solution, lessons about it.
+  helpVideos: ['https://media.example.com/idea.mp4', 'https://media.example.com/solution.mp4', 'https://media.example.com/lessons.mp4'],
   hotUpdates: 0,
   openRemote: 0,
   isTest: 0,

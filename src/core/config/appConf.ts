@@ -28,6 +28,8 @@ export interface Settings {
   printHosts: [production: string, test: string];
   socket: string;
   agreementHost: string;
+  /** Show what members are told of a question: its idea, its solution, lessons about it. */
+  helpVideos?: string[];
   /** Where the academy's courses are studied on a computer, as a parent types it. */
   academySite: string;
   pluvoStoreUrl: string;

@@ -27,6 +27,8 @@ export interface ResultsOptions {
   wraps?: boolean;
   /** The pupil scores an answer once, and only where nobody else has. */
   scoresOnce?: boolean;
+  /** More help than everybody gets: whether it is still to be had, and the way to it, which tells whether it is theirs now. */
+  help?: { isOffered: () => boolean; offer: () => Promise<boolean | undefined> };
   /** How an exam went beside others'. */
   analysis?: (params: Address) => Link;
   /** Classmates' answers to an item. */

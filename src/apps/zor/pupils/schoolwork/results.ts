@@ -1,6 +1,7 @@
 import { sameId } from '@/core/requests';
 import { openedTest } from '@/features/school/answerSheet/openedTest';
 import type { ResultsOptions } from '@/features/school/testResults/options';
+import { helpMembership } from '../../helpMembership/offerHelp';
 
 export const resultsWork: Partial<ResultsOptions> = {
   routes: {
@@ -14,4 +15,5 @@ export const resultsWork: Partial<ResultsOptions> = {
   hasDiagnosis: true,
   scoresOnce: true,
   wraps: true,
+  help: helpMembership,
 };

@@ -1,0 +1,23 @@
+import { anything, dataOf, id, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { enterClassroom } from '@/kits/pupil';
+
+/** `type` goes back as it came; the price is in fen. */
+const membership = shape({ id, type: anything, name: text, price: number });
+export type HelpMembership = Clean<typeof membership>;
+export const membershipList = shape({ list: listOf(membership) });
+export const newOrder = shape({ order: shape({ id }) });
+export const demoVideos = shape({ video: listOf(shape({ title: text, url: text })) });
+
+/** A membership belongs to the account that asks. */
+const ask = async (route: string, params: object = {}) => (await enterClassroom()).request.jsonp(route, { ...params, uid: null });
+
+/** What is on offer. */
+export const getMembership = async (): Promise<HelpMembership | undefined> => dataOf(membershipList, await ask('pay/viplist')).list[0];
+
+export const placeOrder = async ({ type, id: membershipID, price }: HelpMembership) =>
+  dataOf(newOrder, await ask('pay/addOrder', { type, id: membershipID, price })).order.id;
+
+const online = 2;
+export const submitOrder = (orderID: ID) => ask('pay/paySubmit', { id: orderID, paytype: online });
+
+export const getDemoVideos = async () => dataOf(demoVideos, await ask('system/getDemoVideo')).video;

@@ -1,0 +1,49 @@
+import { exclusive } from '@/core/exclusive';
+import { RequestFailure, sameId, type ID } from '@/core/requests';
+import { sendOnce } from '@/core/sendOnce';
+import { useUser } from '@/core/session';
+import { lokiService } from '@/core/storage';
+import { payTrade } from '@/device/payment';
+import { keepInAccount } from '@/kits/people/account/keepInAccount';
+import { placeOrder, submitOrder, type HelpMembership } from './api';
+
+export const isMember = () => useUser().info?.isvip === 1;
+
+const place = 'helpOrder';
+const keptOrder = () => lokiService.getUserKey<{ orderID: ID; membership: HelpMembership } | undefined>(place);
+
+/** An order goes on until it is paid: the payment service takes no second payment for the same one. */
+async function openOrder(membership: HelpMembership) {
+  const kept = keptOrder();
+  const isSame = kept && sameId(kept.membership.id, membership.id) && kept.membership.price === membership.price;
+  try {
+    const orderID = isSame ? kept.orderID : await placeOrder(membership);
+    if (!orderID) throw new RequestFailure('reply');
+    lokiService.setUserKey(place, { orderID, membership });
+    await submitOrder(orderID);
+    return orderID;
+  } catch (error) {
+    if (!(error instanceof RequestFailure) || error.kind === 'silent') throw error;
+    // One that the platform no longer takes stands in nobody's way.
+    if (error.kind === 'reply') lokiService.setUserKey(place, undefined);
+    throw new RequestFailure('reply', { msg: '订单提交失败!' });
+  }
+}
+
+/** True once the account is a member; false when the user turned back in the payment app, or before it opened. */
+export const buyMembership = exclusive(async (membership: HelpMembership, isWanted: () => boolean) => {
+  // Paid on another phone, or by a payment whose end nobody knew.
+  await useUser().signinBySsk();
+  if (isMember()) return true;
+  const tradeNo = await openOrder(membership);
+  if (!isWanted()) return false;
+  const { name, price } = membership;
+  const paid = sendOnce(
+    () => payTrade({ tradeNo, tradeName: name, detail: name, price: price / 100 }),
+    '支付结果未知。如果已经付款，会员稍后会自动开通，请勿重复付款',
+    () => {},
+  );
+  const isKept = await keepInAccount(paid.then((isPaid) => (isPaid ? { isvip: 1 } : undefined)));
+  if (isKept) lokiService.setUserKey(place, undefined);
+  return isKept;
+});
