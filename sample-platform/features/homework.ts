@@ -4,6 +4,7 @@ import type { questionList, createdQuestion, createdAnswer } from '@/features/sc
 import type { subjectsOfChild } from '@/apps/zor/pupils/schoolwork/homework';
 import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { page } from '../page';
+import { parentAsking } from '../school/accounts';
 import { recordOf, scoreOfRecord } from '../school/answers';
 import { homeworkOf, isItemDone, ItemKind, progressOf, unfinishedHomework, type Homework, type HomeworkItem, type PupilHomework } from '../school/homework';
 import { portraitOf, teachers } from '../school/people';
@@ -58,14 +59,14 @@ interface Question extends Post {
   answer: (Post & { answer: string })[];
 }
 
-/** Who writes, as others see them: a teacher, a pupil, or the parent of one. */
-function writerOf({ school, person }: Call, uid: number): Omit<Post, 'id'> {
+/** Who writes, as others see them: a teacher, a parent, or a pupil. */
+function writerOf(call: Call): Omit<Post, 'id'> {
+  const { school, asker: uid } = call;
   const teacher = teachers.find((one) => one.uid === uid);
   if (teacher) return { uid, uname: teacher.name, portrait: portraitOf(uid) };
-  const child = school.children.find(({ classroom }) => classroom?.uid === uid)!;
-  if (person === 'pupil') return { uid, uname: child.name };
-  const parent = school.parents.find(({ children }) => children.includes(child.uid))!;
-  return { uid: 70_000 + parent.uid, uname: `${child.name}家长` };
+  const { name } = school.children.find(({ classroom }) => classroom?.uid === uid)!;
+  const parent = parentAsking(call);
+  return parent ? { uid: 70_000 + parent.uid, uname: call.person === 'parent' ? parent.name : `${name}家长` } : { uid, uname: name };
 }
 
 const firstQuestions = (): Question[] => {
@@ -89,8 +90,9 @@ const ofParents = 5;
 const board = (school: School) => school.feature('homeworkQuestions', () => ({ questions: firstQuestions(), lastID: 100 }));
 const questionWith = (school: School, id: unknown) => board(school).questions.find((one) => one.id === Number(id));
 
-const also = (isAlso: boolean) => schoolRoute((uid, { school, params }) => {
-  const question = questionWith(school, params.questionID);
+const also = (isAlso: boolean) => schoolRoute((_uid, call) => {
+  const question = questionWith(call.school, call.params.questionID);
+  const { uid } = writerOf(call);
   if (!question) return gone;
   question.seconds = question.seconds.filter((one) => one !== uid).concat(isAlso ? uid : []);
   return {};
@@ -200,29 +202,29 @@ export const routes: Routes = {
     },
   },
 
-  'teachingV3/message/question': schoolRoute((uid, { school, params, person }): Reply<typeof questionList> => ({
+  'teachingV3/message/question': schoolRoute((_uid, call): Reply<typeof questionList> => ({
     data: {
-      questions: page(board(school).questions.filter(({ homework, isParents }) =>
-        homework === Number(params.assignmentID) && (person !== 'teacher' || isParents === (Number(params.type) === ofParents))), params)
-        .map(({ seconds, ...question }) => ({ ...question, also: seconds.length, isAlso: Number(seconds.includes(uid)) })),
+      questions: page(board(call.school).questions.filter(({ homework, isParents }) =>
+        homework === Number(call.params.assignmentID) && (call.person !== 'teacher' || isParents === (Number(call.params.type) === ofParents))), call.params)
+        .map(({ seconds, ...question }) => ({ ...question, also: seconds.length, isAlso: Number(seconds.includes(writerOf(call).uid)) })),
     },
   })),
 
-  'teachingV3/message/ask': schoolRoute((uid, call): Reply<typeof createdQuestion> => {
-    const { school, params, person } = call;
+  'teachingV3/message/ask': schoolRoute((_uid, call): Reply<typeof createdQuestion> => {
+    const { school, params } = call;
     if (!params.question?.trim()) return { status: 1, msg: '留言不能为空' };
     const { questions } = board(school);
     const id = ++board(school).lastID;
-    questions.unshift({ id, homework: Number(params.assignmentID), isParents: person === 'parent', ...writerOf(call, uid), question: params.question, date: Date.now(), seconds: [], answer: [] });
+    questions.unshift({ id, homework: Number(params.assignmentID), isParents: Boolean(parentAsking(call)), ...writerOf(call), question: params.question, date: Date.now(), seconds: [], answer: [] });
     return { systime: Date.now(), data: { questionID: id } };
   }),
 
-  'teachingV3/message/answer': schoolRoute((uid, call): Reply<typeof createdAnswer> => {
+  'teachingV3/message/answer': schoolRoute((_uid, call): Reply<typeof createdAnswer> => {
     const { school, params } = call;
     const question = questionWith(school, params.questionID);
     if (!question) return gone;
     const id = ++board(school).lastID;
-    question.answer.push({ id, ...writerOf(call, uid), answer: params.answer });
+    question.answer.push({ id, ...writerOf(call), answer: params.answer });
     return { data: { answerID: id } };
   }),
 

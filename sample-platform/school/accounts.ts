@@ -20,6 +20,7 @@ export const personOf = (school: School, { uid }: SampleAccount): Person => {
   return school.teachers.some((one) => one.uid === uid) ? 'teacher' : 'pupil';
 };
 
+const mainApp = 'phone.parents';
 /** The one app whose pupils go by the uid, too. */
 const classroomApp = 'phone.Trevin';
 
@@ -37,4 +38,10 @@ export function asking(school: School, { on }: Route, { person, id = 0 }: Sessio
   const pupils = school.children.flatMap(({ uid, classroom }) => (classroom && own.includes(uid) ? [{ uid, asker: classroom.uid }] : []));
   const wanted = pupils.find(({ uid, asker }) => [uid, asker].includes(Number(named))) ?? pupils[0];
   return { person, asker: wanted?.asker ?? 0 };
+}
+
+/** The parent whose session a call in a classroom carries; in the main app parents come with the child's. */
+export function parentAsking({ school, ssk, params }: Call): SampleParent | undefined {
+  const id = school.sessions.get(ssk)?.id ?? 0;
+  return school.parents.find(({ uid, children }) => uid === id || (params.app === mainApp && children.includes(id)));
 }

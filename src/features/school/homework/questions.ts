@@ -33,7 +33,7 @@ type Asking = Pick<Classroom, 'request'>;
 const asWriter = { _host: 'BV3_HOST', uid: null } as const;
 
 export const getQuestions = async ({ request }: Asking, board: Board, start: number, len: number) =>
-  dataOf(questionList, await request.jsonp('message/question', { _host: 'BV3_HOST', ...board, start, len })).questions;
+  dataOf(questionList, await request.jsonp('message/question', { ...asWriter, ...board, start, len })).questions;
 
 export async function askQuestion({ request }: Asking, { assignmentID, classID }: Board, question: string) {
   const reply = await request.jsonp('message/ask', { ...asWriter, assignmentID, classID, question });
