@@ -69,6 +69,7 @@ export const features = [
   quiz,
   microLessons({
     open: openLesson, authorRoute: 'resource/MyWeike', extras: () => import('./lessons/LessonExtras.vue'), playsAtOnce: true, takesPraiseBack: true,
+    authorNote: '上传', historyTitle: '学习记录',
   }),
   service,
   orders({ types: '18', host: 'SHOP_HOST', isForTime: true }),

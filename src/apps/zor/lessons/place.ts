@@ -3,7 +3,7 @@ import type { ID } from '@/core/requests';
 import { sameId } from '@/core/requests';
 import { lokiService } from '@/core/storage';
 import { reportChapter } from '@/features/school/textbooks/api';
-import { schoolStage } from '../stage';
+import { schoolStage, stages } from '../stage';
 import { bookName, getChapters, getPoints, getShelf, type Point, type ShelfBook } from './api';
 
 /** What lessons are listed by: the chapters of a textbook, or the knowledge points of a subject. */
@@ -14,6 +14,8 @@ export interface Place {
 
 export interface PlaceContent {
   title: string;
+  /** The textbook with its edition, or the subject of a school stage. */
+  about: { name: string; picture?: string };
   /** The textbook's, or the one that was chosen. */
   stage?: number;
   book?: ShelfBook;
@@ -28,10 +30,12 @@ export async function loadPlace(place: Place): Promise<PlaceContent> {
   const [{ textbooks, subjSchooltypeMap }, points] = await Promise.all([getShelf(), isBook(place) ? getChapters(id) : getPoints(stage, id)]);
   if (!isBook(place)) {
     const subject = subjSchooltypeMap.flatMap((one) => one.subject).find((one) => sameId(one.id, id));
-    return { title: subject?.title || '知识点微课', stage, points };
+    const title = subject?.title || '知识点微课';
+    return { title, about: { name: (stages.find((one) => one.id === stage)?.name ?? '') + title, picture: subject?.icon }, stage, points };
   }
   const book = textbooks.find((one) => sameId(one.id, id));
-  return { title: book ? `${book.subject} ${bookName(book)}`.trim() : '教材微课', stage: book?.schoolTypeID || stage, book, points };
+  const title = book ? `${book.subject} ${bookName(book)}`.trim() : '教材微课';
+  return { title, about: { name: `${title} ${book?.version ?? ''}`, picture: book?.thumb }, stage: book?.schoolTypeID || stage, book, points };
 }
 
 /** The chapter or point that was chosen last in this place, as the device remembers it. */

@@ -7,6 +7,9 @@ export interface MicroLessonsOptions {
   open?: (lesson: MicroLesson, stage?: number) => unknown;
   /** Lists an author's lessons, where that has a name of its own. */
   authorRoute?: string;
+  /** Follows an author's name in lists. */
+  authorNote?: string;
+  historyTitle?: string;
   /** Lessons begin by themselves, and go on when the user comes back to them. */
   playsAtOnce?: boolean;
   /** A second tap on the thumb withdraws the praise. */

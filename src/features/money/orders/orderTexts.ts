@@ -21,8 +21,8 @@ interface Validity {
 /** How long something holds, and from when to when. */
 export function validityFacts({ validity, cardTypeID = 0, startTime, endTime }: Validity): Fact[] {
   return [
-    ...(validity ? [{ name: '有效期', value: `${validity}${units[cardTypeID] ?? '天'}` }] : []),
-    ...(startTime && endTime ? [{ name: '有效时间', value: `${momentText(startTime, 'day')} 至 ${momentText(endTime, 'day')}` }] : []),
+    ...(validity ? [{ name: '课程有效期', value: `${validity}${units[cardTypeID] ?? '天'}` }] : []),
+    ...(startTime && endTime ? [{ name: '课程有效时间', value: `${momentText(startTime, 'day')} 至 ${momentText(endTime, 'day')}` }] : []),
   ];
 }
 
