@@ -1,4 +1,4 @@
-import { requestSV } from '@/core/requests';
+import { requestSV, RequestFailure } from '@/core/requests';
 import { readAccount, useUser } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
 import { loadParents } from '@/features/account/profile/api';
@@ -14,15 +14,26 @@ export const renewParents = async () => loadParents((await enterClassroom()).req
 
 /** Binds somebody by their own account. The new record has what the account may do from now on. */
 export async function relate(account: string, password: string) {
-  const { data } = await requestSV.jsonp('user/relate', { account, pwd: md5(password), type: 1, bvinfo: 0 });
   const user = useUser();
   const isPupil = roleOf() === Role.pupil;
-  try {
+  const known = () => (isPupil ? user.info?.parents : user.info?.children)?.length ?? 0;
+  const before = known();
+  async function renew() {
     await user.signinBySsk();
     if (isPupil) await renewParents();
+  }
+  const reply = await requestSV.jsonp('user/relate', { account, pwd: md5(password), type: 1, bvinfo: 0 }).catch(async (error) => {
+    if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
+    // It may have been done all the same.
+    await renew();
+    if (known() <= before) throw error;
+  });
+  if (!reply) return;
+  try {
+    await renew();
   } catch {
     // Bound they are: what the reply tells of them will do until then.
-    const { children, parents } = readAccount(isPupil ? { parents: [data] } : { children: [data] });
+    const { children, parents } = readAccount(isPupil ? { parents: [reply.data] } : { children: [reply.data] });
     await keepInAccount(Promise.resolve({ children: [...user.info!.children, ...children], parents: [...user.info!.parents, ...parents] }));
   }
 }

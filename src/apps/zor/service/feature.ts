@@ -4,7 +4,7 @@ const states = {
   'main.buyIntroduce365': '/buyIntroduce365',
   'main.buyAdd365': '/buyAdd365',
   'main.changeCourse': '/changeCourse?schoolTypeID',
-  'main.exchangeRecords': '/exchangeRecords',
+  'main.exchangeRecords': '/exchangeRecords?schoolTypeID',
 } as const;
 
 const screens: Screens<typeof states> = {
