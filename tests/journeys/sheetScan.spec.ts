@@ -7,14 +7,14 @@ import { putIntoPhone } from './phone';
 /** A homework with a paper, and the paper's sitting. */
 const [homework, sitting] = [501, 5012];
 
-test('a parent scans two answer cards, puts one mark right and hands them in', async ({ app, page, origin }) => {
+test('a parent scans two answer cards, puts one mark right and hands them in', async ({ app, page }) => {
   const cards = answerCards(openSchool().sittings.get(sitting)!.paper, 2);
   const misread = cards[1]!.exam.exercises.flatMap(({ items }) => items).find(({ type }) => type === 1)!;
   misread.option = misread.optionsIDs.slice(1, 3);
   await putIntoPhone(page, `{
     ...(${scriptedScanner})(${JSON.stringify(cards)}),
     'FilePlugin.resolve': (path) => ({ name: path.split('/').pop(), nativeURL: path, localURL: '/files/answer-1.jpg' }),
-    'FileTransferPlugin.upload': () => ({ response: '{"status":"ok","msg":"${origin}/files/answer-2.jpg"}' }),
+    'ObjectStorePlugin.upload': () => ({ status: 0 }),
   }`);
   await app.open(`/main/homeworkDetail?assignmentId=${homework}`);
   await page.getByRole('button', { name: '扫描答题卡提交' }).click();

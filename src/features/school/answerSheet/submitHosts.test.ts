@@ -4,7 +4,7 @@ import { useUser } from '@/core/session';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { enterClassroom } from '@/kits/pupil';
 import { platform } from '../../../../tests/platform';
-import { loadSubmitHosts, selfAppraise, submitAnswers } from './submitHosts';
+import { examinationAppraise, loadSubmitHosts, selfAppraise, submitAnswers, teachAppraise } from './submitHosts';
 
 let school = 0;
 
@@ -49,4 +49,16 @@ it('a score goes to its server; to the platform itself while that cannot be lear
   await selfAppraise(classroom, 5, 2.5);
   expect(lastCall()).toEqual(['https://scores.test/student/selfScore', '', 'aa']);
   expect(platform.calls.at(-1)!.params).toMatchObject({ 'appraise[0][0][aexid]': '5', 'appraise[0][0][score]': '2.5' });
+});
+
+it.each([
+  ['homework', teachAppraise, 'dsapi/job/teachAppraise', 'https://scores.test/teacher/correct'],
+  ['an exam', examinationAppraise, 'dsapi/correct/submitScore', 'https://scores.test/teacher/examination/correct'],
+])('a teacher\'s scores of %s go to their server where there is one', async (_what, send, route, server) => {
+  platform.answer(route);
+  const own = await enter({});
+  await send(own, { aexid: 5, score: 2 });
+  expect(lastCall()).toEqual([own.account.host, route, 'aa']);
+  await send(await enter({ submitScoreHost: 'https://scores.test' }), { aexid: 5, score: 2 });
+  expect(lastCall()).toEqual([server, '', 'aa']);
 });

@@ -1,5 +1,6 @@
+import type { ClassroomHost } from '@/core/config/hosts';
 import { useProfile } from '@/core/profile';
-import { createService, dataOf, maybeNumber, maybeText, RequestFailure, shape, type Clean, type ID } from '@/core/requests';
+import { createService, dataOf, maybeNumber, maybeText, RequestFailure, shape, type Clean, type ID, type Params } from '@/core/requests';
 import { trustHost } from '@/core/session';
 import { wait } from '@/core/wait';
 import type { Classroom } from '@/kits/pupil';
@@ -67,14 +68,30 @@ export const submitAnswers = (classroom: Classroom, scene: ClassroomScene, data:
   post(classroom, knownHosts(classroom)[submitFields[scene]], '/ae/submit?', { data })
   ?? classroom.request.post('sjob/submitExam2', { data });
 
+/** Who gives a score: where it goes on the score server, and on the platform itself. */
+const scoreRoutes = {
+  pupil: ['/student/selfScore?', 'stuhomework/selfAppraise'],
+  teacher: ['/teacher/correct?', 'job/teachAppraise'],
+  examiner: ['/teacher/examination/correct?', 'correct/submitScore'],
+} as const;
+
 /** How long a score waits to learn its server, in milliseconds; then it goes to the platform itself. */
 const patience = 3000;
 
-/** Sends the score that a pupil, or the parent for it, gives an answer. */
-export async function selfAppraise(classroom: Classroom, aexid: ID, score: number) {
+const sendScore = (by: keyof typeof scoreRoutes) => async (classroom: Classroom, params: Params<ClassroomHost>) => {
   await Promise.race([loadSubmitHosts(classroom).catch(() => {}), wait(patience)]);
-  const params = { _host: 'BV3_HOST', appraise: [[{ aexid, score }]] } as const;
+  const [serverRoute, platformRoute] = scoreRoutes[by];
   const patiently = { retryCount: 3, retryInterval: 2000 };
-  return post(classroom, knownHosts(classroom).submitScoreHost, '/student/selfScore?', params, patiently)
-    ?? classroom.request.post('stuhomework/selfAppraise', params, patiently);
-}
+  return post(classroom, knownHosts(classroom).submitScoreHost, serverRoute, params, patiently)
+    ?? classroom.request.post(platformRoute, params, patiently);
+};
+
+const sendOwn = sendScore('pupil');
+
+/** Sends the score that a pupil, or the parent for it, gives an answer. */
+export const selfAppraise = (classroom: Classroom, aexid: ID, score: number) =>
+  sendOwn(classroom, { _host: 'BV3_HOST', appraise: [[{ aexid, score }]] });
+
+/** A teacher's scores of homework, in the platform's form; and those of an exam's marker. */
+export const teachAppraise = sendScore('teacher');
+export const examinationAppraise = sendScore('examiner');

@@ -14,6 +14,7 @@ describe('a subject of an exam', () => {
     ['on paper while it is marked', { submitStatus: 2 }, { text: '已作答，正在批改试卷' }],
     ['with a score of 0', { correctStatus: 1, myScore: 0, myScoreGrade: 'E', ...released }, { score: '0 / E' }],
     ['with a grade alone', { correctStatus: 1, publicUserTypeMap: { 3: 1 }, publicUserTypeObject: [{ userTypeID: 3, status: 1 }] }, { score: '--' }],
+    ['with a grade that has no score', { correctStatus: 1, myScoreGrade: 'B', ...released }, { score: 'B' }],
     ['whose score is not for parents', { correctStatus: 1, myScore: 80, publicUserTypeMap: [2] }, { text: '暂未公布成绩' }],
     ['before it begins', { ...online, submitStatus: 0 }, { text: '未开始' }],
     ['that can be begun', { isOnline: 1, submitStatus: 1 }, { text: '正在进行', action: 'begin' }],

@@ -28,10 +28,11 @@ function scoreText(subject: ExamSubject): string | undefined {
   if (!isReleased(subject)) return undefined;
   const { myScore, myScoreGrade, isOnline } = subject;
   const release = releaseOf(subject);
-  const grade = myScoreGrade ?? (isOnline ? '' : '--');
-  if (release === Release.grade) return grade || '--';
+  const grade = myScoreGrade || (isOnline ? '' : '--');
+  const isGradeAlone = release === Release.grade || (release === Release.both && myScore === undefined);
+  if (isGradeAlone) return grade || '--';
   if (release === Release.score) return String(myScore ?? '--');
-  return release === Release.both ? [String(myScore ?? '--'), myScore === undefined ? '' : grade].filter(Boolean).join(' / ') : undefined;
+  return release === Release.both ? [myScore, grade].filter((one) => one !== '').join(' / ') : undefined;
 }
 
 function scored(subject: ExamSubject): Standing {

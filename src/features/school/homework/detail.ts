@@ -26,7 +26,8 @@ export const homeworkDetail = shape({
     /** Both are markup. */
     description: text,
     descriptionPreview: text,
-    descriptionFinish: flag,
+    /** Whether it was ticked off as read. */
+    descriptionFinish: maybeNumber,
     /** Absent where no signature is wanted. */
     signStatus: maybeNumber,
     signUrl: maybeText,

@@ -3,7 +3,7 @@ import { effectScope } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { homeworkDetail } from './detail';
 import { gradeOf, itemGroups, readEntries } from './items';
-import { timeLeft } from './timeLeft';
+import { testTimeLeft, timeLeft } from './timeLeft';
 import { useFinishMarks } from './useFinishMarks';
 
 const minute = 60_000;
@@ -11,6 +11,9 @@ const minute = 60_000;
 it.each([
   [90 * minute, '剩1时30分'], [25 * 60 * minute, '剩1天1时'], [30_000, '剩0时0分'], [0, '已结束'], [-minute, '已结束'],
 ])('%i ms before the end it says %s', (left, text) => expect(timeLeft(left)).toBe(text));
+
+it('counts a test down to its minutes', () =>
+  expect([1590.9, 5, -1].map((left) => testTimeLeft(left * minute))).toEqual(['【剩1天2小时30分】', '【剩0天0小时5分】', '【已截止】']));
 
 const read = (type: number, items: object[]) => homeworkDetail({ detail: { type, items } }).detail!;
 

@@ -34,7 +34,7 @@ it('joins what was typed, photographed and spoken, and escapes what could do har
   const voice = '<audio duration="4200" src="https://files.test/1.mp3"></audio>';
   const answers = (join?: typeof joinTexts) => writeExercise(question, answered([[], pieces]), join)!.items[0]!.answers;
   expect(answers()).toEqual([{ subjectiveID: 722, answer: `a&lt;b<br>&amp; c<br>${picture}<br>${voice}<br>y` }]);
-  expect(answers(joinTexts)![0]!.answer).toBe(`a&lt;b<br>&amp; c${picture}${voice}<br>y`);
+  expect(answers(joinTexts)![0]!.answer).toBe(`a&lt;b<br>&amp; c${picture}${voice}<br>y`.replaceAll('"', ''));
 });
 
 it('leaves out what has no answer, and finds its own answers again', () => {

@@ -36,6 +36,9 @@ export type Join = (pieces: Piece[]) => string;
 /** Each piece on a line of its own. */
 export const joinLines: Join = (pieces) => pieces.map(markupOf).filter(Boolean).join('<br>');
 
+/** The school's readers of answers and comments know pictures and recordings without quotes. */
+export const withoutQuotes = (markup: string) => markup.replace(/<(img|audio) [^>]*>/g, (tag) => tag.replace(/="([^"\s]+)"/g, '=$1'));
+
 /** Only a typed text begins a new line. */
 export const joinTexts: Join = (pieces) =>
-  pieces.map((piece, index) => (index && piece.type === 'text' ? '<br>' : '') + markupOf(piece)).join('');
+  pieces.map((piece, index) => (index && piece.type === 'text' ? '<br>' : '') + withoutQuotes(markupOf(piece))).join('');

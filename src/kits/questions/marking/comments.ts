@@ -1,4 +1,4 @@
-import { markupOf, safeAddress, type Piece } from '@/kits/questions/answering/pieces';
+import { markupOf, safeAddress, withoutQuotes, type Piece } from '@/kits/questions/answering/pieces';
 
 /** Stands for a comment that consists only of what was drawn on the answer's pictures. */
 const drawingNote = '（画笔批注见答案）';
@@ -13,9 +13,6 @@ export function readComment(comment: string): { pieces: Piece[]; hasDrawing: boo
     hasDrawing: comment.includes(drawingNote),
   };
 }
-
-/** The platform's readers of comments know recordings without quotes only. */
-const withoutQuotes = (markup: string) => markup.replace(/<audio [^>]*>/g, (tag) => tag.replace(/="([^"\s]+)"/g, '=$1'));
 
 export function writeComment(pieces: Piece[], hasDrawing: boolean) {
   const blocks = pieces.length || !hasDrawing ? pieces.map(markupOf).map(withoutQuotes) : [drawingNote];

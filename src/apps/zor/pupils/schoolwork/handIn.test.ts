@@ -15,7 +15,7 @@ it('sends what was changed at its place, an answer that was taken back as well',
   expect(changedExercises(questions, { answers, isChanged: (index) => index === 1 || index === 2 })).toEqual([
     null,
     { exerciseID: 2, type: 3, items: [{ exerciseItemID: 20, type: 3 }] },
-    { exerciseID: 3, type: 3, items: [{ exerciseItemID: 30, type: 3, answers: [{ subjectiveID: 300, answer: '<img src="https://files.test/a.jpg"><br>b' }] }] },
+    { exerciseID: 3, type: 3, items: [{ exerciseItemID: 30, type: 3, answers: [{ subjectiveID: 300, answer: '<img src=https://files.test/a.jpg><br>b' }] }] },
   ]);
 });
 
