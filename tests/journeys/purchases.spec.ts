@@ -85,3 +85,19 @@ test.describe('alone', () => {
     await expect(page.getByRole('button', { name: '购买课程' })).toHaveCount(0);
   });
 });
+
+test('a course stays within reach once it has been joined, also for a child without an account at school', async ({ app, page }) => {
+  const screen = page.locator('main:not([inert])');
+  await app.open('/main/home');
+  await screen.getByRole('button', { name: '我', exact: true }).click();
+  await screen.getByRole('button', { name: '在学课程' }).click();
+  await screen.getByRole('radio', { name: '陈小满' }).click();
+  await expect(screen.getByText('还没有加入课程')).toBeVisible();
+  await screen.getByRole('button', { name: 'Querlo.赢' }).click();
+  await screen.getByRole('button', { name: '加入课程免费试学' }).click();
+  await page.getByRole('button', { name: '再逛逛' }).click();
+  await screen.getByRole('button', { name: '返回' }).click();
+  await expect(screen.getByText('还没有加入课程')).toBeHidden();
+  await screen.getByRole('button', { name: 'Querlo.赢' }).click();
+  await expect(screen.getByRole('button', { name: '真卷模考' })).toBeVisible();
+});

@@ -1,6 +1,7 @@
 import { reactive, shallowRef } from 'vue';
 import { dataOf, failureText, number, shape, showFailure, type ID } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
+import { lokiService } from '@/core/storage';
 import { requestPV, useFamily } from '@/kits/pupil';
 import { courseFlags, membership, membershipService, noCourses } from '@/kits/pupil/courses';
 import {
@@ -21,7 +22,7 @@ function emptyRecord(uid?: ID) {
     evaluationView: practices({}),
     /** Courses that other pupils take. */
     recommended: [] as RecommendedCourse[],
-    recordDetail: { evaluationDoneTotal: 0, reviewDoneTotal: 0, reviewTotal: 0 },
+    recordDetail: undefined as Awaited<ReturnType<typeof getCourseTotals>>,
     mySelf: undefined as Awaited<ReturnType<typeof getRank>>,
     /** The course tip is to show. */
     isShowBox: false,
@@ -31,7 +32,7 @@ function emptyRecord(uid?: ID) {
   });
 }
 
-type ChildLearning = ReturnType<typeof emptyRecord>;
+export type ChildLearning = ReturnType<typeof emptyRecord>;
 
 /** Asks the platform; what it resolves with puts the answer into the record. */
 type Reading = () => Promise<(record: ChildLearning) => void>;
@@ -61,7 +62,11 @@ const readings = {
   },
   async totals() {
     const recordDetail = await getCourseTotals();
-    return (record) => recordDetail && Object.assign(record, { recordDetail });
+    return (record) => {
+      if (!recordDetail) return;
+      record.recordDetail = recordDetail;
+      lokiService.setUserKey('recordDetail', recordDetail);
+    };
   },
   async courseTip() {
     const { status } = dataOf(courseTip, await requestPV.jsonp('study/isTipBuyCourse', { uid: uid() }));
@@ -75,7 +80,10 @@ const readings = {
   },
   async rank() {
     const mySelf = await getRank();
-    return (record) => Object.assign(record, { mySelf });
+    return (record) => {
+      record.mySelf = mySelf;
+      lokiService.setUserKey('mySelf', mySelf);
+    };
   },
   async membership() {
     const reply = await requestPV.jsonp('user/getServiceStatus', { serviceID: membershipService });

@@ -31,7 +31,7 @@ export function useCourseCentre({ record, load, read }: Learning) {
 
   /** What the course centre shows. */
   function loadCentre() {
-    load('recommended', 'membership', 'totals', 'recentPractice', 'evaluations');
+    load('recommended', 'membership', 'totals', 'rank', 'recentPractice', 'evaluations');
     readCourses();
   }
 

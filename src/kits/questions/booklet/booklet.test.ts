@@ -7,12 +7,14 @@ import { saveBooklet } from './saveBooklet';
 test('the print page is told every value, and none can pass for another', () => {
   Object.assign(appConf, { printHosts: ['https://print.example.com', ''], serverType: 0 });
   const order = { userID: 7, childName: '小&明 type=x', host: 'https://school.example.com', subject: '数学', subjectID: 2, wrongIDs: '12,57,', count: 2 };
-  const { origin, pathname, searchParams } = new URL(printPageAddress(booklets[1], order));
+  const address = printPageAddress(booklets[1], order);
+  const { origin, pathname, searchParams } = new URL(address);
   expect(origin + pathname).toBe('https://print.example.com/practice.html');
   expect([...searchParams]).toEqual([
     ['userID', '7'], ['type', 'student'], ['wrongIDs', '12,57,'], ['subjectIDs', '2'], ['from', 'app'],
     ['uname', '小&明 type=x'], ['host', 'https://school.example.com'],
   ]);
+  expect(address).toMatch(/wrongIDs=12,57,&.*host=https:\/\/school/);
 });
 
 test('a booklet is written in pieces, under a name that every phone takes', async () => {

@@ -32,7 +32,8 @@ export type Booklet = typeof booklets[number];
 export function printPageAddress({ type }: Booklet, { userID, title, wrongIDs, subjectID, childName, host }: BookletOrder) {
   const query = Object.entries({ userID, type, title, wrongIDs, subjectIDs: subjectID ?? '', from: 'app', uname: childName, host })
     .filter(([, value]) => value !== undefined)
-    .map(([name, value]) => `${name}=${encodeURIComponent(value!)}`);
+    // Commas, colons and slashes stay as they are: not every print page decodes them.
+    .map(([name, value]) => `${name}=${encodeURIComponent(value!).replace(/%(2C|3A|2F)/g, decodeURIComponent)}`);
   return `${appConf.printHosts[appConf.serverType === 1 ? 1 : 0]}/practice.html?${query.join('&')}`;
 }
 
