@@ -20,6 +20,7 @@ export const marevo: AppProfile = {
     timeStamp: { get: true, post: true },
     userAgentSuffix: '',
     deviceId: 'random',
+    posts: ['user/signin'],
   },
   push,
   pupil: { ...childOfParent, offer: link('main.buyIntroduce', { type: 0 }) },

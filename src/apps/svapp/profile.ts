@@ -20,7 +20,7 @@ export const svapp: AppProfile = {
     timeStamp: { get: false, post: false },
     userAgentSuffix: '',
     deviceId: { fixed: 'pelrik' },
-    posts: ['user/register', 'user/setPortraitsUrl'],
+    posts: ['user/signin', 'user/register', 'user/setPortraitsUrl'],
   },
   signingIn: { resumeFields: { rememberme: 1 } },
   push: undefined,

@@ -22,7 +22,7 @@ export const zor: AppProfile = {
     timeStamp: { get: true, post: false },
     userAgentSuffix: ` appVersion/${appConf.appVersion?.version}`,
     deviceId: 'phone',
-    posts: ['user/setPortraitsUrl'],
+    posts: ['user/signin', 'user/setPortraitsUrl'],
   },
   firstState: () => (isNewVersion() ? 'single.welcomePage' : 'single.login'),
   signingIn: { resumeRoute: 'user/SigninBySsk', fields: { type: 1 }, complete: withClassroomNumbers },

@@ -51,6 +51,11 @@ it('keeps what a reply about the same account does not mention, but no session',
   expect([account.info!.parents, account.info!.children[0]!.isBuyCourse]).toEqual([[], undefined]);
 });
 
+it('takes the session that a reply names within the account', () => {
+  account.loginEnd({ data: { uid: 9, ssk: 'inner' } });
+  expect(sessions.ssk).toBe('inner');
+});
+
 it('is signed in again after a restart', () => {
   setActivePinia(createPinia());
   expect(useUser().info).toMatchObject({ uid: 9, utype: 3, children: [{ uid: 1 }] });

@@ -25,6 +25,9 @@ export interface SignIn {
 /** What a device sign-in says about the servers. */
 const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText });
 
+/** Some platforms name the new session beside the account, others within it. */
+const sessionOf = ({ ssk, data }: ReplyEnvelope) => ssk || shape({ ssk: maybeText })(data).ssk;
+
 /**
  * The signed-in account and its sessions: a parent's, a pupil's or a teacher's.
  * Everything that changes the record saves it.
@@ -108,7 +111,8 @@ export const useUser = defineStore('user', () => {
     }
     user.value.info = account;
     user.value.bvssk = sessions.bvssk = account.bvssk ?? '';
-    if (reply.ssk) useSession(reply.ssk);
+    const ssk = sessionOf(reply);
+    if (ssk) useSession(ssk);
     saveUser();
     return reply;
   }
@@ -131,7 +135,7 @@ export const useUser = defineStore('user', () => {
     const reply = await complete(await askWhose(ssk));
     if (!isWanted()) return;
     serviceManager.clearCache();
-    loginEnd({ ...reply, ssk: reply.ssk || ssk });
+    loginEnd({ ...reply, ssk: sessionOf(reply) || ssk });
   }
 
   /** With the token of a managed tablet's device manager. */
@@ -161,7 +165,7 @@ export const useUser = defineStore('user', () => {
   }
 
   const login = async ({ username, pwd, ...more }: SignIn) =>
-    loginEnd(await complete(await requestP.post('user/signin', {
+    loginEnd(await complete(await submit(requestP, 'user/signin', {
       name: username,
       pwd: more.outsideHost === 1 ? pwd : md5(pwd),
       rememberme: 1,

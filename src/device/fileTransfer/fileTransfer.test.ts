@@ -66,6 +66,16 @@ describe('a file of the phone', () => {
     });
   });
 
+  it.each([
+    ['a drawing', 'data:image/png;base64,iVBORw0KGgo=', 'png'],
+    ['a recording', new Blob(['voice'], { type: 'audio/mp3' }), 'mp3'],
+  ])('is made of %s of the page, which goes where the others go and leaves nothing behind', async (_what, source, extension) => {
+    const device = fakeDevice({ 'FileTransferPlugin.upload': (sent) => (device.files.get(sent.path) ? upload(sent) : undefined) });
+    expect(await $fileTransfer.upload(source, { userInfo: { uid: 5 } })).toBe('https://upload.test/1.jpg');
+    expect(upload.mock.lastCall![0]).toMatchObject({ url: appConf.UPLOAD_HOST, fileName: expect.stringMatching(`^\\d{13}\\.${extension}$`) });
+    expect(device.files.size).toBe(0);
+  });
+
   it('goes to the cloud store with credentials that are lent to one account for a while', async () => {
     const store = { endpoint: 'https://oss.test', bucket: 'usual', publicUrl: 'https://usual.test', credentialsUrl: 'https://lender.test/?r=lend' };
     Object.assign(appConf, { objectStore: store });

@@ -1,9 +1,9 @@
 import { RequestFailure } from '@/core/requests';
 import { sessions } from '@/core/session';
-import { getFile, hasFiles } from '../files';
+import { dataUrlOf, deleteFile, directories, fileIn, getFile, hasFiles, writeFile } from '../files';
 import { putOnServer } from './appServer';
 import { check, download, open } from './cache';
-import { extensionOf } from './names';
+import { extensionOf, objectName } from './names';
 import { putObject } from './objectStore';
 import { putByPlatform, putByService } from './signedStores';
 import { storeOf, type Store } from './store';
@@ -37,6 +37,21 @@ async function take(source: string | Blob): Promise<OutgoingFile> {
   return { path, name: path.split('/').at(-1)! };
 }
 
+/** The upload server takes files only: what the page has drawn or recorded becomes one for as long as it takes. */
+const putAsFile: Put = async (file, options) => {
+  const name = objectName(file);
+  const path = fileIn((await directories()).temporary, name);
+  const [, base64 = ''] = (await dataUrlOf(file.data!)).split(',');
+  try {
+    const { nativeURL } = await writeFile(path, base64);
+    return await putOnServer({ path: nativeURL, name }, options);
+  } finally {
+    deleteFile(path).catch(() => {});
+  }
+};
+
+const putData: Put = (...sent) => (hasFiles() ? putAsFile : putObject)(...sent);
+
 /**
  * Puts a picture, a voice clip or any other file where everybody reaches it, and
  * resolves with its address. Takes a Blob, a data URL or the path of a file on the
@@ -50,8 +65,8 @@ async function upload(source: string | Blob, options: UploadOptions = {}): Promi
     const account = sessions.account;
     const uid = options.uid || userInfo?.uid || userInfo?.id || account?.uid || account?.id || 0;
     const store = storeOf(userInfo, account);
-    // The upload server takes files only; data goes to the store that everybody has.
-    const put = store === 'server' && file.data ? putObject : drivers[store];
+    // A browser has no files: its data goes to the store that everybody has.
+    const put = store === 'server' && file.data ? putData : drivers[store];
     return await put(file, { ...options, uid });
   } catch (error) {
     if (error instanceof RequestFailure) throw error;

@@ -1,3 +1,4 @@
+export * from './dataUrl';
 export * from './files';
 export * from './transfer';
 export { saveImageDataToFile } from './gallery';

@@ -7,6 +7,7 @@ const shared = profile({
   changesGrade: true,
   nickname: nicknameRule,
   hidesRealName: true,
+  provesWhileBinding: true,
   changedTip: '修改成功',
   addresses: (): Link => (useUser().info?.postAddress.length ? link('main.address') : link('main.addAddress')),
 });

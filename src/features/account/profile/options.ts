@@ -8,6 +8,8 @@ export interface ProfileOptions {
   nickname?: { allows: (name: string) => boolean; refusal: string };
   /** The platform keeps no real names. */
   hidesRealName?: boolean;
+  /** The password is asked for beside a new phone number, and checked with it. */
+  provesWhileBinding?: boolean;
   /** What the user hears of a change. */
   changedTip?: string;
   /** Where postal addresses are kept. */

@@ -12,6 +12,7 @@ export const pupilApp = {
     userAgentSuffix: '',
     deviceId: 'phone',
     postSuffix: '&_t=t',
+    posts: ['user/signin'],
     extraPostFields: () => ({ authssk: sessions.ssk }),
   },
   push: { announcedId: ({ id, uid }) => id ?? uid },
