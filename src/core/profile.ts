@@ -31,6 +31,8 @@ export interface AppProfile {
   terms: Terms;
   /** A shared paper's questions are headed by their place in it; absent: by the paper's name. Where their items are numbered, they count as one. */
   countsQuestions?: boolean;
+  /** How it fills screens larger than a phone's, where that is not the usual way. */
+  enlargement?: Enlargement;
   /** Rates in percent have no decimals. */
   hasWholeRates?: boolean;
   /** Where this app has other words than `usualTips`. */
@@ -50,6 +52,13 @@ export interface AppProfile {
   /** Whoever leaves the app ends it altogether; absent: only what is in sight. */
   endsProcess?: boolean;
   signInState: StateName;
+}
+
+/** From which width on an app is enlarged, and how wide it then takes itself to be; screens less high than `square` of their width get more room. */
+export interface Enlargement {
+  above: number;
+  width: number;
+  square: number;
 }
 
 /** Whom an app is about. */
@@ -136,7 +145,7 @@ export interface PushProfile {
   notificationLink?: (mtype: number, content: unknown) => Link | undefined;
 }
 
-const usualTips = { noNetwork: '网络连接失败', pressAgain: '再按一次退出程序.' };
+const usualTips = { noNetwork: '网络连接失败', pressAgain: '再按一次退出程序.', unscored: '请打分完成自评' };
 
 let current: AppProfile | undefined;
 

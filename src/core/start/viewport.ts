@@ -1,11 +1,15 @@
-const widest = 460;
+import { useProfile, type Enlargement } from '@/core/profile';
+
 const narrowest = 360;
+
+const usual: Enlargement = { above: 460, width: 460, square: 1.45 };
 
 /** The scale at which a screen shows the app as a phone does, taken from its short side: it holds however the device is turned. */
 function viewportScale(width: number, height: number) {
   const short = Math.min(width, height);
   const long = Math.max(width, height);
-  if (short > widest) return Math.min(long / short < 1.45 ? long / 615 : short / widest, 2);
+  const { above, width: own, square } = useProfile().enlargement ?? usual;
+  if (short > above) return Math.min(long / short < square ? long / 615 : short / own, 2);
   return Math.min(short / narrowest, 1);
 }
 

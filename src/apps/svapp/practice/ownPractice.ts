@@ -6,6 +6,7 @@ import { markupOf } from '@/kits/questions/answering/pieces';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import type { WritePieces } from '@/kits/questions/practice/writeAnswer';
 import { Stage } from '../points/stages';
+import { hasPractised } from '../review/chapter';
 import { kinds, reviews } from './kinds';
 import type { Judged } from './TeacherWords.vue';
 
@@ -25,13 +26,16 @@ export const ownPractice: PracticeOptions = {
   kinds,
   reviews,
   favours: true,
-  run: (module) => ({
-    closedBy: 'answer', hidesClock: true, ways: ['write', 'draw', 'pick', 'shoot'], writePieces,
-    ...(module === String(PracticeModule.photographed) && {
-      closedBy: 'nothing', maySkip: true, end: { name: '返回试卷', open: () => useNavigation().back() },
-      appraise: (appraisal) => pupil.request.post('totalReview/selfAppraise', { _host: 'RA_HOST', ...appraisal }),
-    }),
-  }),
+  run(module) {
+    if (module === String(PracticeModule.greatReview)) hasPractised.value = true;
+    return {
+      closedBy: 'answer', hidesClock: true, ways: ['write', 'draw', 'pick', 'shoot'], writePieces,
+      ...(module === String(PracticeModule.photographed) && {
+        closedBy: 'nothing', maySkip: true, end: { name: '返回试卷', open: () => useNavigation().back() },
+        appraise: (appraisal) => pupil.request.post('totalReview/selfAppraise', { _host: 'RA_HOST', ...appraisal }),
+      }),
+    };
+  },
   beside: (module, { type }) => {
     if (module !== String(PracticeModule.checkAndFill)) return undefined;
     return type === Stage.treatment ? wordsOnWriting : TeacherWords;

@@ -33,8 +33,12 @@ export async function findTutor() {
 }
 
 /** The conversation with the tutor; what `known` brought is not asked for again. */
-export function tutorChat({ tid, tname }: Tutor, known?: Tutor): Chat<ID> {
-  const read = (message: Clean<typeof messages>) => message.map((one) => ({ ...readMessage(one, pupil.accountID), name: tname }));
+export function tutorChat({ tid, tname, portraits }: Tutor, known?: Tutor): Chat<ID> {
+  const read = (message: Clean<typeof messages>) => message.map((one) => ({
+    ...readMessage(one, pupil.accountID), name: tname,
+    // Where the platform does not number the writers, their portraits tell them apart.
+    ...(one.sendID === '' && { isOwn: one.portraits !== portraits }),
+  }));
   return {
     name: `tutor-${tid}`,
     sender: 'tutorChat',

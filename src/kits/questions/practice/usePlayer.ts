@@ -1,6 +1,7 @@
 import { computed, getCurrentScope, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
+import { appTips } from '@/core/profile';
 import { failureText } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { allowsMany, hasAnswer, waitingPieces, type QuestionAnswer } from '@/kits/questions/answering/answers';
@@ -248,7 +249,7 @@ export function usePlayer(run: Run, start: number) {
     if (!isAnswered) return showTip('还没完成答题，请先作答');
     itemIndex.value = items.findIndex(awaitsScore);
     unscored.value = { item: items[itemIndex.value]! };
-    return showTip('请打分完成自评');
+    return showTip(appTips().unscored);
   }
 
   /** What follows the run waits for the answers that are on their way. */
