@@ -16,7 +16,7 @@ test('a pupil tells why a question went wrong, practises a similar one and comes
 
   await page.getByRole('button', { name: '类似题练习' }).click();
   await question.getByRole('button', { name: 'A 水中倒影' }).click();
-  await page.getByRole('button', { name: '提交答案' }).click();
+  await page.getByRole('button', { name: '提交', exact: true }).click();
   await expect(question.getByText('参考答案')).toBeVisible();
   await page.getByRole('button', { name: '完成练习' }).click();
   await expect(page.getByText('审题错误')).toBeVisible();

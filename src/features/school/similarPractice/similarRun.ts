@@ -35,6 +35,7 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
     maySkip: true,
     submitsChoices: true,
     hidesClock: true,
+    words: { submit: '提交', next: '再做一题', unanswered: '请作答后，再提交' },
     ways: ['write', 'draw', 'pick', 'shoot'],
     load: ({ eid, aqid }) => (aqid ? loadAnswered(aqid) : load('resource/exerciseDetail', { exerciseID: eid })),
 

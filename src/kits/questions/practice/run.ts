@@ -43,6 +43,8 @@ export interface SelfAppraisal {
   submitExam?: 1;
 }
 
+export const usualWords = { submit: '提交答案', next: '下一题', unanswered: '还没完成答题，请先作答' };
+
 /**
  * Exercises to be worked through one by one. Every practice of the apps is such an
  * object, played by `RunPlayer`; `academyRun` makes most of it for the academy's own.
@@ -66,6 +68,8 @@ export interface Run {
   maySkip?: boolean;
   /** A choice can be changed until it is handed in by the button. */
   submitsChoices?: boolean;
+  /** What its buttons say, and who has answered nothing yet. */
+  words?: typeof usualWords;
   /** No clock beside the buttons. */
   hidesClock?: boolean;
   /** What the clock begins with, in milliseconds. */

@@ -13,7 +13,7 @@ import { keepQuestions } from '@/kits/questions/question/keepQuestions';
 import { isRight, type Item, type Question } from '@/kits/questions/question/question';
 import { createQueue, persist } from './delivery';
 import { arrival, draftOf, follow, keptPlace } from './keptRun';
-import type { Run, SelfAppraisal } from './run';
+import { usualWords, type Run, type SelfAppraisal } from './run';
 import { markChoice } from './writeAnswer';
 
 /** An exercise of the run; a choice counts as answered from the tap on. */
@@ -43,7 +43,7 @@ function reveal(question: PlayedQuestion, { items }: QuestionAnswer) {
 export function usePlayer(run: Run, start: number) {
   const scope = getCurrentScope()!;
   const { showTip, confirm } = usePrompt();
-  const { entries, upload = uploadBy(), tries = 1, closedBy = 'score' } = run;
+  const { entries, upload = uploadBy(), tries = 1, closedBy = 'score', words = usualWords } = run;
   const last = entries.length - 1;
 
   const place = keptPlace(run);
@@ -210,7 +210,7 @@ export function usePlayer(run: Run, start: number) {
     const open = question.items.findIndex(({ isChoice }, item) => isChoice && !answer.items[item]!.chosen.length);
     if (run.maySkip ? !answer.items.some(hasAnswer) : open >= 0) {
       itemIndex.value = Math.max(open, 0);
-      return showTip('还没完成答题，请先作答');
+      return showTip(words.unanswered);
     }
     if (sending.has(position) || !await mayStayOpen(answer)) return undefined;
     if (isChosen(question)) return tryChoice(question);
@@ -246,7 +246,7 @@ export function usePlayer(run: Run, start: number) {
 
   function refuse() {
     const { isAnswered, items = [] } = current.value ?? {};
-    if (!isAnswered) return showTip('还没完成答题，请先作答');
+    if (!isAnswered) return showTip(words.unanswered);
     itemIndex.value = items.findIndex(awaitsScore);
     unscored.value = { item: items[itemIndex.value]! };
     return showTip(appTips().unscored);
