@@ -1,4 +1,5 @@
 import { listOf, maybeId, maybeNumber, number, RequestFailure, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { typedText } from '@/core/text/markup';
 import type { Classroom } from '@/kits/pupil';
 
 const point = {
@@ -57,7 +58,7 @@ export async function getDiagnosis({ request }: Pick<Classroom, 'request'>, subj
   const [route, params] = routeOf(subject);
   try {
     const { data, diagnosis } = answered(await request.jsonp(route, { _host: 'E_HOST', ...params }));
-    return { points: data, comment: diagnosis, reason: data.length ? undefined : noPoints };
+    return { points: data, comment: typedText(diagnosis), reason: data.length ? undefined : noPoints };
   } catch (error) {
     const reason = error instanceof RequestFailure && reasons[error.status ?? 0];
     if (!reason) throw error;

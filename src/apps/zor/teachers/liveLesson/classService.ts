@@ -1,0 +1,57 @@
+import { reactive } from 'vue';
+import { showFailure, type ID, type ReplyEnvelope } from '@/core/requests';
+import { serviceManager } from '@/core/storage';
+import { enterClassroom } from '@/kits/pupil';
+
+type Params = Record<string, unknown>;
+type Operation = (params?: Params) => Promise<ReplyEnvelope>;
+
+const ask = (route: string, method: 'jsonp' | 'post' = 'jsonp'): Operation => async (params = {}) =>
+  (await enterClassroom()).request[method](route, { ...params, _host: 'CB_HOST' });
+
+/** About the lesson that is being held. */
+const askLesson = (route: string, method?: 'post'): Operation => (params) => ask(route, method)({ ...params, teachingID: classService.teachingID });
+
+const nothingHeld = () => ({
+  teachingID: 0 as ID, classID: 0 as ID, examID: 0 as ID,
+  data: {} as Params, currentData: {} as Params, teachingData: {} as Params, groups: {} as Params,
+  /** By uid, and as lists. */
+  allStudentObj: {} as Params, onlineStudentObj: {} as Params, allStudent: [] as unknown[], onlineStudent: [] as unknown[], onlineStudentArr: [] as unknown[],
+  textbook: [] as unknown[], groupsList: [] as unknown[],
+});
+
+/** A lesson that is being held in class: what is known of it, what can be asked, handed out and scored. */
+export const classService = reactive({
+  ...nothingHeld(),
+  clearCache: () => void Object.assign(classService, nothingHeld()),
+
+  getExam: ({ examID }: Params = {}) => ask('class/getExam')({ examID }),
+  dispenseResource: askLesson('class/dispense', 'post'),
+  getAllStudent: askLesson('class/getAllStudent'),
+  getOnlineStudent: askLesson('class/getOnlineStudent'),
+  getGroups: askLesson('class/getGroup'),
+  getPerformance: askLesson('class/performance'),
+  getAnswerStatus: askLesson('class/exploreSituation'),
+  getSubmit: askLesson('class/getSubmit'),
+  checkSubmit: askLesson('class/checkSubmit'),
+  getRate: askLesson('classStat/getRate'),
+  getAskSituation: askLesson('class/exploreAskSituation'),
+  uploadScreenShot: askLesson('class/uploadScreenshot', 'post'),
+  getExploreAnswer: askLesson('class/exploreAnswer'),
+  setRate: ask('class/exploreTscore'),
+  getAnswerStudent: askLesson('classStat/getAnswer'),
+  getTeaching: (params?: Params) => ask('class/getTextbook', 'post')(params).catch((error: unknown) => {
+    showFailure(error);
+    throw error;
+  }),
+  getHomeWorkList: ask('homework/list'),
+  getScanList: ask('homework/scanList'),
+  getExamList: ask('homework/getExaminationRecordList'),
+  getQuestion: ask('message/question'),
+  getCheck: ask('homework/check'),
+  getExamDetail: ask('homework/examDetail'),
+  getDelQuestion: ask('message/delQuestion'),
+  getDelAnswer: ask('message/delAnswer'),
+});
+
+serviceManager.addService(classService);

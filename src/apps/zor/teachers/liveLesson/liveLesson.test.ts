@@ -1,0 +1,58 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { useProfile } from '@/core/profile';
+import { useUser } from '@/core/session';
+import { serviceManager } from '@/core/storage';
+import { platform } from '../../../../../tests/platform';
+import { pupil } from '../../pupil';
+import { $classAnswer } from './classAnswer';
+import { classService } from './classService';
+
+const signIn = () => useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
+
+beforeEach(() => {
+  useProfile().pupil = pupil;
+  signIn();
+});
+
+const options = [{ id: 11, isRight: '1' }, { id: 12, isRight: '0' }, { id: 13, isRight: '1' }];
+const choice = (...myAnswer: number[]) => ({ type: 6, question: [{ options, myAnswer }] });
+const written = (...myAnswer: string[]) => ({ type: 3, question: [{ myAnswer }] });
+
+it.each([
+  ['the right options in any order', [choice(13, 11)], true, 2],
+  ['a wrong option', [choice(12)], true, 1],
+  ['nothing chosen', [choice()], true, '0'],
+  ['a text', [written('因为平行')], true, 1],
+  ['no text in a closed question', [choice(13, 11), written()], true, '0'],
+  ['no text yet in an open question', [choice(13, 11), written()], false, 2],
+])('gives points for %s', (_what, item, end, score) => {
+  $classAnswer.init();
+  $classAnswer.setExerciseExploration({ resource: [{}, { detail: { id: 5, item } }] }, 77);
+  $classAnswer.end = end;
+  expect($classAnswer.setExplorationResultData()).toBe(score);
+  expect($classAnswer.exploration).toMatchObject({ teachingID: 77, resource: [{}, { integral: 0 }] });
+  expect($classAnswer.exercise.exploration[0]?.rightAnswer?.[0]).toEqual(item[0]?.type === 6 ? ['A', 'C'] : []);
+});
+
+it('asks about the lesson that is held, until the account signs out', async () => {
+  for (const route of ['class/getAllStudent', 'class/getExam', 'class/dispense']) platform.answer(`teachingV3/${route}`);
+  Object.assign(classService, { teachingID: 77, onlineStudent: [{}] });
+  await classService.getAllStudent();
+  await classService.getExam({ examID: 5, classID: 6 });
+  await classService.dispenseResource({ value: 8 });
+  serviceManager.clearCache();
+  signIn();
+  await classService.getAllStudent();
+  expect(platform.calls.map(({ method, params: { teachingID, examID, classID } }) => [method, teachingID, examID, classID])).toEqual([
+    ['GET', '77', undefined, undefined], ['GET', undefined, '5', undefined], ['POST', '77', undefined, undefined], ['GET', '0', undefined, undefined],
+  ]);
+  expect(classService.onlineStudent).toEqual([]);
+});
+
+it('says why there is no textbook for the lesson', async () => {
+  const showTip = vi.spyOn(usePrompt(), 'showTip');
+  platform.answer('teachingV3/class/getTextbook', { status: 1, msg: '没有教材' });
+  await expect(classService.getTeaching()).rejects.toMatchObject({ msg: '没有教材' });
+  expect(showTip).toHaveBeenCalledWith('没有教材');
+});

@@ -1,0 +1,26 @@
+import { expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
+import { drawOn } from './drawOn';
+
+const url = 'https://files.test/answer.jpg';
+
+it.each([
+  ['drawn on', { isEdit: true, status: 0 }, 'file:///cache/new.jpg'],
+  ['left as it was', { isEdit: false, status: 0 }, undefined],
+  ['given up', { isEdit: true, status: 1 }, undefined],
+])('on Android a picture is put on the native board, and %s', async (_how, result, drawn) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  const device = fakeDevice({ 'DrawingBoardPlugin.showDrawingBoard': () => ({ path: '/cache/new.jpg', ...result }) });
+  expect(await drawOn(url)).toBe(drawn);
+  const [[{ title, path }]] = callsOf(device, 'DrawingBoardPlugin.showDrawingBoard') as [[{ title: string; path: string }]];
+  expect([title, device.files.get(`file://${path}`)]).toEqual(['画板', url]);
+});
+
+it('says that a picture did not arrive', async () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  const showTip = vi.spyOn(usePrompt(), 'showTip');
+  fakeDevice({ 'DrawingBoardPlugin.showDrawingBoard': () => {}, 'FileTransferPlugin.download': () => { throw { code: 3 }; } });
+  expect(await drawOn(url)).toBeUndefined();
+  expect(showTip).toHaveBeenCalledWith('网络连接失败');
+});

@@ -1,0 +1,27 @@
+import { appConf } from '@/core/config/appConf';
+import { isAndroid } from '@/core/native/environment';
+import { usePrompt } from '@/core/prompt';
+import { fileDownload } from '@/device/files';
+import { drawingBoardPlugin } from '@/device/plugins/drawingBoardPlugin';
+import { $topDrawingBoard } from '@/ui/drawing/boards';
+
+const drawInApp = (uri: string) => new Promise<string | undefined>((resolve) => {
+  const answered = (isConfirmed: boolean, isBlank: boolean) => {
+    resolve(isConfirmed && !isBlank ? $topDrawingBoard.getImg() : undefined);
+    $topDrawingBoard.remove();
+  };
+  void $topDrawingBoard.create({ uri, color: '#d93025', answered }).then(() => resolve(undefined));
+});
+
+async function drawNatively(url: string) {
+  const { loading, showTip } = usePrompt();
+  const copy = await loading.during(fileDownload({ url, dir: `${appConf.dataDirectory}/cache`, name: 'commented.jpg', overwrite: true }))
+    .catch(() => showTip('网络连接失败'));
+  if (!copy) return undefined;
+  const { path, isEdit, status } = await drawingBoardPlugin.showDrawingBoard({ path: copy.nativeURL });
+  return isEdit && status === 0 ? `file://${path}` : undefined;
+}
+
+/** The whole picture with what was drawn on it; nothing where nothing was. Android has a board of its own. */
+export const drawOn = (url: string): Promise<string | undefined> =>
+  (isAndroid() && drawingBoardPlugin.isThere() ? drawNatively(url) : drawInApp(url));
