@@ -3,7 +3,7 @@ import { Server } from 'socket.io';
 import { accountID } from './school/people';
 import type { School } from './school/school';
 
-/** The push server: knows who is connected and relays what they send each other. */
+/** The push server: knows who is connected and relays what they send each other, by the numbers that their apps have announced. */
 export function openPush(server: HttpServer, school: () => School) {
   const io = new Server(server);
 
@@ -13,11 +13,10 @@ export function openPush(server: HttpServer, school: () => School) {
   io.on('connection', (socket) => {
     socket.on('socketMap', ({ myID, ssk }) => {
       const uid = school().sessions.get(ssk)?.id;
-      if (uid && numbersOf(uid).includes(Number(myID))) void socket.join(`user-${uid}`);
+      if (uid && numbersOf(uid).includes(Number(myID))) void socket.join([`user-${uid}`, `known-as-${myID}`]);
     });
     socket.on('message', (message) => {
-      const pupil = school().children.find(({ uid }) => numbersOf(uid).includes(Number(message.peerID)));
-      io.to(`user-${pupil?.uid ?? message.peerID}`).emit(message.Type, message);
+      io.to(`known-as-${message.peerID}`).emit(message.Type, message);
     });
     socket.on('joinRoom', ({ roomName }) => void socket.join(roomName));
   });

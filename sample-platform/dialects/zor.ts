@@ -10,4 +10,5 @@ export const zor: Dialect = {
   // A plan's place is told by titles alone.
   'teachingV3/prepare/view': { lacks: ['textbookID', 'tagID', 'description', 'attribute.tags.id'] },
   'teachingV3/review/getExpendWeike': { lacks: ['video.type'] },
+  'teachingV3/classStat/getAnswerUser': { calls: { 'list.uname': 'name' } },
 };

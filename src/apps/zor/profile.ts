@@ -41,4 +41,5 @@ export const zor: AppProfile = {
   subApps: [],
   outerNames,
   countsQuestions: true,
+  keepsExercises: true,
 };

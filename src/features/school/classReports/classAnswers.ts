@@ -3,7 +3,7 @@ import { enterClassroom } from '@/kits/pupil';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { answerGroups, markupOf, type ClassQuestion } from './answerGroups';
 
-export const answerUsers = shape({ list: listOf(shape({ uid: id, uname: text })) });
+export const answerUsers = shape({ list: listOf(shape({ uid: id, uname: text, name: text })) });
 
 const answersOfClass = shape({
   answer: text,
@@ -17,12 +17,12 @@ type Occasion = { classID?: ID; assignmentItemID?: ID } | { teachingID?: ID; exa
 
 /** Loads questions with what the class answered; who took part is asked for once. */
 export function classAnswers(occasion: Occasion) {
-  let taking: Promise<{ uid: ID; uname: string }[]> | undefined;
+  let taking: Promise<{ uid: ID; name: string }[]> | undefined;
 
   function getTakers() {
     taking ??= enterClassroom()
       .then(({ request }) => request.jsonp('classStat/getAnswerUser', { _host: 'BV3_HOST', ...occasion }))
-      .then((reply) => dataOf(answerUsers, reply).list);
+      .then((reply) => dataOf(answerUsers, reply).list.map(({ uid, uname, name }) => ({ uid, name: uname || name })));
     taking.catch(() => { taking = undefined; });
     return taking;
   }
@@ -40,7 +40,7 @@ export function classAnswers(occasion: Occasion) {
       groups: question.items.map((item, index) => {
         const list = items[index]?.list ?? [];
         const given = list.map(({ name, myOptions, myScore, myAnswer }) => ({ name, chosen: myOptions, score: myScore, text: markupOf(myAnswer) }));
-        return answerGroups(item, given, takers.filter(({ uid }) => !list.some((one) => sameId(one.id, uid))).map(({ uname }) => uname));
+        return answerGroups(item, given, takers.filter(({ uid }) => !list.some((one) => sameId(one.id, uid))).map(({ name }) => name));
       }),
     };
   };

@@ -34,7 +34,7 @@ export interface HomeworkOptions {
   boardType: 4 | 5;
   /** Takes the pupil's sheet by photos, where the app can. */
   photograph?: (sheet: { itemId: ID; examID?: ID }) => Promise<void>;
-  /** After the child was reminded. */
+  /** After the child was reminded, by the number in the classroom. */
   reminded?: (child: ID) => void;
 }
 
