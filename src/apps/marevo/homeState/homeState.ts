@@ -9,6 +9,9 @@ import { tabFor, tabsFor, type TabName } from './tabs';
 
 const growthTabShown = 2;
 
+/** What opening the classroom tab asks for, and choosing another child in any case. */
+const ofClassroomTab = ['recentPractice', 'evaluations', 'courses', 'totals'] as const;
+
 /** What home's tabs share: which of them shows, and the selected child's record. */
 function createHome() {
   const account = useUser();
@@ -19,7 +22,7 @@ function createHome() {
   const { enter: enterCentre, follow: followInCentre, ...centre } = useCourseCentre(learning);
 
   function toggleTab(name: TabName) {
-    if (name === 'bvTab' && tab.value !== name) load('recentPractice', 'evaluations', 'courses', 'totals');
+    if (name === 'bvTab' && tab.value !== name) load(...ofClassroomTab);
     tab.value = name;
     if (name !== 'growTab') return;
     requestP.post('stu/saveGrowVisitLog', {
@@ -32,6 +35,7 @@ function createHome() {
     const child = family.childS;
     const before = tab.value;
     const isSameChild = follow(child);
+    if (!isSameChild) tab.value = undefined;
     toggleTab(tabFor(child, before));
     // Another tab, or a tab for another child, is built anew and starts by itself.
     if (isSameChild && tab.value === before) emit('enter.home');
@@ -49,7 +53,8 @@ function createHome() {
     family.selectChildByUid(child.uid);
     settle();
     followInCentre(child);
-    load('recentPractice', 'evaluations', 'courses', 'totals', 'courseTip', 'schedule', 'rank');
+    if (tab.value !== 'bvTab') load(...ofClassroomTab);
+    load('courseTip', 'schedule', 'rank');
   }
 
   // Its senders lead home next, which then opens on the child's first tab.
