@@ -127,8 +127,8 @@ it('tells how far a pupil has come in a video, whatever the visit took; who look
   await watchTo();
   await watchTo(0);
   await watchTo(400.7);
+  await vi.waitFor(() => expect(platform.calls.filter(({ route }) => route === finish).map(({ params }) => params.playTime)).toEqual(['1000', '400000']));
   await vi.waitFor(() => expect(video.status).toBe(1));
-  expect(platform.calls.filter(({ route }) => route === finish).map(({ params }) => params.playTime)).toEqual(['1000', '400000']);
 });
 
 it('finds the lessons of a day up to its last minute', () => {
