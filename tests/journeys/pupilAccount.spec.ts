@@ -21,7 +21,6 @@ test('a senior pupil registers, and comes home once the profile is complete', as
   await page.getByRole('button', { name: '地区' }).click();
   await page.getByRole('button', { name: '确定' }).click();
   await page.getByRole('button', { name: '年级' }).click();
-  await page.getByText('高中').click();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('首次使用推荐你先进行学情诊断')).toBeVisible();
   await page.getByRole('button', { name: '暂不诊断' }).click();

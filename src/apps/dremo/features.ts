@@ -5,6 +5,7 @@ import { liveCourseWork } from '@/features/academy/liveCourse/work/feature';
 import { practice, similarPractice } from '@/features/academy/practice/feature';
 import { ranking } from '@/features/academy/ranking/feature';
 import { pointRecords, strengthening } from '@/features/academy/strengthening/feature';
+import { studentTraces } from '@/features/academy/studentTraces/feature';
 import { selfScoring, testAnswers } from '@/features/academy/testResults/answersFeature';
 import { ownTests } from '@/features/academy/testResults/ownTestsFeature';
 import { paperReports } from '@/features/academy/testResults/paperReportsFeature';
@@ -12,6 +13,7 @@ import { wrongDetail } from '@/features/academy/wrongBook/detailFeature';
 import { entrance } from '@/features/account/entrance/feature';
 import { firstProfile } from '@/features/account/firstProfile/feature';
 import { placeByProfile } from '@/features/account/firstProfile/place';
+import { firstSteps } from '@/features/account/firstSteps/feature';
 import { invitation } from '@/features/account/invitation/feature';
 import { messageCentre } from '@/features/account/me/feature';
 import { passwordReset } from '@/features/account/passwordReset/feature';
@@ -46,6 +48,7 @@ import { wrongs } from './wrongs/feature';
 export const features = [
   entrance,
   signIn({ place: placeByProfile }),
+  firstSteps,
   firstProfile(),
   passwordReset(),
   registration({ invitedTitle: '注册PluvoAPP送你优惠券' }),
@@ -76,6 +79,7 @@ export const features = [
   wallet,
   profile(),
   ownTests,
+  studentTraces,
   favourites(),
   messageCentre,
   coupon,

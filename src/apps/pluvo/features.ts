@@ -14,6 +14,7 @@ import { paperReports, scanReports } from '@/features/academy/testResults/paperR
 import { wrongDetail } from '@/features/academy/wrongBook/detailFeature';
 import { entrance } from '@/features/account/entrance/feature';
 import { firstProfile } from '@/features/account/firstProfile/feature';
+import { firstSteps } from '@/features/account/firstSteps/feature';
 import { invitation } from '@/features/account/invitation/feature';
 import { launcherSignIn } from '@/features/account/launcherSignIn/feature';
 import { managedSignIn } from '@/features/account/launcherSignIn/firstState';
@@ -32,8 +33,7 @@ import { wallet } from '@/features/money/wallet/feature';
 import { buying } from './buying/feature';
 import { diagnosis } from './course/feature';
 import { ownCourse } from './course/ownCourse';
-import { firstSteps } from './firstSteps/feature';
-import { afterRegistration, firstPlace } from './firstSteps/place';
+import { afterRegistration, firstPlace } from './firstPlace';
 import { home } from './home/feature';
 import { offerDiagnosis } from './home/offerDiagnosis';
 import { ownLive } from './live/ownLive';
@@ -53,7 +53,7 @@ export const features = [
   entrance,
   signIn({ place: firstPlace, managedSignIn }),
   firstSteps,
-  firstProfile({ welcome: offerDiagnosis }),
+  firstProfile({ welcome: offerDiagnosis, stages: [3] }),
   passwordReset(),
   registration({ invitedTitle: '注册PluvoAPP', next: afterRegistration }),
   launcherSignIn,

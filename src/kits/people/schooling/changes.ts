@@ -20,8 +20,8 @@ export async function changeArea(ssk?: string): Promise<Area | undefined> {
 
 export const gradeReply = shape({ schoolTypeID: maybeNumber, subSubject: maybeText });
 
-export async function changeGrade(ssk?: string, present?: Grade): Promise<Grade & { schoolTypeID: number } | undefined> {
-  const picked = await pickGrade(present);
+export async function changeGrade(ssk?: string, present?: Grade, stages?: number[]): Promise<Grade & { schoolTypeID: number } | undefined> {
+  const picked = await pickGrade(present, stages);
   if (!picked) return undefined;
   const { gradeID, subSubjectID } = picked;
   const reply = await usePrompt().loading.during(requestSV.jsonp('user/setGrade', { gradeID, subSubjectID, ssk }));

@@ -22,8 +22,8 @@ export function schoolTypeOf(gradeID: number) {
 const idOf = (id?: ID) => (id ? Number(id) : undefined);
 
 /** Asks for a grade, beginning with the present one; resolves with nothing when the user turns away. */
-export async function pickGrade({ gradeID, subSubjectID }: Grade = {}): Promise<Required<Pick<Grade, 'gradeID' | 'gradeName'>> & Grade | undefined> {
-  const chosen = await scrollSelect.grade(undefined, gradeID, subSubjectID);
+export async function pickGrade({ gradeID, subSubjectID }: Grade = {}, stages?: number[]): Promise<Required<Pick<Grade, 'gradeID' | 'gradeName'>> & Grade | undefined> {
+  const chosen = await scrollSelect.grade(stages, gradeID, subSubjectID);
   if (!chosen) return undefined;
   const [, gradeName = '', subSubject] = chosen.names;
   return { gradeID: Number(chosen.gradeID), gradeName, subSubjectID: idOf(chosen.trackID), subSubject: subSubject || undefined };

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { firstPlace } from './place';
+import { firstPlace } from './firstPlace';
 
 const pupil = { utype: 1, schoolTypeID: 3, subSubjectID: 1, gradeID: 11, area: '杭州市' };
 
