@@ -65,6 +65,8 @@ window.appConf = {
 
   // Keys. Empty: the service is not used.
   alipayID: '',
+  oneTap: { appKey: '', appSecret: '' }, // signs in with the phone's own number, where the platform offers it
+  serviceHotline: '', // the phone number of your service, for parents whose sign-in fails
   errorMonitor: { endpoint: '', apiKey: '', ignoredSite: '' },
   // PEM text of a 1024-bit public key, without line breaks.
   rsa_publicKey: '',

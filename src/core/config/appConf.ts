@@ -65,6 +65,10 @@ export interface Settings {
   /** Signs a managed tablet in that cannot say who uses it. */
   managerToken?: string;
   alipayID: string;
+  /** The service by which operators tell a phone's own number. */
+  oneTap?: { appKey: string; appSecret: string };
+  /** The phone number of the platform's service. */
+  serviceHotline?: string;
   errorMonitor: { endpoint: string; apiKey: string; ignoredSite: string };
   rsa_publicKey: string;
   /** Under which a partner's host page knows this app, by `serverType`. */

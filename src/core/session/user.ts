@@ -5,7 +5,7 @@ import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { isMainApp, useProfile } from '../profile';
 import { usePrompt } from '../prompt';
-import { maybeText, requestP, requestSV, RequestFailure, shape, submit, type ID, type ReplyEnvelope } from '../requests';
+import { listOf, maybe, maybeText, number, requestP, requestSV, RequestFailure, shape, submit, type ID, type ReplyEnvelope } from '../requests';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -23,7 +23,9 @@ export interface SignIn {
 }
 
 /** What a device sign-in says about the servers. */
-const deviceReply = shape({ ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText });
+const deviceReply = shape({
+  ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText, loginMode: maybe(listOf(number)),
+});
 
 /** Some platforms name the new session beside the account, others within it. */
 const sessionOf = ({ ssk, data }: ReplyEnvelope) => ssk || shape({ ssk: maybeText })(data).ssk;
@@ -36,6 +38,8 @@ export const useUser = defineStore('user', () => {
   const { admits, signingIn: { resumeRoute = 'user/signinBySsk', resumeFields, fields, complete = async (reply: ReplyEnvelope) => reply } = {} } = useProfile();
   const user = ref<UserRecord>(restore());
   const info = computed(() => user.value.info);
+  /** The ways to sign in that the platform offers this device, by its numbers. */
+  const loginDeviceData = ref({ loginMode: [0, 1, 2, 3] });
 
   function restore(): UserRecord {
     const stored = lokiService.getKey<UserRecord>('user', {});
@@ -50,7 +54,8 @@ export const useUser = defineStore('user', () => {
   }
 
   function takeSession(reply: ReplyEnvelope) {
-    const { ssk, pptViewHost, socketioHost } = deviceReply(reply);
+    const { ssk, pptViewHost, socketioHost, loginMode } = deviceReply(reply);
+    if (loginMode) loginDeviceData.value = { loginMode };
     if (isMainApp()) {
       if (pptViewHost) appConf.pptViewHost = pptViewHost;
       if (socketioHost) appConf.socket = socketioHost;
@@ -218,5 +223,5 @@ export const useUser = defineStore('user', () => {
   Object.assign(sessions, { ssk: user.value.ssk ?? '', bvssk: user.value.bvssk ?? '' });
   serviceManager.addService({ clearCache });
 
-  return { user, info, saveUser, useSession, deviceLogin, openDeviceSession, ensureSession, loginEnd, signinBySsk, accountOf, signinWith, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
+  return { user, info, loginDeviceData, saveUser, useSession, deviceLogin, openDeviceSession, ensureSession, loginEnd, signinBySsk, accountOf, signinWith, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
 });

@@ -1,0 +1,65 @@
+import { ref, watchEffect } from 'vue';
+import { appConf } from '@/core/config/appConf';
+import { isIOS } from '@/core/native/environment';
+import { usePrompt } from '@/core/prompt';
+import { maybeText, requestP, RequestFailure, shape, showFailure } from '@/core/requests';
+import { useUser } from '@/core/session';
+import { yjyzPlugin } from '@/device/plugins/yjyzPlugin';
+import { finishSignIn } from './finishSignIn';
+
+/** As the platform numbers the ways to sign in. */
+const oneTap = 4;
+const tooOften = 74;
+
+/** By the phone's system. */
+const tokens = {
+  ios: shape({ operatorToken: maybeText, operatorType: maybeText, token: maybeText }),
+  android: shape({ seqId: maybeText, operator: maybeText, tag: maybeText }),
+};
+
+/** What the platform is told of the operator's word. */
+function proofOf(answer: string) {
+  const told = JSON.parse(answer);
+  const { operatorToken, operatorType, token } = tokens.ios(told);
+  const { seqId, operator, tag } = tokens.android(told);
+  return isIOS() ? { opToken: operatorToken, operator: operatorType, token } : { opToken: seqId, operator, token: tag };
+}
+
+async function mobmyPreLogin() {
+  await yjyzPlugin.init(appConf.oneTap!);
+  await yjyzPlugin.preVerify();
+}
+
+/** Whether the phone's own number can sign in: the platform takes it, and the operator knows it. */
+export function useOneTap() {
+  const isOffered = ref(false);
+  watchEffect(async () => {
+    const isTaken = useUser().loginDeviceData.loginMode.includes(oneTap) && yjyzPlugin.isThere() && Boolean(appConf.oneTap?.appKey);
+    isOffered.value = isTaken && await mobmyPreLogin().then(() => true, () => false);
+  });
+  return isOffered;
+}
+
+async function mobmyLogin() {
+  const proof = await yjyzPlugin.verify({
+    title: '用户服务协议与隐私政策',
+    url: new URL('page/html/disclaimers.html', document.baseURI).href,
+  }).then(proofOf).catch((error) => {
+    throw new RequestFailure('reply', { msg: String(error?.message ?? error ?? '') });
+  });
+  const sent = requestP.post('user/SecVerifyLogin', { ...proof, type: 1 });
+  useUser().loginEnd(await usePrompt().loading.during(sent, '设备登录中...'));
+}
+
+/** Signs in with the number of this phone, for which its operator vouches. */
+export async function toWithoutPsw() {
+  try {
+    await mobmyLogin();
+    await finishSignIn();
+  } catch (error) {
+    if (!(error instanceof RequestFailure) || error.status !== tooOften) return showFailure(error);
+    void usePrompt().alert({
+      body: `您的手机一键登录操作过于频繁，请稍后再试，或者更换其他登录方式。如有问题请联系平台客服${appConf.serviceHotline ?? ''}`,
+    });
+  }
+}
