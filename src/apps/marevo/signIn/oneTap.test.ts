@@ -17,7 +17,7 @@ it('is offered where the platform takes it and the operator knows the number', a
   enter();
   const isOffered = offered();
   expect(isOffered.value).toBe(false);
-  platform.answer('parents/user/login', { ssk: 'device', loginMode: [0, 4] });
+  platform.answer('parents/user/login', { ssk: 'device', ...{ loginMode: [0, 4] } });
   await useUser().deviceLogin();
   await vi.waitFor(() => expect(isOffered.value).toBe(true));
 
