@@ -43,7 +43,7 @@ function recordsAt(value: unknown, path: string[]): Fields[] {
 
 /** Takes the field at a path out of a reply: for each record that has it, the record and the value. */
 function takeOut(reply: Fields, path: string) {
-  const steps = path.startsWith('^') ? [path.slice(1)] : ['data', ...path.split('.')];
+  const steps = path.startsWith('^') ? path.slice(1).split('.') : ['data', ...path.split('.')];
   const name = steps.pop()!;
   return recordsAt(reply, steps).filter((record) => name in record).map((record) => {
     const value = record[name];

@@ -18,8 +18,8 @@ function summaryOf(school: School, uid: number) {
     .filter((sitting) => classesOf(uid).some(({ id }) => id === sitting.classID) && !sitting.isUnmarked)
     .map((sitting) => recordOf(school, sitting, uid))
     .filter(({ state }) => state === 'submitted');
-  const rate = sat.reduce((sum, record) => sum + rateOf(record), 0) / Math.max(1, sat.length);
-  return { testTotal: sat.length, scoreRate: Math.round(rate * 10) / 10 };
+  const rate = sat.reduce((sum, record) => sum + rateOf(record), 0) / sat.length;
+  return { testTotal: sat.length, ...(sat.length && { scoreRate: Math.round(rate * 10) / 10 }) };
 }
 
 /** What happened last in a class: photos, or else new homework. */
@@ -30,9 +30,8 @@ function activityOf(school: School, classID: number) {
     return { activityTypeID: 106, uname: titleOf(teacherWith(teacher)), title: name, resourceID: id, date: created, class: [{ id: classID }], resource: photos.map((url) => ({ url })) };
   }
   const [homework] = school.homework.filter((one) => one.classID === classID).sort((one, other) => other.given - one.given);
-  return homework && {
-    activityTypeID: 102, uname: titleOf(teacherWith(homework.teacher)), title: homework.title, resourceID: homework.id, date: homework.given, class: [{ id: classID }], resource: [],
-  };
+  // Not every activity tells who did what, and when.
+  return homework && { activityTypeID: 102, resourceID: homework.id, class: [{ id: classID }], resource: [] };
 }
 
 export const routes: Routes = {

@@ -42,13 +42,15 @@ export const routes: Routes = {
     return {
       data: {
         scoreDistributed: { list: bandsOf(school, asked.sitting, recordOf(school, asked.sitting, uid)) },
-        scoreTrend: taken.map(({ title, sitting }) => {
+        scoreTrend: taken.map(({ title, sitting }, index) => {
           const record = recordOf(school, sitting, uid);
           const average = round(mean(classRecords(school, sitting).map(scoreOfRecord)));
           const isThere = record.state === 'submitted';
           return {
-            title, startTime: sitting.given, aeid: isThere ? record.aeid : 0, userScore: isThere ? scoreOfRecord(record) : null,
+            title, startTime: sitting.given, userScore: isThere ? scoreOfRecord(record) : null,
             classScoreAvg: average, schoolScoreAvg: ofSchool(average),
+            // Of the first exam the answers are no longer told.
+            ...(index && { aeid: isThere ? record.aeid : 0 }),
           };
         }),
       },
