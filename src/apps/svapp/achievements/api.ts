@@ -4,7 +4,7 @@ import { pupil } from '@/kits/pupil';
 /** `award`: how many of five medals were won. */
 export const achievementList = shape({ list: listOf(shape({ scheduleID: id, title: text, status: flag, award: number })) });
 
-const test = maybe(shape({ scoreRate: number, rank: number, aeid: maybeId }));
+const test = maybe(shape({ scoreRate: maybeNumber, rank: number, aeid: maybeId }));
 const stage = maybe(shape({ scoreRate: number, award: number }));
 export const chapterAchievement = shape({ title: text, award: number, profile: test, base: stage, enhance: stage, synthesis: test });
 export type ChapterAchievement = Clean<typeof chapterAchievement>;

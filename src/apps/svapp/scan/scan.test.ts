@@ -1,5 +1,6 @@
 import { defineComponent, h } from 'vue';
 import { expect, it, vi } from 'vitest';
+import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { isCustomized } from '@/core/start/tablet';
 import { $camera } from '@/device/camera';
@@ -9,6 +10,7 @@ import { openResource } from '@/kits/resources';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
+import { currentChapter } from '../review/chapter';
 import { useScanner } from './useScanner';
 
 vi.mock('@/device/outside', async (original) => ({ ...(await original<object>()), openUrl: vi.fn() }));
@@ -76,6 +78,17 @@ it.each([
   [undefined, { went: [], tips: ['您尚未获得该课程的使用权限'] }],
 ])('a section opens for those who may use it: %o', async (checked, outcome) => {
   expect(await scan('x', { rtype: 42, review: { value: 1, tagID: 2 } }, checked)).toMatchObject(outcome);
+});
+
+it.each([
+  [{ rtype: 42, review: { value: 1, tagID: 2 } }, { tagID: 2, scheduleID: 5 }],
+  [{ rtype: 45, reviewMod: { value: 1, tagID: 2, type: 8 } }, { tagID: '2', type: '8', taskScheduleID: '5' }],
+])('what is scanned belongs to the chapter that the pupil is at: %o', async (code, place) => {
+  currentChapter.value = 5;
+  platform.answer('rvsapi/totalReview/study', { data: {} });
+  await scan('x', code, { checkStatus: 0 });
+  const asked = platform.calls.find(({ route }) => route.endsWith('study'))?.params ?? vi.mocked(useNavigation().go).mock.lastCall![1];
+  expect(asked).toMatchObject(place);
 });
 
 it('a managed tablet opens no addresses in a browser', async () => {
