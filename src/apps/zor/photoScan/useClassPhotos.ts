@@ -15,7 +15,7 @@ import { photoUse } from './photoUse';
 export function useClassPhotos(target: ScanTarget) {
   const { showTip, confirm } = usePrompt();
   const navigation = useNavigation();
-  const cards = createClassCards(target);
+  const cards = createClassCards({ ...target, isPhotographed: true });
   const reader = usePhotoReader({ ...photoUse, take });
   let prepared: ReturnType<typeof prepare> | undefined;
 

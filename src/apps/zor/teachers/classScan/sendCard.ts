@@ -80,7 +80,7 @@ export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID>
   const photo = await upload(card.cardPath);
   const submission = {
     exam: { examID: eid, exercises: exercisesOf(card), submit: date, date: Date.now() },
-    uid: student.id, save: 1, ...sceneOf(target),
+    uid: student.id, save: 1, ...(target.isPhotographed && { classID: target.classID }), ...sceneOf(target),
     examCard: [{ examNo: cardnum, page: currentPage, pageTotal: pageCount, url: photo }],
   };
   await step('submit', () => insist(() => classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) })));

@@ -10,6 +10,8 @@ export interface ScanTarget {
   recordID?: ID;
   examID?: ID;
   title?: string;
+  /** From photos; these name the class of a homework, too. */
+  isPhotographed?: true;
 }
 
 /** How the platform knows what the answers belong to. */
