@@ -32,6 +32,21 @@ test('a class test that was handed in on another phone opens its result', async 
   await tablet.close();
 });
 
+test('a task that was handed in on another phone is not replaced unseen', async ({ app, page, browser, storageOf }) => {
+  const tablet = await browser.newPage({ storageState: await storageOf('13800138000') });
+  for (const [one, text] of [[page, '妈妈写的'], [tablet, '孩子写的']] as const) {
+    await one.goto(`${app.origin}/#/main/homeworkDetail?assignmentId=503`);
+    await button(one, '点击作答').click();
+    await one.getByRole('textbox').fill(text);
+  }
+  await button(tablet, '提交').click();
+  await expect(tablet.getByText('提交成功')).toBeVisible();
+  await button(page, '提交').click();
+  await tap(page, '别处的答案');
+  await expect(screen(page).getByText('孩子写的')).toBeVisible();
+  await tablet.close();
+});
+
 test.describe('a pupil', () => {
   test.use({ signedInAs: 'nobody' });
 
