@@ -1,4 +1,5 @@
 import type { HostRow } from './config/hosts';
+import type { TappedNotice } from './native/system';
 import type { Feature, Link, Shell, StateName } from './navigation/types';
 import type { ID } from './requests/shape';
 import type { ReplyEnvelope, RequestService } from './requests/types';
@@ -141,6 +142,8 @@ export interface PushProfile {
   identifies?: boolean;
   /** Takes what the server sends as "msg". */
   receive?: (message: unknown) => void;
+  /** Hears of tapped notifications, where they are not the usual ones. */
+  onTap?: (handler: (data: TappedNotice) => void) => void;
   /** Where a tapped notification of this kind leads. */
   notificationLink?: (mtype: number, content: unknown) => Link | undefined;
 }

@@ -1,12 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { on } from '@/core/events';
-import { notify } from '@/core/native/system';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
+import { callsOf, fakeDevice, type FakeDevice } from '../../../tests/fakeDevice';
 import { push } from './push';
-
-vi.mock('@/core/native/system', async (original) => ({ ...await original<object>(), notify: vi.fn() }));
-vi.mock('@/core/native/channel', async (original) => ({ ...await original<object>(), hasNative: () => true }));
 
 const homework = { mtype: 301, content: { description: '数学作业', assignmentID: 5 } };
 const lesson = { mtype: 308, content: { title: '微课', text: '三角形的边', weikeID: 7, assignmentItemID: 8 } };
@@ -14,17 +11,22 @@ const liveClass = { type: 600, content: { mtype: 614, content: { teachingID: 9 }
 
 const signIn = (utype: number) => useUser().loginEnd({ data: { uid: 3, id: 30, utype, bvssk: 'classroom' } });
 
-beforeEach(() => void vi.mocked(notify).mockClear());
+let device: FakeDevice;
+const notices = () => callsOf(device, 'NoticePlugin.showNotification').map(([title, text, data]) => [title, text, JSON.parse(data as string)]);
+
+beforeEach(() => {
+  device = fakeDevice({ 'NoticePlugin.showNotification': () => 1 });
+});
 
 it.each([
-  ['homework', { content: homework }, { title: '推送提醒', text: '数学作业', data: homework }],
-  ['a lesson', { content: lesson }, { title: '微课', text: '三角形的边', data: lesson }],
+  ['homework', { content: homework }, ['推送提醒', '数学作业', homework]],
+  ['a lesson', { content: lesson }, ['微课', '三角形的边', lesson]],
 ])('%s is told in a notification and brings the counts up to date', (_what, message, told) => {
   const counted = vi.fn();
   const stop = on('message.systemNotice', counted);
   push.receive!(message);
   stop();
-  expect(vi.mocked(notify).mock.calls[0]![0]).toMatchObject(told);
+  expect(notices()).toMatchObject([told]);
   expect(counted).toHaveBeenCalledOnce();
 });
 
@@ -33,7 +35,7 @@ it.each([[1, ['老师已经开始上课']], [2, []], [3, []]])('a lesson that be
   push.receive!(liveClass);
   push.receive!({ type: 600 });
   expect(usePrompt().tips.map(({ text }) => text)).toEqual(tips);
-  expect(notify).not.toHaveBeenCalled();
+  expect(notices()).toEqual([]);
 });
 
 it.each([
@@ -44,4 +46,12 @@ it.each([
   signIn(utype);
   expect(push.notificationLink!(mtype, content)).toMatchObject({ state, params });
   expect(push.notificationLink!(mtype, undefined)).toBeUndefined();
+});
+
+it('hears what a tapped notification carries', async () => {
+  document.documentElement.dataset.deviceReady = 'true';
+  fakeDevice({ 'NoticePlugin.deviceReady': () => JSON.stringify(lesson) });
+  const tapped = vi.fn();
+  push.onTap!(tapped);
+  await vi.waitFor(() => expect(tapped).toHaveBeenCalledExactlyOnceWith(lesson));
 });

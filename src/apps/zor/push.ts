@@ -1,10 +1,9 @@
 import { emit } from '@/core/events';
-import { notify } from '@/core/native/system';
-import { hasNative } from '@/core/native/channel';
 import { link } from '@/core/navigation';
 import type { PushProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { maybeId, maybeNumber, shape, text } from '@/core/requests';
+import { noticePlugin } from '@/device/plugins/noticePlugin';
 import { Role, roleOf, idAtSchool } from './roles';
 import { pupil } from './pupil';
 
@@ -20,13 +19,10 @@ function receive(message: unknown) {
   if (type === liveClass.type && mtype === liveClass.mtype && roleOf() === Role.pupil) usePrompt().showTip('老师已经开始上课');
   if (mtype !== homework && mtype !== lesson) return;
   emit('message.systemNotice');
-  if (!hasNative()) return;
-  notify({
-    id: 1024 + Math.floor(Math.random() * 100_000),
-    ...(mtype === homework ? { title: '推送提醒', text: content.description } : { title: content.title, text: content.text }),
-    foreground: true,
+  noticePlugin.showNotification({
+    ...(mtype === homework ? { title: '推送提醒', content: content.description } : { title: content.title, content: content.text }),
     data: { mtype, content },
-  });
+  }).catch(() => {}); // A browser has none.
 }
 
 function notificationLink(mtype: number, told: unknown) {
@@ -42,5 +38,6 @@ export const push: PushProfile = {
   announcedId: idAtSchool,
   identifies: true,
   receive,
+  onTap: (handler) => noticePlugin.onClick((data) => handler(typeof data === 'string' ? JSON.parse(data) : data)),
   notificationLink,
 };

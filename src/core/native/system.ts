@@ -45,7 +45,13 @@ export interface LocalNotification {
 export const notify = (notification: LocalNotification) =>
   send('LocalNotificationPlugin', 'schedule', [notification]);
 
-export const onNotificationTap = (handler: (data: { mtype?: number; content?: unknown }) => void) =>
+/** What a notification carries, for when it is tapped. */
+export interface TappedNotice {
+  mtype?: number;
+  content?: unknown;
+}
+
+export const onNotificationTap = (handler: (data: TappedNotice) => void) =>
   subscribe('LocalNotificationPlugin', 'onClick', [], handler);
 
 export const mayNotify = () => call<boolean>('LocalNotificationPlugin', 'hasPermission');

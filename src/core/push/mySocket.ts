@@ -84,7 +84,7 @@ export const useMySocket = defineStore('mySocket', () => {
 
   watch(myID, () => setTimeout(initSocket, 100), { immediate: true });
   watch(() => appConf.socket, initSocket);
-  onNotificationTap(({ mtype, content }) => {
+  (push?.onTap ?? onNotificationTap)(({ mtype, content }) => {
     const target = mtype === undefined ? undefined : push?.notificationLink?.(mtype, content);
     if (target) void useNavigation().open(target);
   });
