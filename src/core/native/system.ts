@@ -62,6 +62,9 @@ export async function askForNotifications() {
   }
 }
 
+/** What the web view calls itself to every server from now on. */
+export const setUserAgent = (agent: string) => send('WebEnginePlugin', 'setUserAgent', [agent]);
+
 /** Mobile analytics; nothing happens where the phone has none. */
 export const analytics = {
   event: (name: string, label: string, attributes: Record<string, unknown>) =>

@@ -18,6 +18,9 @@ function randomId() {
   return id;
 }
 
+/** As it was at the start: the phone may add the app's name later. */
+const { userAgent } = navigator;
+
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 /** Month, day and hour on the 12-hour clock. */
@@ -28,7 +31,7 @@ async function commonFields(method: Method, mac?: string) {
   const { timeStamp: stamped, userAgentSuffix, deviceId, postSuffix = '' } = useProfile().requests;
   const isStamped = method === 'GET' ? stamped.get : stamped.post;
   const device = mac ?? (typeof deviceId === 'object' ? deviceId.fixed : deviceId === 'random' ? randomId() : (await deviceInfo()).uuid);
-  return `&ua=${encodeURIComponent(navigator.userAgent + userAgentSuffix)}`
+  return `&ua=${encodeURIComponent(userAgent + userAgentSuffix)}`
     + (isStamped ? `&theTime=${timeStamp(new Date())}` : '')
     + `&mac=${device}&app=${appConf.appKey}${method === 'POST' ? postSuffix : ''}`;
 }

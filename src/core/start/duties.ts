@@ -1,9 +1,10 @@
 import { appConf } from '../config/appConf';
 import { hasNative } from '../native/channel';
-import { isCrosswalk, isIOS } from '../native/environment';
-import { analytics, askForNotifications } from '../native/system';
+import { isAndroid, isCrosswalk, isIOS } from '../native/environment';
+import { analytics, askForNotifications, setUserAgent } from '../native/system';
 import { utilsPlugin } from '../native/utilsPlugin';
 import { useNavigation } from '../navigation';
+import { isMainApp } from '../profile';
 import { usePrompt } from '../prompt';
 import { useUser } from '../session';
 import { wait } from '../wait';
@@ -28,9 +29,18 @@ async function greetInstaller() {
   utilsPlugin.sendBroadcast(`${installer}_oneHour`, false);
 }
 
+/** The sub-apps' servers learn from the web view which app it is, also with a picture or a framed page. */
+function nameApp() {
+  const name = ` app/${appConf.appKey}`;
+  if (!navigator.userAgent.includes(name)) setUserAgent(navigator.userAgent + name);
+}
+
 function reportPages() {
   const isPage = (name: unknown): name is string => Boolean(name) && name !== 'init';
-  useNavigation().router.afterEach((to, from, failure) => {
+  const { router, state } = useNavigation();
+  // Who counts the screens begins after the first one.
+  if (isPage(state?.name)) analytics.pageStart(state.name);
+  router.afterEach((to, from, failure) => {
     if (failure) return;
     if (isPage(from.name)) analytics.pageEnd(from.name);
     if (isPage(to.name)) analytics.pageStart(to.name);
@@ -51,5 +61,6 @@ export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
     return checkUpdate?.(info?.uid);
   }));
   quietly(greetInstaller());
+  if (isAndroid() && !isMainApp()) quietly(wait(4000).then(nameApp));
   reportPages();
 }

@@ -1,6 +1,6 @@
 import { appConf } from '@/core/config/appConf';
 import { deviceInfo } from '@/core/native/system';
-import { appTips } from '@/core/profile';
+import { appTips, isMainApp } from '@/core/profile';
 import { dataOf, listOf, maybe, maybeText, number, RequestFailure, shape, text, type Clean, type ReplyEnvelope } from '@/core/requests';
 import { formBody } from '@/core/requests/formBody';
 import { attempt } from '@/core/requests/transport';
@@ -74,11 +74,12 @@ export const findApp = async (name: string) => (await askStore({ apps: [{ packag
 export const isSafePackage = (address: string) =>
   address.startsWith('https://') && appConf.packageHosts.some((host) => originOf(host) === originOf(address));
 
-/** Whether the user is told of an offer: a declined one rests for the day, unless it is forced. */
+/** Whether the user is told of an offer: a declined one rests, in the main app for the day, unless it is forced. */
 export function shouldPromptUpdate({ force, updateType, No }: AppUpdateOffer, now = Date.now()) {
   if (force === 1 || updateType === 1) return true;
   const declined = Number(localStorage.get('upgrade_no'));
   if (!declined || declined < No) return true;
+  if (!isMainApp()) return false;
   const declinedAt = Number(localStorage.get('upgrade_no_time'));
   return Boolean(declinedAt) && now > declinedAt && new Date(now).getDate() !== new Date(declinedAt).getDate();
 }

@@ -58,6 +58,14 @@ it.each([
   expect(shouldPromptUpdate({ ...offer, ...change }, new Date(`${today}T20:00`).getTime())).toBe(isTold);
 });
 
+it('tells of a declined offer once in the smaller apps', () => {
+  useProfile().name = 'zor';
+  localStorage.set('upgrade_no', offer.No);
+  localStorage.set('upgrade_no_time', 1);
+  expect(shouldPromptUpdate(offer)).toBe(false);
+  expect(shouldPromptUpdate({ ...offer, No: offer.No + 1 })).toBe(true);
+});
+
 it('keeps the last offer until the store has another or none', async () => {
   const answer = vi.mocked(attempt);
   answer.mockResolvedValueOnce({ status: 0, data: { apps: [{ ...offer, No: '2600000' }] } });
