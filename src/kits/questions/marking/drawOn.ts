@@ -10,7 +10,7 @@ const drawInApp = (uri: string) => new Promise<string | undefined>((resolve) => 
     resolve(isConfirmed && !isBlank ? $topDrawingBoard.getImg() : undefined);
     $topDrawingBoard.remove();
   };
-  void $topDrawingBoard.create({ uri, color: '#d93025', answered }).then(() => resolve(undefined));
+  void $topDrawingBoard.create({ uri, color: '#ff0000', answered }).then(() => resolve(undefined));
 });
 
 async function drawNatively(url: string) {
