@@ -6,8 +6,9 @@ import { alike, differenceOf, inWordsOf } from './dialect';
 it('leaves out and renames what an app knows otherwise, and spares the school\'s own records', () => {
   const answer = { ssk: 's', data: { list: [{ id: 1, score: 5 }, { id: 2 }], days: { mon: { rate: 3 } }, parts: [[{ eid: 7 }]] } };
   const kept = structuredClone(answer);
-  expect(inWordsOf({ lacks: ['^ssk', 'list.score', 'days.*.rate', 'none.at.all'], calls: { 'list.id': 'number', 'parts.eid': 'exerciseID' } }, answer))
-    .toEqual({ data: { list: [{ number: 1 }, { number: 2 }], days: { mon: {} }, parts: [[{ exerciseID: 7 }]] } });
+  expect(inWordsOf({ lacks: ['^ssk', 'list.score', 'days.*.rate', 'none.at.all'], calls: { 'list.id': 'number', 'parts.eid': 'exercise.id' } }, answer))
+    .toEqual({ data: { list: [{ number: 1 }, { number: 2 }], days: { mon: {} }, parts: [[{ exercise: { id: 7 } }]] } });
+  expect(inWordsOf({ calls: { '^ssk': 'data.ssk' }, tells: [] }, answer)).toEqual({ data: { ssk: 's' } });
   expect(inWordsOf({ tells: ['list.id', 'days.*.rate', 'parts'] }, answer))
     .toEqual({ ssk: 's', data: { list: [{ id: 1 }, { id: 2 }], days: { mon: { rate: 3 } }, parts: [[{ eid: 7 }]] } });
   expect(answer).toEqual(kept);

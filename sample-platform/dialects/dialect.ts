@@ -10,7 +10,7 @@ interface Difference {
   lacks?: string[];
   /** The only fields that it is told, where these are few: as paths, too. */
   tells?: string[];
-  /** The app's own names for fields: the path of ours, then the last word as it is called here. */
+  /** The app's own names for fields: the path of ours, then the last word as it is called here, or a path from the same record. */
   calls?: Record<string, string>;
   /** The only way to ask; absent: both. */
   by?: 'GET' | 'POST';
@@ -71,7 +71,9 @@ export function inWordsOf({ tells, lacks = [], calls = {} }: Difference, answer:
   if (tells) reply.data = onlyAt(reply.data, tells.map((path) => path.split('.')));
   lacks.forEach((path) => takeOut(reply, path));
   Object.entries(calls).forEach(([path, name]) => takeOut(reply, path).forEach(({ record, value }) => {
-    record[name] = value;
+    const [last, ...inner] = name.split('.').reverse();
+    const holder = inner.reduceRight<Fields>((held, step) => (held[step] ??= {}) as Fields, record);
+    holder[last!] = value;
   }));
   return reply as Reply;
 }

@@ -1,6 +1,6 @@
 import type { achievementList, chapterAchievement, stageAchievement } from '@/apps/svapp/achievements/api';
 import type { analysis } from '@/apps/svapp/practice/api';
-import type { chapterList, strengthenedSection, targetList } from '@/apps/svapp/review/tasks';
+import type { chapterList, reviewPlan, strengthenedSection, targetList } from '@/apps/svapp/review/tasks';
 import { earlierRun, finishedRuns, resultOf, resultWith } from '../school/courseRuns';
 import { parts, Progress, unitOf, unitsOf, type ReviewSection, type ReviewUnit } from '../school/reviewCourse';
 import type { Call, Reply, Route, Routes } from '../types';
@@ -80,6 +80,20 @@ export const routes: Routes = {
           ({ scheduleID, title, status: isReached ? 1 : states[progress] })),
       },
     }),
+  },
+  'selvo/task/reviewProgram': {
+    for: 'pupil',
+    answer(call): Reply<typeof reviewPlan> {
+      const unit = unitOf(call, Number(call.params.scheduleID));
+      if (!unit?.assessment) return { data: [] };
+      const { scoreRate, rank } = unit.assessment;
+      return {
+        data: {
+          title: unit.title, scoreRate, rank,
+          weak: unit.sections.filter(({ progress }) => progress !== Progress.mastered).map(({ tagID, title, diagnosis }) => ({ tagID, title, scoreRate: diagnosis?.scoreRate })),
+        },
+      };
+    },
   },
   'selvo/task/enhanceReport': {
     for: 'pupil',

@@ -1,3 +1,4 @@
+import { atPaths } from '@/core/navigation';
 import { practice } from '@/features/academy/practice/feature';
 import { wrongDetail } from '@/features/academy/wrongBook/detailFeature';
 import { entrance } from '@/features/account/entrance/feature';
@@ -30,10 +31,13 @@ import { similarExercises } from './wrongs/similar';
 /** What svapp consists of. */
 export const features = [
   entrance,
-  firstProfile(),
+  atPaths(firstProfile(), { 'single.setInfo': '/finishInfo' }),
   signIn({ place: placeByProfile, withoutCodes: true, missing: { account: '请输入账号', password: '请输入密码' } }),
-  passwordReset(ownReset),
-  registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, wrongAccount: '请输入正确的邮箱或手机号', registered: tellFreeDays, typesCode: true }),
+  atPaths(passwordReset(ownReset), { 'single.forgetPwd': '/findPWOne', 'single.resetPwd': '/changePW' }),
+  atPaths(
+    registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, wrongAccount: '请输入正确的邮箱或手机号', registered: tellFreeDays, typesCode: true }),
+    { 'single.reg': '/register', 'single.reg1': '/setPassword' },
+  ),
   welcome,
   home,
   points,

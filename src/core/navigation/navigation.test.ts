@@ -40,6 +40,7 @@ const open = () =>
       },
       uncached: ['single.login', 'main.detail', 'main.sheet'],
       followsPupil: ['main.home'],
+      steps: { '/detailSheet': { state: 'main.detail', params: { id: 7, tab: 'sheet' } } },
     }],
     shells: { single: { url: '/single' }, main: { url: '/main', enter: enterMain } },
     homeState: 'main.home',
@@ -69,6 +70,11 @@ describe('addresses', () => {
     await go('main.detail', { id: 7, tab: 'a b', gone: undefined });
     expect(path()).toBe('/main/detail/7?tab=a+b');
     expect(navigation.current?.params).toEqual({ id: '7', tab: 'a b' });
+  });
+
+  it('leads from the address of a step to where it is done', async () => {
+    await navigation.router.push('/detailSheet');
+    expect([path(), navigation.current?.params]).toEqual(['/main/detail/7?tab=sheet', { id: '7', tab: 'sheet' }]);
   });
 
   it('comes back after a reload to the state it was, although another has the same address', async () => {

@@ -53,6 +53,9 @@ export function createNavigation(options: NavigationOptions) {
         path: fullPath(state),
         component: {},
       })),
+      ...options.features.flatMap(({ steps = {} }) => Object.entries(steps)).map(([path, { state, params }]) => ({
+        path, redirect: () => addressOf(byName.get(state)!, params),
+      })),
       { path: '/:rest(.*)*', redirect: () => ({ name: options.startState, params: {} }) },
     ],
   });

@@ -19,6 +19,8 @@ export interface Feature<States extends Addresses = Addresses> {
   uncached?: readonly string[];
   /** States that turn to whichever pupil is selected; every other one keeps the pupil with whom it was opened. */
   followsPupil?: readonly string[];
+  /** Further addresses, of what is done on the way: each leads to the state where that is done. */
+  steps?: Readonly<Record<string, Link>>;
   /** Whether a state is for who is signed in; others get home from its address. Absent: for everybody. */
   admits?: (state: string) => boolean;
 }

@@ -1,6 +1,7 @@
 import { link, type Link, type Screens } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { profile } from '@/features/account/profile/feature';
+import { ContactKind } from '@/kits/people/verification/contacts';
 import { nicknameRule } from './nickname';
 
 const shared = profile({
@@ -23,8 +24,10 @@ const states = {
   'main.addAddress': '/addAddress',
   'main.alterAddress': '/alterAddress?id',
   'main.feedback': '/feedback',
+  'main.exerfeedback': '/exerfeedback?contentID',
 } as const;
 
+const feedbackForm = () => import('./FeedbackScreen.vue');
 const addressForm = () => import('./AddressScreen.vue');
 
 const screens: Screens<typeof states> = {
@@ -32,8 +35,16 @@ const screens: Screens<typeof states> = {
   'main.address': () => import('./AddressListScreen.vue'),
   'main.addAddress': addressForm,
   'main.alterAddress': addressForm,
-  'main.feedback': () => import('./FeedbackScreen.vue'),
+  'main.feedback': feedbackForm,
+  'main.exerfeedback': feedbackForm,
+};
+
+const steps: Record<string, Link> = {
+  '/alterGrade': link('main.mineInfo'),
+  '/getArea': link('main.mineInfo'),
+  '/bindPhone': link('main.setEmailOrPhone', { type: ContactKind.phone }),
+  '/bindEmail': link('main.setEmailOrPhone', { type: ContactKind.email }),
 };
 
 /** What the account says about the pupil, where parcels go to, and a word to the makers. */
-export const account = { states, screens };
+export const account = { states, screens, steps };

@@ -35,6 +35,7 @@ const states = {
   'main.sectionReport': '/sectionReport?scheduleID&aeid&type&tagID&scheduleType',
   'main.knowledgeReview': '/knowledgeReview?data',
   'main.changeSection': '/changeSection',
+  'main.reviewPlan': '/reviewPlan?scheduleID',
 } as const;
 
 const sectionScreen = () => import('./SectionScreen.vue');
@@ -47,6 +48,7 @@ const screens: Screens<typeof states> = {
   'main.reviewDetail': () => import('./PracticeReportScreen.vue'),
   'main.knowledgeReview': () => import('@/features/academy/reviewCourse/practice/KnowledgeScreen.vue'),
   'main.changeSection': () => import('./ChapterListScreen.vue'),
+  'main.reviewPlan': () => import('./ReviewPlanScreen.vue'),
 };
 
 /** The steps in which the sections of a chapter are learnt, and how its tests went. */

@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { courseSection } from '@/features/academy/reviewCourse/api';
 import { pupil } from '@/kits/pupil';
 
@@ -21,3 +21,8 @@ export const getChapters = async () => dataOf(chapterList, await ask('ChapterLis
 export const strengthenedSection = maybe(shape({ aeid: maybeId, scoreRate: number, weak: maybe(listOf(courseSection)) }));
 export type StrengthenedSection = NonNullable<Clean<typeof strengthenedSection>>;
 export const getStrengthenedSection = async (scheduleID: ID, aeid?: ID) => dataOf(strengthenedSection, await ask('enhanceReport', { scheduleID, aeid }));
+
+/** What a chapter's assessment asks to be reviewed. */
+export const reviewPlan = maybe(shape({ title: maybeText, scoreRate: maybeNumber, rank: number, weak: listOf(courseSection) }));
+export type ReviewPlan = NonNullable<Clean<typeof reviewPlan>>;
+export const getReviewPlan = async (scheduleID?: ID) => dataOf(reviewPlan, await ask('reviewProgram', { scheduleID }));
