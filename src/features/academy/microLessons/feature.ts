@@ -20,5 +20,6 @@ const screens: Screens<typeof states> = {
 /** Short videos to learn from. Where they are listed by is up to each app. */
 export function microLessons(options: MicroLessonsOptions = {}) {
   microLessonsOptions.choose(options);
-  return { states, screens };
+  // What has just been watched stands first.
+  return { states, screens, uncached: ['main.browsingHistory'] };
 }
