@@ -1,4 +1,5 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
 import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
@@ -57,4 +58,24 @@ it('begins anew with an order that the platform no longer takes', async () => {
   platform.answer('dsapi/pay/paySubmit');
   await buyMembership(membership, isWanted);
   expect(orders).toBe(2);
+});
+
+it('does not pay again by itself for an order that is paid before the membership has begun', async () => {
+  const other = { ...membership, id: 62 };
+  failing(8000);
+  await expect(buyMembership(other, isWanted)).rejects.toMatchObject({ kind: 'silent' });
+  // Turning back from a second try says nothing about the first.
+  failing(6001);
+  await buyMembership(other, isWanted);
+  platform.answer('dsapi/pay/paySubmit', { status: 1, msg: '订单已支付' });
+  const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => undefined });
+  const confirm = vi.spyOn(usePrompt(), 'confirm').mockResolvedValue(false);
+  for (let tries = 0; tries < 2; tries++) await expect(buyMembership(other, isWanted)).rejects.toMatchObject({ kind: 'silent' });
+  expect([confirm.mock.calls.length, orders, callsOf(phone, 'PaymentPlugin.payTrade')]).toEqual([2, 1, []]);
+
+  confirm.mockImplementation(async () => {
+    platform.answer('dsapi/pay/paySubmit');
+    return true;
+  });
+  expect([await buyMembership(other, isWanted), orders]).toEqual([true, 2]);
 });
