@@ -23,6 +23,13 @@ it('scores a written answer by the marks that come with it', async () => {
   expect([receipt, question.items[0]!.scores.full]).toEqual([{ aqid: 7, answer: { 31: 70 } }, 10]);
 });
 
+it('shows an answered question again although the platform tells no more than its marks', async () => {
+  platform.answer('esapi/exercise/detail', { data: { item: [{ answerExerciseID: 70, score: 10 }] } });
+  platform.answer('dsapi/resource/exerciseDetail', { data: { id: 3, type: 3, text: '概括', item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] } });
+  const question = await (await begin()).load({ eid: 3, aqid: 7 });
+  expect(question).toMatchObject({ stem: '概括', items: [{ id: 31, answerID: 70, scores: { full: 10 } }] });
+});
+
 it('ticks the wrong question off once, when no similar one is left', async () => {
   platform.answer('dsapi/wrong/review');
   const run = await begin();

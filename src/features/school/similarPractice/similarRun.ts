@@ -25,6 +25,21 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
     ? load('exercise/detail', { _host: 'IAS_HOST', aqid })
     : load('exercise/getExercise', { _host: 'IAS_HOST', eid: aqid }));
 
+  const loadNew = (eid: ID) => load('resource/exerciseDetail', { exerciseID: eid });
+
+  /** Where the platform tells nothing of an answered question but its answers' ids and full marks, the rest comes from the question itself. */
+  async function loadAgain(eid: ID, aqid: ID) {
+    const stored = await loadAnswered(aqid);
+    if (stored?.items.some(({ parts }) => parts.length)) return stored;
+    const question = await loadNew(eid);
+    question?.items.forEach((item, place) => {
+      const known = stored?.items[place];
+      item.answerID = known?.answerID;
+      item.scores.full ??= known?.scores.full;
+    });
+    return question;
+  }
+
   const entries: RunEntry[] = ids.map((eid) => ({ eid }));
   let isMarked = false;
 
@@ -37,7 +52,7 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
     hidesClock: true,
     words: { submit: '提交', next: '再做一题', unanswered: '请作答后，再提交' },
     ways: ['write', 'draw', 'pick', 'shoot'],
-    load: ({ eid, aqid }) => (aqid ? loadAnswered(aqid) : load('resource/exerciseDetail', { exerciseID: eid })),
+    load: ({ eid, aqid }) => (aqid ? loadAgain(eid, aqid) : loadNew(eid)),
 
     async send({ question, answer }) {
       const data = { wrongID, exam: { answerExamID: aeid, exercises: [writeExercise(question, answer, joinTexts)] } };
