@@ -34,7 +34,7 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
     const question = await loadNew(eid);
     question?.items.forEach((item, place) => {
       const known = stored?.items[place];
-      item.answerID = known?.answerID;
+      if (known?.answerID !== undefined) Object.assign(item, { answerID: known.answerID, isUntold: true });
       item.scores.full ??= known?.scores.full;
     });
     return question;

@@ -73,6 +73,8 @@ export interface Item {
   chosen: ID[];
   parts: Part[];
   isAnswered: boolean;
+  /** It was answered before, and the platform no longer says how. */
+  isUntold?: true;
   /** The stored answer's id. */
   answerID?: ID;
   scores: Scores;

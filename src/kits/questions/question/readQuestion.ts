@@ -103,8 +103,8 @@ export function readQuestion(exercise: object): Question {
   const lessons = readLessons(record.weikeRecommend);
   const items = listOf(record.item);
   const full = numberOf(record.score);
-  // In steps of half a point, as scores are given.
-  const share = full && Math.round((2 * full) / items.length) / 2;
+  /** How much an item may be given, in steps of half a point. What it was worth where it has a score, only its whole question can tell. */
+  const shareOf = ({ myscore }: Raw) => (full && (items.length === 1 || numberOf(myscore) === undefined) ? Math.round((2 * full) / items.length) / 2 : undefined);
   return {
     id: record.id as ID,
     type: Number(record.type),
@@ -116,6 +116,6 @@ export function readQuestion(exercise: object): Question {
     contentID: record.contentID as ID | undefined,
     subject: idOf(record.subject),
     coachingTexts: Array.isArray(record.coachingTexts) ? record.coachingTexts.map(textOf) : undefined,
-    items: items.map((item) => readItem(item, Number(record.type), lessons, share)),
+    items: items.map((item) => readItem(item, Number(record.type), lessons, shareOf(item))),
   };
 }
