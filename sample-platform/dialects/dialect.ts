@@ -28,6 +28,9 @@ export const differenceOf = (dialect: Dialect = {}, route: string): Difference =
 /** For routes that differ in the same way. */
 export const alike = (difference: Difference, ...routes: string[]): Dialect => Object.fromEntries(routes.map((route) => [route, difference]));
 
+/** Several fields of one record. */
+export const under = (path: string, fields: string[]) => fields.map((field) => `${path}.${field}`);
+
 type Fields = Record<string, unknown>;
 
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;

@@ -1,4 +1,4 @@
-import { alike, type Dialect } from './dialect';
+import { alike, under, type Dialect } from './dialect';
 
 /** A sign-in tells of the parent and the children. */
 const signedIn = { lacks: ['syncWeikeExpire', 'children.schoolID', 'children.bvssk'] };
@@ -9,8 +9,6 @@ const ofOthers = ['examID', 'weikeID', 'weikeName'];
 const liveLesson = ['keyPoints', 'speakerID', 'taskNum', 'review.id'];
 const ofTeacher = ['courseName', 'parentName', 'portrait'];
 const planResource = ['id', 'type', ...['exerciseItemID', 'idea', 'ideaweike', 'ideaweikeUrl', 'analysis', 'weike', 'score', 'question.id'].map((field) => `item.${field}`)];
-
-const under = (path: string, fields: string[]) => fields.map((field) => `${path}.${field}`);
 
 export const marevo: Dialect = {
   // A child has one number at school, and another at the academy.

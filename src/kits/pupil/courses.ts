@@ -1,9 +1,9 @@
 import { dataOf, maybeNumber, number, shape, type Clean } from '@/core/requests';
 import { requestPV } from './pupil';
 
-const flags = shape({ trevinCourse: number, syncCourse: number, mathClearance: number, scoreCourse: number });
+const flags = shape({ trevinCourse: maybeNumber, syncCourse: maybeNumber, mathClearance: maybeNumber, scoreCourse: maybeNumber });
 
-/** What a child has joined and bought, 1 or 0 for each course. */
+/** What a child has joined and bought, 1 or 0 for each course that the app is told of. */
 export const courseFlags = shape({ joinStat: flags, buyStat: flags });
 
 /** `status`: 0 never held, 1 active, 2 expired; `expire` in milliseconds. */

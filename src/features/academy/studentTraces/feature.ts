@@ -1,4 +1,5 @@
 import type { Screens } from '@/core/navigation';
+import { useUser } from '@/core/session';
 
 const states = {
   'main.studentInfo': '/studentInfo',
@@ -10,5 +11,8 @@ const screens: Screens<typeof states> = {
   'main.stuSearch': () => import('./SearchScreen.vue'),
 };
 
+const teacher = 2;
+const admits = () => (useUser().info?.utype ?? teacher) === teacher;
+
 /** For teachers: how far their students have come in the academy's courses. */
-export const studentTraces = { states, screens, uncached: Object.keys(states) };
+export const studentTraces = { states, screens, admits, uncached: Object.keys(states) };

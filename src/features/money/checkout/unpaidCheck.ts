@@ -28,9 +28,16 @@ const getService = async ({ request, goods: name, uid, teachCourseID }: Sought) 
 /** A course that has run out can be bought again. */
 export const hasExpired = async (sought: Sought) => (await getService(sought)).status === expired;
 
+/** Whether a course is bought and has not run out. Its flag stays after its end, and not every app is told it. */
+export async function isOpen(sought: Sought, flag?: number) {
+  if (flag === 0) return false;
+  const { status } = await getService(sought);
+  return flag ? status !== expired : status === running;
+}
+
 async function isCourseOpen(sought: Sought) {
   const { buyStat } = dataOf(courseFlags, await sought.request.jsonp('user/getUserCourseStat', { ssk: sessionOf(sought.uid) }));
-  return buyStat[sought.goods as keyof typeof buyStat] === 1 && !await hasExpired(sought);
+  return isOpen(sought, buyStat[sought.goods as keyof typeof buyStat]);
 }
 
 /**
