@@ -10,7 +10,7 @@ interface Difference {
   lacks?: string[];
   /** The only fields that it is told, where these are few: as paths, too. */
   tells?: string[];
-  /** The app's own names for fields: the path of ours, then the last word as it is called here, or a path from the same record. */
+  /** The app's own names for fields: the path of ours, then the last word as it is called here, or a path from the same record. What stands there already stays. */
   calls?: Record<string, string>;
   /** The only way to ask; absent: both. */
   by?: 'GET' | 'POST';
@@ -76,7 +76,7 @@ export function inWordsOf({ tells, lacks = [], calls = {} }: Difference, answer:
   Object.entries(calls).forEach(([path, name]) => takeOut(reply, path).forEach(({ record, value }) => {
     const [last, ...inner] = name.split('.').reverse();
     const holder = inner.reduceRight<Fields>((held, step) => (held[step] ??= {}) as Fields, record);
-    holder[last!] = value;
+    holder[last!] ??= value;
   }));
   return reply as Reply;
 }

@@ -1,6 +1,4 @@
-import { alike, type Dialect } from './dialect';
-
-const under = (path: string, fields: string[]) => fields.map((field) => `${path}.${field}`);
+import { alike, under, type Dialect } from './dialect';
 
 /** The session comes within the account. */
 const signedIn = { calls: { '^ssk': 'data.ssk' }, lacks: ['account', 'realName', 'bvssk', 'uid', 'syncWeikeExpire', 'classList', 'isBuyCourse', 'sex'] };

@@ -1,14 +1,110 @@
-import type { Dialect } from './dialect';
+import { alike, under, type Dialect } from './dialect';
 
 const teacher = '2';
 
+const child = ['uid', 'name', 'account', 'portrait', 'ssk', 'bvssk', 'schoolTypeID', 'schoolID', 'school'];
+
+/** A sign-in tells as much of the account as this app's screens show. */
+const account = {
+  tells: [
+    'id', 'uid', 'utype', 'account', 'name', 'portraits', 'phone', 'email', 'bvssk', 'schoolTypeID', 'schoolID', 'school', 'userYear', 'grade', 'classList',
+    'hasTextbook', 'isvip', 'syncWeikeExpire', 'postAddress.id', ...under('children', child),
+  ],
+  calls: { schoolID: 'schoolId', 'children.uid': 'id' },
+};
+
+/** What only other apps are told of an exercise, and of its parts. */
+const ofExercise = ['aeid', 'hideExerNo', 'type', 'wrongID'];
+const ofItem = ['exerNo', 'exerciseItemID', 'likeNum', 'question.id', 'question.answerText'];
+
+const ofTrack = under('records', ['answerExamID', 'examinationRecordID', 'score', 'wrongTotal']);
+const ofClass = { lacks: under('exercise', ['id', 'type', 'item.exerciseItemID', 'item.text', 'item.question', 'item.idea', 'item.analysis', 'item.weike']) };
+
 export const zor: Dialect = {
+  // One platform has nearly everything, and knows nobody by the number of another.
+  '*': { by: 'GET', at: 'teaching' },
+  ...alike(
+    { by: 'POST' },
+    'tsapi/user/setPortraitsUrl', 'tsapi/user/Perfect', 'tsapi/exam/submit', 'selvo/system/feedback',
+    'dsapi/job/teachAppraise', 'dsapi/prepare/save', 'dsapi/notice/send', 'dsapi/system/lastTag', 'dsapi/news/delMsg', 'dsapi/message/send',
+    'dsapi/class/protraitsEdit', 'esapi/exercise/teachAppraise', 'esapi/discern/save', 'tms/diagnosis/saveReport',
+    'teachingV3/stuhomework/selfAppraise', 'teachingV3/homework/assign', 'teachingV3/prepare/createExam',
+  ),
+  'shop/app/update': { by: 'POST', at: 'store' },
+  ...alike(
+    { at: 'course' },
+    'parents/user/GetBingCode', 'parents/user/CheckBingCode', 'parents/user/BingConfirm',
+    'selvo/order/checkFree365', 'selvo/order/getCourseProducts', 'selvo/order/activationTrevinCourse', 'selvo/order/getAppAlipaySign',
+    'selvo/order/buyRecord', 'selvo/order/detail',
+  ),
+  'selvo/user/getServiceStatus': { at: undefined },
+  'selvo/order/addOrder': { by: 'POST', at: 'course', tells: ['orderID'] },
+  'selvo/order/submit': { at: 'course', tells: [] },
+
+  'tsapi/user/signin': { ...account, by: undefined },
+  ...alike(account, 'tsapi/user/SigninBySsk', 'tsapi/user/register'),
+  'tsapi/user/verifyBinding': { by: 'POST', tells: child, calls: { uid: 'id' } },
+  'tsapi/user/login': { lacks: ['^socketioHost'] },
+  'tsapi/system/getSchoolList': { lacks: ['school.schoolTypeID'] },
+  'dsapi/system/getRelevance': { lacks: ['account'] },
+
   // Only who may lead a class is asked for in the classroom.
-  'dsapi/class/getMember': { takes: ({ type }) => type === teacher },
+  'dsapi/class/getMember': { takes: ({ type }) => type === teacher, tells: ['member.*.uid', 'member.*.name'] },
+  'tsapi/class/getMember': { lacks: under('member.*.parent', ['children', 'phone', 'type']) },
+  'dsapi/message/homePage': { tells: ['systemMsg.unreadCount', 'systemMsg.lastMsg', 'appraise.unreadCount'] },
+  'dsapi/news/listMsg': { tells: under('list', ['_id', 'title', 'typeName', 'weikeName', 'date', 'isRead']), calls: { 'list.typeName': 'title' } },
+  'dsapi/news/viewMsg': { lacks: ['_id', 'aeid', 'examID', 'isRead', 'submitStatus', 'typeName'] },
+  'dsapi/appraise/sendList': { lacks: ['list.teacher'] },
+
+  ...alike({ lacks: ['^systime'] }, 'dsapi/sjob/todayList', 'dsapi/sjob/list'),
+  'teachingV3/stuhomework/list': { lacks: ['list.signStatus'] },
+  'teachingV3/stuhomework/detail': {
+    tells: [
+      ...under('detail', ['title', 'classID', 'description', 'descriptionPreview']),
+      ...under('detail.items', [
+        'assignmentItemID', 'type', 'resourceType', 'title', 'status', 'url', 'size', 'duration', 'thumb', 'examID', 'doingAeid', 'aeid', 'score',
+      ]),
+    ],
+  },
+  ...alike({ by: 'POST', tells: ['aeid'] }, 'dsapi/sjob/submitExam2', 'evaluation/stuScanExam/submitExam2'),
+  'evaluation/stuScanExam/list': { lacks: under('list', ['openAnswerType', 'openAnswerStatus']), calls: { 'list.createDate': 'testDate' } },
+  'dsapi/exam/detailTopic': {
+    lacks: under('detail', ['publicUserTypeObject', 'scanExamType', 'scoreGrade', 'subheading', 'topic.exercises.hideExerNo', 'topic.exercises.item']),
+  },
+  ...alike({ lacks: [...ofExercise, ...under('item', [...ofItem, 'myscore'])] }, 'esapi/exercise/detail', 'esapi/exercise/getExercise'),
+  'dsapi/sjob/getExerciseDetail': { lacks: ['hideExerNo', 'item.exerNo', 'item.answerExerciseID'] },
+  'teachingV3/class/getExam': { lacks: under('topic.exercises', ['hideExerNo', 'item.exerNo']) },
+  'dsapi/resource/exerciseDetail': { lacks: ['item.score'] },
+  'dsapi/wrong/list': { tells: ['reviewed', 'unreview', ...under('list', ['wrongID', 'text', 'date'])] },
+  'dsapi/wrong/detail': { lacks: [...under('detail', [...ofExercise, 'id', 'tag']), ...under('detail.item', ofItem)] },
+  'dsapi/study/submitWrong': { by: 'POST', tells: [] },
+
   // Teachers choose a grade, families have the exams of the child's own year.
   'tms/exam/getExaminationList': { takes: ({ year, gradeID }) => Number(year) > 2000 || gradeID !== undefined },
+  'tms/exam/getExaminationRecordList': {
+    lacks: under('recordList', ['aeid', 'answerExamStatus', 'isOnline', 'myScoreGrade', 'publicUserTypeMap', 'publicUserTypeObject', 'stuSubmitStatus']),
+  },
+  'tms/exam/getExamReport': {
+    lacks: [
+      'answerExam.fdUsed', 'exam.subject', 'exam.subjectName', 'exam.name',
+      ...under('exam.serieses.exercise', [...ofExercise, 'id']), ...under('exam.serieses.exercise.item', ofItem),
+    ],
+  },
+  'tms/correct/GetMyCorrectList': { lacks: ['items.userList'] },
+  ...alike({ lacks: ['list.class', 'list.examNo'] }, 'tms/correct/getCorrection', 'tms/correct/getAlreadyCorrectList'),
+  'dsapi/job/teachAppraiseList': { lacks: under('exercise', ['id', 'type', 'item.exerciseItemID', 'item.score', 'item.question.id']) },
+  ...alike(ofClass, 'tms/exercise/exerciseDetail', 'dsapi/job/exerciseDetail'),
+
   // A plan's place is told by titles alone.
-  'teachingV3/prepare/view': { lacks: ['textbookID', 'tagID', 'description', 'attribute.tags.id'] },
+  'teachingV3/prepare/view': {
+    lacks: [
+      'textbookID', 'tagID', 'description', 'attribute.tags.id', 'items.resource.detail.id', 'items.resource.detail.type',
+      ...under('items.resource.detail.item', ['exerciseItemID', 'idea', 'ideaweike', 'ideaweikeUrl', 'analysis', 'weike', 'score', 'question.id']),
+    ],
+  },
   'teachingV3/review/getExpendWeike': { lacks: ['video.type'] },
   'teachingV3/classStat/getAnswerUser': { calls: { 'list.uname': 'name' } },
+  'traceV3/exercise/getRecord': { lacks: [...ofTrack, 'records.scoreRate'] },
+  'traceV3/stuExercise/getRecord': { lacks: ofTrack },
+  'traceV3/stuInclass/situation': { lacks: ['explorationScore', 'interactionScore'] },
 };

@@ -14,7 +14,7 @@ import { examsOf, type Exam, type ExamSubject } from '../school/tests';
 import { at, day } from '../school/time';
 import type { Reply, Routes } from '../types';
 import { hasTask } from './examMarking';
-import { answeredDetail, gradeOf } from './results';
+import { answeredDetail, gradeOf, withChoices } from './results';
 
 const types = ['', '周考', '月考', '单元考', '期中', '期末', '学业水平模拟考试', '升学模拟考试', '联考'];
 const examStates = { prepared: 1, running: 2, over: 3 };
@@ -178,9 +178,8 @@ export const routes: Routes = {
               return {
                 ...detail, isComment: Number(detail.item.some((item) => 'answerComment' in item)), score: exercise.items.reduce((sum, item) => sum + item.score, 0),
                 ...(isScored && { myscore: answers.reduce((sum, answer) => sum + answer.score!, 0) }),
-                item: detail.item.map(({ answerExerciseID, myOptions, ...item }) => ({
+                item: detail.item.map(withChoices).map(({ answerExerciseID, ...item }) => ({
                   ...item, aexid: answerExerciseID, myscore: answers.find((answer) => answer.item.id === item.exerciseItemID)?.score,
-                  question: item.question.map((question) => (myOptions?.length ? { ...question, myAnswer: myOptions } : question)),
                 })),
               };
             }),

@@ -8,22 +8,34 @@ import type { Reply, Routes } from '../types';
 import { isRedone, questionOf } from './answering';
 import { hasHelp } from './helpMembership';
 import { exerciseDetail } from './questions';
-import { answeredDetail, redoneDetail, resultOf } from './results';
+import { answeredDetail, redoneDetail, resultOf, withChoices } from './results';
 
-/** An exercise that is still being answered: nothing in it tells what is right. */
+/** An exercise to answer, in this platform's words: choices belong to the first question. */
+function exerciseToAnswer(...exercise: Parameters<typeof questionOf>) {
+  const { item, ...question } = questionOf(...exercise);
+  return {
+    ...question,
+    item: item.map(({ options, ...one }) => ({ ...one, question: one.question.map((part) => ({ ...part, ...(options.length && { options }) })) })),
+  };
+}
+
+/** One that is still being answered. */
 function openExercise({ sitting }: AnswerRecord, exercise: Exercise, answers: ItemAnswer[]) {
-  const question = questionOf(exercise, numbersOf(sitting.paper).get(exercise)!);
+  const question = exerciseToAnswer(exercise, numbersOf(sitting.paper).get(exercise)!);
   return {
     ...question,
     item: question.item.map((item) => {
       const given = answers.find((answer) => answer.item.id === item.exerciseItemID);
       return {
         ...item, answerExerciseID: given?.aexid,
-        question: item.question.map((part, place) => ({ ...part, myAnswer: given && (item.options.length ? given.options : given.texts[place]) })),
+        question: item.question.map((part, place) => ({ ...part, myAnswer: given && ('options' in part ? given.options : given.texts[place]) })),
       };
     }),
   };
 }
+
+const answered = <Item extends Parameters<typeof withChoices>[0], Detail extends { item: Item[] }>(detail: Detail) =>
+  ({ ...detail, item: detail.item.map(withChoices) });
 
 /** Papers as the teaching assistant asks for them: one exercise at a time. */
 export const routes: Routes = {
@@ -33,9 +45,9 @@ export const routes: Routes = {
     const numbers = numbersOf(paper);
     // Pupils' sheets read the whole of it.
     const data = {
-      eid: paper.id, title: paper.title, score: paper.score,
+      eid: paper.id, title: paper.title,
       topic: paper.sections.map(({ title, score, exercises }) => ({
-        title, score, exercises: exercises.map((exercise) => questionOf(exercise, numbers.get(exercise)!)),
+        title, score, exercises: exercises.map((exercise) => exerciseToAnswer(exercise, numbers.get(exercise)!)),
       })),
     };
     return { data };
@@ -52,18 +64,18 @@ export const routes: Routes = {
     const found = answeredExercise(school, Number(params.aqid));
     if (found) return { data: openExercise(found.record, found.exercise, found.answers) };
     const exercise = exerciseWith(params.exerciseId);
-    return exercise ? { data: questionOf(exercise, { exerNo: '', hideExerNo: 0, itemNo: () => '' }) } : {};
+    return exercise ? { data: exerciseToAnswer(exercise, { exerNo: '', hideExerNo: 0, itemNo: () => '' }) } : {};
   }),
 
   'esapi/exercise/detail': schoolRoute((uid, { school, params, ssk }) => {
     const redone = isRedone(params.aqid) && exerciseWith(-params.aqid);
-    if (redone) return { data: redoneDetail(school, uid, redone) };
+    if (redone) return { data: answered(redoneDetail(school, uid, redone)) };
     const found = answeredExercise(school, Number(params.aqid));
     if (!found) return {};
     const { record, exercise, answers } = found;
     if (record.state !== 'submitted') return { data: openExercise(record, exercise, answers) };
     const lessons = hasHelp(school, school.sessions.get(ssk)?.id ?? 0) && [{ name: `${exercise.point}：例题讲解`, url: '{origin}/files/lesson.mp4', duration: 150 }];
-    return { data: { ...answeredDetail(record, exercise, answers), wrongID: undefined, ...(lessons && { weikeRecommend: lessons }) } };
+    return { data: { ...answered(answeredDetail(record, exercise, answers)), wrongID: undefined, ...(lessons && { weikeRecommend: lessons }) } };
   }),
 
   'esapi/exercise/getExercise': schoolRoute((_uid, { params }) => {

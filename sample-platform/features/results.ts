@@ -105,14 +105,18 @@ export function redoneDetail(school: School, uid: number, exercise: Exercise) {
   };
 }
 
+/** Where choices stand among the answers to the questions, as most routes have them. */
+export const withChoices = <Part extends object, Item extends { myOptions?: unknown[]; question: Part[] }>({ myOptions, question, ...item }: Item) => ({
+  ...item, question: question.map((part) => (myOptions?.length ? { ...part, myAnswer: myOptions } : part)),
+});
+
 /** The book of wrong questions has names of its own for answers and scores. */
 function wrongDetail(record: AnswerRecord, exercise: Exercise, answers: ItemAnswer[]) {
   const { item, ...detail } = answeredDetail(record, exercise, answers);
   return {
     ...detail,
-    item: item.map(({ answerExerciseID, myOptions, question, ...one }) => ({
+    item: item.map(withChoices).map(({ answerExerciseID, ...one }) => ({
       ...one, aexid: answerExerciseID, myscore: answers.find(({ aexid }) => aexid === answerExerciseID)?.score,
-      question: question.map((part) => ({ ...part, myAnswer: myOptions?.length ? myOptions : part.myAnswer })),
     })),
   };
 }
@@ -216,7 +220,8 @@ export const routes: Routes = {
       data: {
         wrongID: wrong.id, aeid: record.aeid, reviewed: Number(review.isReviewed), prevWrongID: ofSubject[place - 1], nextWrongID: ofSubject[place + 1],
         analysis: { options: Object.entries(causes).map(([id, text]) => ({ id: Number(id), text, checked: Number(review.causes.includes(Number(id))) })), note: review.note },
-        detail: { ...wrongDetail(record, exercise, answers), tag: [{ id: exercise.id, name: exercise.point }] },
+        // Each paper may give an exercise other points.
+        detail: { ...wrongDetail(record, answers[0]!.exercise, answers), tag: [{ id: exercise.id, name: exercise.point }] },
         reviewedExercise: similarTo(exercise).map(({ id, text }) => ({ id, text, aqid: review.redone[id] ? -id : null })),
       } as never,
     };

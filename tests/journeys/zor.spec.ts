@@ -95,7 +95,7 @@ test.describe('a parent of several children', () => {
     await signInPupil(page, '13800138000');
     await page.getByRole('button', { name: '消息' }).click();
     await page.getByRole('button', { name: '系统消息' }).click();
-    await page.getByRole('button', { name: /陈诗涵的期中考试成绩已发布/ }).click();
+    await page.getByRole('button', { name: /^考试成绩/ }).click();
     const asked = page.waitForRequest(/examinationID=912.*uid=62002|uid=62002.*examinationID=912/);
     await page.getByRole('button', { name: '点击前往' }).click();
     await asked;
