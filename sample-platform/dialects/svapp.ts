@@ -65,6 +65,6 @@ export const svapp: Dialect = {
 
   'selvo/interflow/index': { tells: ['tid', 'tname', 'school', 'portraits', ...under('message', message)], calls: pictured },
   'selvo/interflow/more': { tells: under('message', message), calls: pictured },
-  'selvo/message/view': { lacks: ['list.username', 'list.portraits'] },
+  'selvo/message/view': { lacks: ['list.id', 'list.username', 'list.portraits'] },
   'selvo/order/detail': { tells: ['orderID', 'item.name', 'item.type', 'coin', 'coinTotal', 'post'] },
 };

@@ -1,11 +1,11 @@
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 
-const active = 1;
+const none = 0;
 
-/** Whether the pupil has a service plan; who has none is told so. */
+/** Whether the pupil may have a service plan; who has none is told so. */
 export function isAdmitted() {
-  const admitted = useUser().info?.vip?.status === active;
+  const admitted = useUser().info?.vip?.status !== none;
   if (!admitted) usePrompt().showTip('您尚未获得该课程的使用权限');
   return admitted;
 }

@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest';
+import { useUser } from '@/core/session';
+import { isAdmitted } from './membership';
+
+it.each([
+  ['has none', { vip: { status: 0 } }, false],
+  ['has one', { vip: { status: 1 } }, true],
+  ['is not known: the platform refuses where it must', {}, true],
+])('a pupil\'s service plan counts: who %s', (_who, plan, admitted) => {
+  useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, ...plan } });
+  expect(isAdmitted()).toBe(admitted);
+});
