@@ -1,5 +1,5 @@
 import {
-  dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID,
+  dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, requestSV, shape, text, type Clean, type ID,
 } from '@/core/requests';
 
 const ask = (route: string, params: Record<string, unknown>) => requestSV.jsonp(`SyncEvaluation/${route}`, params);
@@ -7,7 +7,7 @@ const ask = (route: string, params: Record<string, unknown>) => requestSV.jsonp(
 export const testSubjects = shape({ subjects: listOf(shape({ subjectID: id, subject: text })) });
 export const getSubjects = async (schType?: ID) => dataOf(testSubjects, await ask('getSyncEvalSurvey', { schType })).subjects;
 
-export const finishedTotals = shape({ list: listOf(shape({ subjectID: id, subject: text, total: number })) });
+export const finishedTotals = shape({ list: listOf(shape({ subjectID: id, subject: text, total: maybeNumber })) });
 export const getFinishedTotals = async (schoolTypeID?: ID) =>
   dataOf(finishedTotals, await requestSV.jsonp('evaluation/getAnswerExamSubjectFinishTotal', { schoolTypeID })).list;
 

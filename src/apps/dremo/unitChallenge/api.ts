@@ -1,7 +1,7 @@
 import { dataOf, listOf, maybeId, maybe, maybeNumber, number, requestSV, seconds, shape, text, type ID } from '@/core/requests';
 import { readLectures } from '../textbookCourse/api';
 
-export const unitRecord = maybe(shape({ title: text, score: maybeNumber, scoreRate: maybeNumber, used: seconds, myRank: maybeNumber }));
+export const unitRecord = maybe(shape({ title: text, score: maybeNumber, scoreRate: maybeNumber, used: maybe(seconds), myRank: maybeNumber }));
 export const getUnitRecord = async (answerExamID?: ID) =>
   dataOf(unitRecord, await requestSV.jsonp('exam/GetStudentReport2', { _host: 'SVWEBC_HOST', answerExamID }));
 
