@@ -69,6 +69,8 @@ export default defineConfig({
     isolate: false,
     include: ['src/**/*.test.ts', 'sample-platform/**/*.test.ts', 'scripts/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
+    // The files share one browser's storage, which answers in the background: its time goes on.
+    fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'] },
     restoreMocks: true,
     unstubGlobals: true,
     // Screens that are loaded on demand are compiled first, which takes long on a busy machine.
