@@ -1,6 +1,9 @@
 import type { ID } from '@/core/requests';
-import { handOver } from '@/core/storage';
+import { handOver, keptHandOver } from '@/core/storage';
 import type { Question } from '@/kits/questions/question/question';
 
-/** The exam report that is open: whose it is, its questions with that child's answers, and how these are by now. */
-export const openedReport = handOver<{ child?: ID; questions: Question[]; load: () => Promise<Question[]> }>();
+/** The exam report that is open, and the child that was selected then. Teachers name the pupil by `uid`. */
+export const openedReport = keptHandOver<{ id?: ID; uid?: ID; child?: ID }>('examReport');
+
+/** Its questions, until the page is loaded anew. */
+export const reportQuestions = handOver<Question[]>();

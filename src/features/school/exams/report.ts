@@ -2,6 +2,7 @@ import { anything, dataOf, flag, listOf, maybe, maybeId, maybeNumber, maybeText,
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
 
 const exerciseInfo = shape({
   exerNo: maybeText, myscore: maybeNumber, score: maybeNumber, isComment: flag, item: listOf(shape({ exerNo: maybeText, aexid: maybeId })),
@@ -45,6 +46,9 @@ export const reportSections = ({ exam }: ExamReport) => sectionsOf(
   })),
   (_inSection, inPaper) => inPaper,
 );
+
+export const questionsOf = (report: ExamReport) =>
+  reportSections(report).flatMap(({ exercises }) => exercises.map(({ record }) => readQuestion(record)));
 
 export function reportLook({ exercise }: CardEntry<ReportExercise>): CardLook | undefined {
   const { myscore, score, item } = exercise;
