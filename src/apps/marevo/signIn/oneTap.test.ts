@@ -48,7 +48,9 @@ it('names the service to whoever has tried too often, and says why the phone ref
   platform.answer('parents/user/SecVerifyLogin', { status: 74, msg: 'often' });
   await toWithoutPsw();
   expect(usePrompt().dialogs[0]!.body).toMatch(/请联系平台客服400$/);
-  verify.mockImplementation(() => { throw '已取消'; });
-  await toWithoutPsw();
+  for (const error of ['已取消', '', { code: 3 }]) {
+    verify.mockImplementation(() => { throw error; });
+    await toWithoutPsw();
+  }
   expect(usePrompt().tips.map(({ text }) => text)).toEqual(['已取消']);
 });

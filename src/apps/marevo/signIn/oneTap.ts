@@ -40,14 +40,20 @@ export function useOneTap() {
   return isOffered;
 }
 
+/** In the phone's own words; whoever has closed its page needs none. */
+function refusalOf(error?: string | { message?: string }) {
+  const msg = typeof error === 'string' ? error : error?.message;
+  return new RequestFailure(msg ? 'reply' : 'silent', { msg });
+}
+
 async function mobmyLogin() {
-  const proof = await yjyzPlugin.verify({
+  const answer = await yjyzPlugin.verify({
     title: '用户服务协议与隐私政策',
     url: new URL('page/html/disclaimers.html', document.baseURI).href,
-  }).then(proofOf).catch((error) => {
-    throw new RequestFailure('reply', { msg: String(error?.message ?? error ?? '') });
+  }).catch((error) => {
+    throw refusalOf(error);
   });
-  const sent = requestP.post('user/SecVerifyLogin', { ...proof, type: 1 });
+  const sent = requestP.post('user/SecVerifyLogin', { ...proofOf(answer), type: 1 });
   useUser().loginEnd(await usePrompt().loading.during(sent, '设备登录中...'));
 }
 
