@@ -1,4 +1,5 @@
 import { alike, under, type Dialect } from './dialect';
+import { orders } from './shared';
 
 /** An app that signs in for itself names a pupil by the number of the own account. */
 const isAccount = (number?: string) => !number || Number(number) > 80_000;
@@ -10,8 +11,6 @@ const ofPractice = ['type', 'weike', 'ideaweike', 'question.points.text'];
 const fresh = { lacks: ['exercises.coachingTexts', ...under('exercises.item', ofPractice)] };
 const answered = { lacks: ['exercise.coachingTexts', ...under('exercise.item', ofPractice)] };
 const ofPaper = ['weike', 'ideaweike', 'answerExerciseID'];
-
-const ofPlan = ['type', 'user', 'schoolType', 'validity', 'cardTypeID', 'startTime', 'endTime'];
 
 /** What Pluvo and Dremo have in common: one server, and the academy's papers, practice and live course. */
 export const courses: Dialect = {
@@ -33,9 +32,7 @@ export const courses: Dialect = {
   ...alike({ takes: ({ uid }) => isAccount(uid) }, 'selvo/interflow/index', 'selvo/interflow/addTeacher', 'selvo/interflow/more'),
   'selvo/interflow/send': { by: 'POST' },
   'selvo/order/addOrder': { by: 'POST', tells: ['orderID', 'orderIDStr'], takes: ({ data }) => isAccount(data?.uid) },
-  'selvo/order/submit': { tells: [] },
-  'selvo/order/buyRecord': { lacks: under('list', ofPlan) },
-  'selvo/order/detail': { lacks: ofPlan },
+  ...orders,
 
   ...alike(fresh, 'selvo/passer/getExer', 'selvo/study/getExer'),
   'selvo/passer/getExerResult': answered,

@@ -1,14 +1,13 @@
 import { alike, under, type Dialect } from './dialect';
+import { ofPlannedExercise, orders } from './shared';
 
 /** A sign-in tells of the parent and the children. */
 const signedIn = { lacks: ['syncWeikeExpire', 'children.schoolID', 'children.bvssk'] };
 
-const order = ['user', 'schoolType', 'validity', 'cardTypeID', 'startTime', 'endTime', 'type'];
 /** What messages tell in other apps. */
 const ofOthers = ['examID', 'weikeID', 'weikeName'];
 const liveLesson = ['keyPoints', 'speakerID', 'taskNum', 'review.id'];
 const ofTeacher = ['courseName', 'parentName', 'portrait'];
-const planResource = ['id', 'type', ...['exerciseItemID', 'idea', 'ideaweike', 'ideaweikeUrl', 'analysis', 'weike', 'score', 'question.id'].map((field) => `item.${field}`)];
 
 export const marevo: Dialect = {
   // A child has one number at school, and another at the academy.
@@ -31,9 +30,7 @@ export const marevo: Dialect = {
   'parents/user/signinBySsk': signedIn,
   'selvo/user/setGrade': { tells: [] },
 
-  'selvo/order/submit': { tells: [] },
-  'selvo/order/buyRecord': { lacks: under('list', order) },
-  'selvo/order/detail': { lacks: order },
+  ...orders,
   'selvo/withdraw/getSerialLogList': { lacks: ['list.currentTotal', 'list.orderIDStr'] },
   'selvo/user/GetEnergyRankList': { tells: ['mySelf.myRank'] },
   'selvo/study/getExerTypeTest': { lacks: ['records.used'] },
@@ -48,10 +45,7 @@ export const marevo: Dialect = {
   'teachingV3/review/review': { lacks: ['classID'] },
   'teachingV3/review/reviewExploreAnswer': { lacks: ['items.options'] },
   'teachingV3/classStat/examResult': { lacks: ['result.uname', 'result.number'] },
-  'teachingV3/prepare/view': {
-    tells: ['items'],
-    lacks: under('items.resource.detail', planResource),
-  },
+  'teachingV3/prepare/view': { tells: ['items'], lacks: ofPlannedExercise },
 
   'teachingV3/stuhomework/detail': { lacks: ['detail.items.duration'] },
   'teachingV3/class/getExam': { tells: ['topic.exercises.item.exerciseItemID'] },

@@ -1,4 +1,5 @@
 import { alike, under, type Dialect } from './dialect';
+import { ofPlannedExercise } from './shared';
 
 const teacher = '2';
 
@@ -96,12 +97,7 @@ export const zor: Dialect = {
   ...alike(ofClass, 'tms/exercise/exerciseDetail', 'dsapi/job/exerciseDetail'),
 
   // A plan's place is told by titles alone.
-  'teachingV3/prepare/view': {
-    lacks: [
-      'textbookID', 'tagID', 'description', 'attribute.tags.id', 'items.resource.detail.id', 'items.resource.detail.type',
-      ...under('items.resource.detail.item', ['exerciseItemID', 'idea', 'ideaweike', 'ideaweikeUrl', 'analysis', 'weike', 'score', 'question.id']),
-    ],
-  },
+  'teachingV3/prepare/view': { lacks: ['textbookID', 'tagID', 'description', 'attribute.tags.id', ...ofPlannedExercise] },
   'teachingV3/review/getExpendWeike': { lacks: ['video.type'] },
   'teachingV3/classStat/getAnswerUser': { calls: { 'list.uname': 'name' } },
   'traceV3/exercise/getRecord': { lacks: [...ofTrack, 'records.scoreRate'] },
