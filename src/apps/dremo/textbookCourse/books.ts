@@ -1,4 +1,5 @@
 import { dataOf, id, listOf, requestSV, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import { stageNames } from '@/kits/people/schooling/stages';
 import { pupil } from '@/kits/pupil';
 import { getCourses, isBought } from './api';
 
@@ -7,8 +8,7 @@ type Textbook = Clean<typeof bookList>['list'][number];
 
 export const bookName = ({ subjectName, versionName, name }: Textbook) => `${subjectName} ${versionName} ${name}`;
 
-const stages: Record<number, string> = { 1: '小学', 2: '初中', 3: '高中' };
-export const ownStage = () => stages[pupil.record?.schoolTypeID ?? 0];
+export const ownStage = () => stageNames[pupil.record?.schoolTypeID ?? 0];
 
 /** The textbooks of the pupil's stage, and which of them are courses already. */
 export async function getBooks() {

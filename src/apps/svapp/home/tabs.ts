@@ -1,6 +1,7 @@
 import { BookOpen, MessagesSquare, Target, UserRound } from '@lucide/vue';
 import { ref, type Component } from 'vue';
 import { serviceManager } from '@/core/storage/serviceManager';
+import { stageNames } from '@/kits/people/schooling/stages';
 import { pupil } from '@/kits/pupil';
 
 export type TabName = 'study' | 'points' | 'tutor' | 'me';
@@ -15,7 +16,6 @@ serviceManager.addService({
   },
 });
 
-const stageNames: Record<number, string> = { 1: '小学', 2: '初中', 3: '高中' };
 const [primary, junior] = [1, 2];
 const stage = () => pupil.record?.schoolTypeID ?? 0;
 

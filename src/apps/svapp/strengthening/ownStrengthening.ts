@@ -1,14 +1,14 @@
 import { link } from '@/core/navigation';
 import type { StrengtheningOptions } from '@/features/academy/strengthening/options';
+import { stageNames } from '@/kits/people/schooling/stages';
 import { pupil } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { isAdmitted } from '../membership';
 
-const stages: Record<number, string> = { 1: '小学', 2: '初中', 3: '高中' };
 const finished = 2;
 
 export const ownStrengthening: StrengtheningOptions = {
-  title: () => `${stages[pupil.record?.schoolTypeID ?? 0] ?? ''}考点`,
+  title: () => `${stageNames[pupil.record?.schoolTypeID ?? 0] ?? ''}考点`,
   startRoute: 'passer/study',
   module: PracticeModule.examPoint,
   isFinished: ({ status }) => status === finished,

@@ -1,6 +1,7 @@
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
+import { stageNames } from '@/kits/people/schooling/stages';
 import { addTextbook, getOfferedBooks, getSchoolTypes, getVersions } from './api';
 
 /** What a step offers; several groups have names, of which one shows. */
@@ -14,16 +15,13 @@ type Next = (id: ID, group: number) => Promise<boolean | undefined>;
 const step = (title: string, load: () => Promise<ChoiceGroup[]>, next: Next, firstGroup = 0) =>
   useOverlays().open<boolean>(() => import('./ChoicePage.vue'), { title, load, next, firstGroup });
 
-/** The kinds of schools, where the platform does not name them. */
-const stages = ['小学', '初中', '高中'];
-
 /** Adds a textbook: by subject, edition and volume, each on a page over the one before. `stage` is the kind of school that it begins with. */
 export function textbookChooser(stage: () => number | undefined = () => undefined) {
   let subjects: ChoiceGroup[] | undefined;
   let lastGroup: number | undefined;
 
   const loadSubjects = async () =>
-    subjects ??= (await getSchoolTypes()).map(({ title, subjects: options }, place) => ({ name: title || stages[place], options }));
+    subjects ??= (await getSchoolTypes()).map(({ title, subjects: options }, place) => ({ name: title || stageNames[place + 1], options }));
 
   /** Resolves with true once a textbook has been added. */
   return () => step('选择学科', loadSubjects, (subject, group) => {
