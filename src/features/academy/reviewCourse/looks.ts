@@ -34,21 +34,21 @@ export const marksOf = (situation: Marked[]) => situation.map(({ right }, index)
 /** Weak points that are mastered by now. One without any rate does not count against the pupil. */
 export const conquered = (points: { scoreRate?: number }[]) => points.filter(({ scoreRate = masteredFrom }) => scoreRate >= masteredFrom).length;
 
-/** How many answers were right, wrong or something between. */
-export function countsOf(situation: Marked[]) {
-  if (situation.some(({ right }) => right === undefined)) return {};
-  const count = (mark: number) => situation.filter(({ right }) => right === mark).length;
-  const [right, wrong] = [count(1), count(3)];
-  return { right, wrong, half: situation.length - right - wrong };
+interface Counts {
+  right?: number;
+  half?: number;
+  wrong?: number;
 }
 
+/** Nothing is counted where the platform does not tell every mark. */
+const countedBy = (count: (marked: (mark: number) => number, total: number) => Counts) => (situation: Marked[]): Counts =>
+  (situation.some(({ right }) => right === undefined) ? {} : count((mark) => situation.filter(({ right }) => right === mark).length, situation.length));
+
+/** How many answers were right, wrong or something between. */
+export const countsOf = countedBy((marked, total) => ({ right: marked(1), wrong: marked(3), half: total - marked(1) - marked(3) }));
+
 /** The same for practices outside the course, whose marks tell what was half right. */
-export function countsOfRun(situation: Marked[]) {
-  if (situation.some(({ right }) => right === undefined)) return {};
-  const count = (mark: number) => situation.filter(({ right }) => right === mark).length;
-  const [right, half] = [count(1), count(4)];
-  return { right, half: half || undefined, wrong: situation.length - right - half };
-}
+export const countsOfRun = countedBy((marked, total) => ({ right: marked(1), half: marked(4) || undefined, wrong: total - marked(1) - marked(4) }));
 
 /** Those that the platform tells. `duration` is in seconds. */
 export const practiceFigures = ({ duration, score }: { duration?: number; score?: number }): Figure[] => [
