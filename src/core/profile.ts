@@ -30,7 +30,7 @@ export interface AppProfile {
   /** Who may sign in, by `utype`: 1 pupils, 2 teachers, 3 parents. Absent: everybody. */
   admits?: number[];
   terms: Terms;
-  /** A shared paper's questions are headed by their place in it; absent: by the paper's name. Where their items are numbered, they count as one. */
+  /** Questions count by their place in the paper: so they are numbered where no number is printed, and one with numbered items is one. Absent: a shared paper's questions are headed by its name. */
   countsQuestions?: boolean;
   /** How it fills screens larger than a phone's, where that is not the usual way. */
   enlargement?: Enlargement;

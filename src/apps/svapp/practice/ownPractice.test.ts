@@ -5,12 +5,6 @@ import { platform } from '../../../../tests/platform';
 import { ownPractice } from './ownPractice';
 
 const question = readQuestion({ type: 3, item: [{ exerciseItemID: 7, type: 3, score: 10, question: [{ id: 70, type: 2 }] }] });
-it('an answered exercise counts as answered, also without the numbers of its answers', async () => {
-  platform.answer('selvo/passer/getExerResult', { data: { exercise: { type: 1, item: [{ exerciseItemID: 7, score: 5, myscore: 5 }] } } });
-  const run = academyRun(ownPractice.kinds![101]!, { situation: [{ eid: 3, aqid: 9 }] });
-  expect((await run.load(run.entries[0]!))?.items[0]!.isAnswered).toBe(true);
-});
-
 const text = (typed: string) => ({ type: 'text' as const, text: typed });
 
 it.each([
@@ -25,4 +19,10 @@ it.each([
   const sent = Object.entries(params).filter(([name]) => /myAnswer|img/.test(name)).map(([name, value]) => [name.replace(part, ''), value]);
   expect(Object.fromEntries(sent)).toEqual(written);
   expect(params['data[0][submitExam]']).toBe('1');
+});
+
+it('an answered exercise counts as answered, also without the numbers of its answers', async () => {
+  platform.answer('selvo/passer/getExerResult', { data: { exercise: { type: 1, item: [{ exerciseItemID: 7, score: 5, myscore: 5 }] } } });
+  const run = academyRun(ownPractice.kinds![101]!, { situation: [{ eid: 3, aqid: 9 }] });
+  expect((await run.load(run.entries[0]!))?.items[0]!.isAnswered).toBe(true);
 });

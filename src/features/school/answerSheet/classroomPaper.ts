@@ -5,7 +5,7 @@ import type { News, SheetPlatform, Work } from '@/kits/questions/answering/useSh
 import { within } from '@/kits/questions/answering/within';
 import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
 import { openedTestOf } from './openedTest';
-import { isHandedIn, isStored } from './recordState';
+import { isHandedIn, isStored, known } from './recordState';
 import { getSavedAnswers, questionsWith } from './savedAnswers';
 import { submitAnswers } from './submitHosts';
 
@@ -29,8 +29,7 @@ export const isRefusedAsSecond = (error: unknown) => error instanceof RequestFai
 /** How a school's platform takes a paper: homework, a class test or a school exam. */
 export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPlatform<Receipt, Outcome> {
   const { classroom, scene, examID, aeid, questions, wasHandedIn } = sheet;
-  /** An id of 0 names none. */
-  const recordIn = (receipt: Receipt) => [receipt?.aeid, receipt?.answerExam?.id].find((id) => Number(id) > 0) ?? aeid;
+  const recordIn = (receipt: Receipt) => known(receipt?.aeid) ?? known(receipt?.answerExam?.id) ?? aeid;
   const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
 
   /** When the answers were written that came from the platform or went there: others are news. */
