@@ -30,6 +30,13 @@ it('shows an answered question again although the platform tells no more than it
   expect(question).toMatchObject({ stem: '概括', items: [{ id: 31, answerID: 70, scores: { full: 10 } }] });
 });
 
+it('gives a right choice its marks when it is opened again', async () => {
+  platform.answer('esapi/exercise/detail', { data: { item: [{
+    exerciseItemID: 31, type: 1, score: 5, question: [{ id: 32, options: [{ id: 5, right: 1 }, { id: 6 }], myAnswer: [5] }],
+  }] } });
+  expect((await (await begin()).load({ eid: 3, aqid: 7 }))!.items[0]).toMatchObject({ chosen: [5], scores: { own: 5, full: 5 } });
+});
+
 it('ticks the wrong question off once, when no similar one is left', async () => {
   platform.answer('dsapi/wrong/review');
   const run = await begin();

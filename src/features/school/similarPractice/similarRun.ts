@@ -6,6 +6,7 @@ import type { Classroom } from '@/kits/pupil';
 import { writeExercise } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import type { Run, RunEntry } from '@/kits/questions/practice/run';
+import { markChoice } from '@/kits/questions/practice/writeAnswer';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { similarOptions } from './options';
@@ -30,7 +31,10 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
   /** Where the platform tells nothing of an answered question but its answers' ids and full marks, the rest comes from the question itself. */
   async function loadAgain(eid: ID, aqid: ID) {
     const stored = await loadAnswered(aqid);
-    if (stored?.items.some(({ parts }) => parts.length)) return stored;
+    if (stored?.items.some(({ parts }) => parts.length)) {
+      for (const item of stored.items) if (item.isChoice) item.scores.own ??= markChoice(item, item.chosen).myScore;
+      return stored;
+    }
     const question = await loadNew(eid);
     question?.items.forEach((item, place) => {
       const known = stored?.items[place];
