@@ -1,7 +1,11 @@
+import type { Call } from '../types';
 import { alike, under, type Dialect } from './dialect';
 import { ofPlannedExercise } from './shared';
 
 const teacher = '2';
+
+/** Pupils have other numbers in the apps where they learn for themselves. */
+const isKnownHere = ({ uid }: Call['params']) => !/^8?2\d{3}$/.test(uid ?? '');
 
 const child = ['uid', 'name', 'account', 'portrait', 'ssk', 'bvssk', 'schoolTypeID', 'schoolID', 'school'];
 
@@ -22,8 +26,8 @@ const ofTrack = under('records', ['answerExamID', 'examinationRecordID', 'score'
 const ofClass = { lacks: under('exercise', ['id', 'type', 'item.exerciseItemID', 'item.text', 'item.question', 'item.idea', 'item.analysis', 'item.weike']) };
 
 export const zor: Dialect = {
-  // One platform has nearly everything, and knows nobody by the number of another.
-  '*': { by: 'GET', at: 'teaching' },
+  // One platform has nearly everything.
+  '*': { by: 'GET', at: 'teaching', takes: isKnownHere },
   ...alike(
     { by: 'POST' },
     'tsapi/user/setPortraitsUrl', 'tsapi/user/Perfect', 'tsapi/exam/submit', 'selvo/system/feedback',
@@ -33,7 +37,7 @@ export const zor: Dialect = {
   ),
   'shop/app/update': { by: 'POST', at: 'store' },
   ...alike(
-    { at: 'course' },
+    { at: 'course', takes: undefined },
     'parents/user/GetBingCode', 'parents/user/CheckBingCode', 'parents/user/BingConfirm',
     'selvo/order/checkFree365', 'selvo/order/getCourseProducts', 'selvo/order/activationTrevinCourse', 'selvo/order/getAppAlipaySign',
     'selvo/order/buyRecord', 'selvo/order/detail',
@@ -47,14 +51,20 @@ export const zor: Dialect = {
   'tsapi/user/verifyBinding': { by: 'POST', tells: child, calls: { uid: 'id' } },
   'tsapi/user/login': { lacks: ['^socketioHost'] },
   'tsapi/system/getSchoolList': { lacks: ['school.schoolTypeID'] },
-  'dsapi/system/getRelevance': { lacks: ['account'] },
+  'dsapi/system/getRelevance': { lacks: ['account', 'uid'] },
 
   // Only who may lead a class is asked for in the classroom.
   'dsapi/class/getMember': { takes: ({ type }) => type === teacher, tells: ['member.*.uid', 'member.*.name'] },
-  'tsapi/class/getMember': { lacks: under('member.*.parent', ['children', 'phone', 'type']) },
+  'tsapi/class/getMember': { lacks: under('member.*', ['phone', 'subject', ...under('parent', ['children', 'phone', 'type'])]) },
   'dsapi/message/homePage': { tells: ['systemMsg.unreadCount', 'systemMsg.lastMsg', 'appraise.unreadCount'] },
   'dsapi/news/listMsg': { tells: under('list', ['_id', 'title', 'typeName', 'weikeName', 'date', 'isRead']), calls: { 'list.typeName': 'title' } },
-  'dsapi/news/viewMsg': { lacks: ['_id', 'aeid', 'examID', 'isRead', 'submitStatus', 'typeName'] },
+  'dsapi/news/viewMsg': {
+    tells: [
+      'typeID', 'subTypeID', 'title', 'message', 'senderName', 'date', 'value', 'examinationID', 'weikeID', 'assignmentItemID', 'position', 'operator', 'login',
+      // Which child it is about: parents of several would be led astray.
+      'childID',
+    ],
+  },
   'dsapi/appraise/sendList': { lacks: ['list.teacher'] },
 
   ...alike({ lacks: ['^systime'] }, 'dsapi/sjob/todayList', 'dsapi/sjob/list'),
@@ -81,7 +91,7 @@ export const zor: Dialect = {
   'dsapi/study/submitWrong': { by: 'POST', tells: [] },
 
   // Teachers choose a grade, families have the exams of the child's own year.
-  'tms/exam/getExaminationList': { takes: ({ year, gradeID }) => Number(year) > 2000 || gradeID !== undefined },
+  'tms/exam/getExaminationList': { takes: (params) => isKnownHere(params) && (Number(params.year) > 2000 || params.gradeID !== undefined) },
   'tms/exam/getExaminationRecordList': {
     lacks: under('recordList', ['aeid', 'answerExamStatus', 'isOnline', 'myScoreGrade', 'publicUserTypeMap', 'publicUserTypeObject', 'stuSubmitStatus']),
   },
@@ -95,6 +105,8 @@ export const zor: Dialect = {
   ...alike({ lacks: ['list.class', 'list.examNo'] }, 'tms/correct/getCorrection', 'tms/correct/getAlreadyCorrectList'),
   'dsapi/job/teachAppraiseList': { lacks: under('exercise', ['id', 'type', 'item.exerciseItemID', 'item.score', 'item.question.id']) },
   ...alike(ofClass, 'tms/exercise/exerciseDetail', 'dsapi/job/exerciseDetail'),
+
+  ...alike({ lacks: ['weike', 'child.weike', 'child.child.weike'] }, 'evaluation/stat/studentKnowledgeRate', 'evaluation/stat/classKnowledgeRate', 'evaluation/stat/schoolKnowledgeRate'),
 
   // A plan's place is told by titles alone.
   'teachingV3/prepare/view': { lacks: ['textbookID', 'tagID', 'description', 'attribute.tags.id', ...ofPlannedExercise] },

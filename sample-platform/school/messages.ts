@@ -82,7 +82,7 @@ export const systemMessages = (): SystemMessage[] => [
   message('message-4', chen, at(-2, '19:00'), '学习报告', '陈宇航的数学学习报告已生成', 115, 11501, { studentReportMongoID: 'report-52001-2-1' }, 1),
   message('message-8', chen, at(-3, '16:20'), '班级测试', '古诗文默写 小测的成绩已公布，点击查看孩子的答题情况', 106, 10602, { sitting: 30103 }, 1),
   message('message-9', chen, at(-6, '10:00'), '购课申请', '陈宇航申请购买八年级数学同步课程', 111, 11102, { purchaseStatus: 1 }, 1),
-  message('message-11', 3002, at(-1, '18:30'), '考试提醒', '八年级期中考试的数学阅卷任务已分配', 102, 10201, { examinationID: 911 }),
+  message('message-11', 3002, at(-1, '18:30'), '考试提醒', '八年级第二次月考的语文阅卷任务已分配', 102, 10201, { examinationID: 901 }),
   message('message-12', 3002, at(-4, '09:10'), '课程表', '课程表已设置', 103, 0, { position: '教务主任', operator: '孙建平', login: 'sunjianping' }),
   message('message-13', chen, at(-4, '18:00'), '微课推送', '李老师推送了微课', 107, 10701, { weikeID: 8020110, weikeName: '三角形的边：概念讲解' }, 1),
   message('message-10', chen, at(-9, '09:00'), '服务公告', '平台将于本周日凌晨 2:00 至 4:00 升级维护，期间暂时无法提交作业与查看报告。给您带来的不便，敬请谅解。', 199, 0, {}, 1),
