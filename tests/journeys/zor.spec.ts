@@ -35,7 +35,7 @@ test('a weak point of a report leads to a lesson, which the bought service opens
   await lesson.click();
   await page.getByRole('button', { name: '免费体验30天' }).click();
   await page.getByRole('button', { name: '知道了' }).click();
-  const untilWhen = page.getByText(/年.*到期/);
+  const untilWhen = page.getByText(/月\d+日到期/);
   const freeUntil = await untilWhen.innerText();
   await page.getByRole('button', { name: '立即续费' }).click();
   await page.getByRole('button', { name: '确认支付' }).click();

@@ -3,6 +3,8 @@ import { requestSV } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { enterSignedIn } from '@/core/start/signedIn';
 import { ownPupil } from '@/kits/pupil';
+// Declares `keepsOfVideos`, also for an app that shows no videos.
+import type {} from '@/kits/resources/openResource';
 
 /** What the profiles of pupils' apps have in common. */
 export const pupilApp = {
