@@ -23,7 +23,7 @@ export function subAppOf(name: FeatureName, options: FeatureOptions = {}) {
 const openers = { pluvo: 'goPluvo', dremo: 'goDremo', svapp: 'goSvapp', zor: 'goZor' } as const;
 
 /** Opens a sub-app's screen as the selected child. */
-export function openSubAppScreen({ app, state, params }: SubAppTarget) {
+function openSubAppScreen({ app, state, params }: SubAppTarget) {
   useAppState()[openers[app]](state, {
     ...params,
     ssk: useFamily().childS!.ssk,
