@@ -1,4 +1,4 @@
-import { useProfile, type Enlargement } from '@/core/profile';
+import { useProfile, type Enlargement } from '../profile';
 
 const narrowest = 360;
 

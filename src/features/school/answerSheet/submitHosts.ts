@@ -86,11 +86,9 @@ const sendScore = (by: keyof typeof scoreRoutes) => async (classroom: Classroom,
     ?? classroom.request.post(platformRoute, params, patiently);
 };
 
-const sendOwn = sendScore('pupil');
-
 /** Sends the score that a pupil, or the parent for it, gives an answer. */
 export const selfAppraise = (classroom: Classroom, aexid: ID, score: number) =>
-  sendOwn(classroom, { _host: 'BV3_HOST', appraise: [[{ aexid, score }]] });
+  sendScore('pupil')(classroom, { _host: 'BV3_HOST', appraise: [[{ aexid, score }]] });
 
 /** A teacher's scores of homework, in the platform's form; and those of an exam's marker. */
 export const teachAppraise = sendScore('teacher');
