@@ -82,7 +82,11 @@ export const zor: Dialect = {
   'dsapi/exam/detailTopic': {
     lacks: under('detail', ['publicUserTypeObject', 'scanExamType', 'scoreGrade', 'subheading', 'topic.exercises.hideExerNo', 'topic.exercises.item']),
   },
-  ...alike({ lacks: [...ofExercise, ...under('item', [...ofItem, 'myscore'])] }, 'esapi/exercise/detail', 'esapi/exercise/getExercise'),
+  // Class tests are answered by these records, too.
+  ...alike(
+    { lacks: ['aeid', 'hideExerNo', 'wrongID', ...under('item', ['exerNo', 'likeNum', 'question.answerText', 'myscore'])] },
+    'esapi/exercise/detail', 'esapi/exercise/getExercise',
+  ),
   'dsapi/sjob/getExerciseDetail': { lacks: ['hideExerNo', 'item.exerNo', 'item.answerExerciseID'] },
   'teachingV3/class/getExam': { lacks: under('topic.exercises', ['hideExerNo', 'item.exerNo']) },
   'dsapi/resource/exerciseDetail': { lacks: ['item.score'] },

@@ -61,7 +61,10 @@ test.describe('a pupil', () => {
     const handedIn = page.waitForRequest(/stuScanExam\/submitExam2/);
     await tap(page, '提交');
     await tap(page, '确定');
-    expect(dataOf(await handedIn)).toMatchObject({ sceneID: 2, method: 0, scanExamID: expect.any(Number) });
+    expect(dataOf(await handedIn)).toMatchObject({
+      sceneID: 2, method: 0, scanExamID: expect.any(Number),
+      exam: { exercises: [{ type: 1, items: [{ exerciseItemID: expect.any(Number), option: [expect.any(Number)] }] }] },
+    });
     await expect(button(page, '发送给老师')).toBeVisible();
     await page.reload();
     await expect(button(page, '发送给老师')).toBeVisible();
