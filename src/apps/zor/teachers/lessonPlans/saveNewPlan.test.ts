@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { watchEffect } from 'vue';
 import { useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../../tests/platform';
@@ -20,6 +21,10 @@ it.each([[5, 'resolves'], [6, 'rejects']] as const)('a lost answer, and a plan o
   });
   const plan = newPlan('三角形');
   plan.class.toggle({ id: 5, type: 26 });
-  const saved = saveNewPlan({}, plan, { textbookID: 802, tagID: 80201 });
+  let kept = '';
+  watchEffect(() => { kept = JSON.stringify(plan.attempt ?? {}); }, { flush: 'sync' });
+  const saved = saveNewPlan(plan, { textbookID: 802, tagID: 80201 });
   await (end === 'resolves' ? expect(saved).resolves.toBeUndefined() : expect(saved).rejects.toMatchObject({ kind: 'transport' }));
+  // The draft knows what became of it, also after the page was loaded anew.
+  expect(kept.includes('sentAt')).toBe(end === 'rejects');
 });

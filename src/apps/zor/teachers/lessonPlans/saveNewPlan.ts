@@ -1,4 +1,4 @@
-import { sendListed, type Unanswered } from '@/core/sendListed';
+import { sendListed } from '@/core/sendListed';
 import type { ID } from '@/core/requests';
 import { getPlan, getPlans, savePlan } from './api';
 import { editPlan, sections, wireOf, type SectionKey, type WorkingPlan } from './workingPlan';
@@ -12,9 +12,11 @@ const contentsOf = (plan: WorkingPlan) => JSON.stringify([
  * A new plan is there once: what became of a lost answer, the teacher's own plans for the chapter tell.
  * They may all be named after it, so what is in them counts too.
  */
-export function saveNewPlan(attempt: Unanswered, plan: WorkingPlan, place: { textbookID: ID; tagID: ID }) {
+export function saveNewPlan(plan: WorkingPlan, place: { textbookID: ID; tagID: ID }) {
   const data = { ...wireOf(plan), ...place };
-  return sendListed(attempt, data, {
+  plan.attempt ??= {};
+  // Read from the plan: what happens to the attempt is kept with its draft.
+  return sendListed(plan.attempt, data, {
     send: () => savePlan(data),
     latest: async () => (await getPlans('own', { tagID: place.tagID, start: 0, len: 20 })).list.map(({ id, title }) => ({
       id,
