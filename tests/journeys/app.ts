@@ -13,6 +13,10 @@ type Person = string;
 
 type Storage = BrowserContextOptions['storageState'];
 
+const control = (origin: string, action: string, body: unknown = {}) => fetch(`${origin}/control/${action}`, {
+  method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body),
+});
+
 /** The built app over this worker's sample platform. */
 export class App {
   constructor(readonly page: Page, readonly origin: string) {}
@@ -48,10 +52,8 @@ export class App {
     return this.control('reset');
   }
 
-  private async control(action: string, body: unknown = {}) {
-    await fetch(`${this.origin}/control/${action}`, {
-      method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body),
-    });
+  private control(action: string, body?: unknown) {
+    return control(this.origin, action, body);
   }
 }
 
@@ -103,7 +105,11 @@ export const test = base.extend<{ signedInAs: Person; app: App; gallery: Gallery
     });
   }, { scope: 'worker' }],
 
-  storageState: async ({ signedInAs, storageOf }, use) => use(await storageOf(signedInAs)),
+  storageState: async ({ signedInAs, storageOf, origin }, use) => {
+    // Whom an earlier journey has signed out would be kept with a session that the next reset forgets.
+    await control(origin, 'reset');
+    await use(await storageOf(signedInAs));
+  },
 
   app: async ({ page, origin }, use) => {
     const app = new App(page, origin);
