@@ -310,6 +310,8 @@ describe('a picture that does not get through', () => {
 
 it('a later visit is not overwritten by what an earlier one still had to send', async () => {
   platform.answer('dsapi2/exam/getExam', { data: writtenPaper });
+  // A record of its own: what another test has left on the device would count as answered elsewhere.
+  platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 72 } });
   upload = stalled;
   const write = async (text: string) => {
     const sheet = await open();
@@ -320,10 +322,15 @@ it('a later visit is not overwritten by what an earlier one still had to send', 
   await write('first');
   scope.stop();
   await pass(100);
+  await written();
   scope = effectScope();
   const { save } = await write('second');
   void save();
-  await pass(40_000);
+  // Its timers begin only once the storage has answered.
+  for (let turn = 0; turn < 10; turn++) {
+    await written();
+    await pass(5000);
+  }
   const saves = platform.calls.filter(({ route }) => route === routes.save).map((call) => JSON.stringify(sent(call)));
   expect(saves).toEqual([expect.stringContaining('second')]);
 });
