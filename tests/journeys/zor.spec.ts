@@ -76,6 +76,14 @@ test.describe('alone', () => {
     await page.locator('[name=code]').fill('246810');
     await page.getByRole('button', { name: '注册' }).click();
     await page.locator('[name=name]').fill('周敏');
+    // The child is there, but the network fails before the phone hears of it.
+    await page.route(/user\/verifyBinding/, async (route) => {
+      await route.fetch();
+      await page.route(/SigninBySsk/, (look) => look.abort(), { times: 1 });
+      await route.abort();
+    });
+    await page.getByRole('button', { name: '下一步' }).click();
+    await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
     await page.getByRole('button', { name: '下一步' }).click();
     // The new child has no school yet.
     await page.getByRole('button', { name: '学校' }).click();
@@ -84,6 +92,8 @@ test.describe('alone', () => {
     await page.getByRole('button', { name: '确定' }).click();
     await page.getByRole('button', { name: '确认' }).click();
     await expect(page.getByRole('button', { name: '孩子 新同学' })).toBeVisible();
+    await page.goto(`${app.origin}/module/zor/www/#/main/setChild`);
+    await expect(page.getByRole('button', { name: '取消关联' })).toHaveCount(1);
   });
 });
 

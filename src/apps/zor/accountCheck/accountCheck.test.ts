@@ -4,6 +4,7 @@ import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import AccountCheckScreen from './AccountCheckScreen.vue';
+import { bindChild } from './bindChild';
 
 it('binds the child to nobody who has signed in since', async () => {
   const go = fakeNavigation();
@@ -21,4 +22,25 @@ it('binds the child to nobody who has signed in since', async () => {
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(platform.routes()).toEqual([expect.stringContaining('setNick')]);
   expect(go).not.toHaveBeenCalled();
+});
+
+it('has one child made, also when nothing is heard of it at the first try', async () => {
+  useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
+  const children: object[] = [];
+  let isOffline = false;
+  const answer = (data: object) => {
+    if (isOffline) throw new Error('offline');
+    return { data };
+  };
+  platform.answer('tsapi/user/signinBySsk', () => answer({ uid: 1, utype: 3, children }));
+  platform.answer('tsapi/user/verifyBinding', () => {
+    children.push({ uid: 10 + children.length });
+    isOffline = true;
+    return answer({});
+  });
+  await expect(bindChild('', '')).rejects.toThrow();
+  isOffline = false;
+  await bindChild('', '');
+  expect(children).toHaveLength(1);
+  expect(useUser().info?.children).toMatchObject(children);
 });

@@ -4,12 +4,18 @@ import { md5 } from '@/core/text/crypto';
 import { numbered } from '../classroomNumbers';
 
 /**
- * Binds the child's account, or has one made where there is none yet. When the answer
- * is lost, the parent's account tells whether the child is there: a second try would make another one.
+ * Binds the child's account, or has one made where there is none yet. An earlier try whose
+ * answer was lost may have done so, or the parent on another phone: the platform would make
+ * another one, so the parent's account is asked first.
  */
 export async function bindChild(account: string, password: string) {
   const user = useUser();
   const owner = user.info?.uid;
+  async function hasChild() {
+    await user.signinBySsk();
+    return Boolean(user.info?.children.length);
+  }
+  if (await hasChild() || !sameId(user.info?.uid, owner)) return;
   try {
     const { data } = await requestP.post('user/verifyBinding', { data: { account, pwd: password && md5(password) } });
     if (!user.info || !sameId(user.info.uid, owner)) return;
@@ -17,8 +23,6 @@ export async function bindChild(account: string, password: string) {
     user.info.children = await numbered({ ...user.info, children });
     user.saveUser();
   } catch (error) {
-    if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
-    await user.signinBySsk();
-    if (!user.info?.children.length) throw error;
+    if (!(error instanceof RequestFailure) || error.kind !== 'transport' || !await hasChild()) throw error;
   }
 }
