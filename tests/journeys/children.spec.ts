@@ -29,8 +29,17 @@ test('a parent creates a child, binds and completes another, and unbinds the fir
   await app.open('/main/addChild');
   await page.locator('[name=account]').fill('zhoulele');
   await page.locator('[name=password]').fill('Marevo2026');
+  // The child is bound, but the network fails before the phone hears of it.
+  await page.route(/user\/relate&/, async (route) => {
+    await route.fetch();
+    await route.abort();
+  }, { times: 1 });
+  await page.route(/signinBySsk/, (route) => route.abort(), { times: 1 });
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page).toHaveURL(/main\/home/);
+  await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('zhoulele');
 
   await app.open('/main/perfectChildStep1');
   await page.getByRole('radio', { name: '男孩' }).click();

@@ -51,3 +51,25 @@ describe('the selected child', () => {
     expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['b', 'parent']);
   });
 });
+
+describe('binding a child', () => {
+  const before = [...children, { uid: 6, account: 'xiaogang' }];
+  const bound = { uid: 4, account: 'xiaoming', phone: '13900139000' };
+  const another = { uid: 5, account: 'xiaohong' };
+  const refused = { status: 4, msg: '该孩子已经与您关联' };
+
+  it.each<[string, string, object | undefined, object[] | undefined, unknown]>([
+    ['whose answer is lost', 'xiaoming', undefined, [bound], 4],
+    ['whose answer was lost at the last try', '13900139000', refused, [bound], 4],
+    ['twice', 'xiaogang', refused, [], '该孩子已经与您关联'],
+    ['in vain, while another phone binds another one', 'xiaoming', undefined, [another], '网络'],
+    ['of whom nothing can be learnt', 'xiaoming', refused, undefined, '网络'],
+  ])('%s', async (_what, account, reply, come, outcome) => {
+    signIn(before);
+    if (reply) platform.answer('selvo/user/relate', reply);
+    if (come) platform.answer('parents/user/signinBySsk', { data: { uid: 9, children: [...before, ...come] } });
+    const told = await family.relateChild({ account, pwd: '' }).then(() => family.childS?.uid, ({ msg }) => msg);
+    expect(told).toEqual(typeof outcome === 'string' ? expect.stringContaining(outcome) : outcome);
+    expect(platform.routes()).toEqual(['selvo/user/relate', 'parents/user/signinBySsk']);
+  });
+});

@@ -4,6 +4,7 @@ import type { PupilProfile } from '@/core/profile';
 import { requestSV, sameId, type ID } from '@/core/requests';
 import { childRecord, useUser, type ChildRecord } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
+import { findBound } from '../people/binding/findBound';
 
 /** The parent's children and the selected one, on which most of the main app depends. */
 export const useFamily = defineStore('family', () => {
@@ -25,8 +26,14 @@ export const useFamily = defineStore('family', () => {
 
   /** Binds a child by its account, then selects it. */
   async function relateChild({ account: name, pwd, verifyStatus }: { account: string; pwd: string; verifyStatus?: number }) {
-    const reply = await requestSV.jsonp('user/relate', { account: name, pwd: md5(pwd), type: 1, verifyStatus, bvinfo: 1 });
-    await account.signinBySsk();
+    const lookForIt = findBound(name, () => children.value, account.signinBySsk);
+    const reply = await requestSV.jsonp('user/relate', { account: name, pwd: md5(pwd), type: 1, verifyStatus, bvinfo: 1 }).then(
+      async (told) => {
+        await account.signinBySsk();
+        return told;
+      },
+      async (error) => ({ data: await lookForIt(error) }),
+    );
     selectChildByUid(childRecord(reply.data).uid);
     return reply;
   }

@@ -1,9 +1,9 @@
 import { maybeText, RequestFailure, shape } from '@/core/requests';
+import { alreadyBound } from '@/kits/people/binding/findBound';
 
 /** Whom a refused binding names: the child, and the parent who has it already. */
 const holder = shape({ stuRealName: maybeText, paccount: maybeText, phone: maybeText, email: maybeText });
 
-export const alreadyBound = 4;
 const heldByOther = 25;
 
 function heldChild({ data }: RequestFailure) {

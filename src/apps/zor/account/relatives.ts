@@ -1,8 +1,9 @@
-import { requestSV, RequestFailure } from '@/core/requests';
+import { requestSV } from '@/core/requests';
 import { readAccount, useUser } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
 import { loadParents } from '@/features/account/profile/api';
 import { keepInAccount } from '@/kits/people/account/keepInAccount';
+import { findBound } from '@/kits/people/binding/findBound';
 import { enterClassroom } from '@/kits/pupil';
 import { Role, roleOf } from '../roles';
 
@@ -16,18 +17,13 @@ export const renewParents = async () => loadParents((await enterClassroom()).req
 export async function relate(account: string, password: string) {
   const user = useUser();
   const isPupil = roleOf() === Role.pupil;
-  const known = () => (isPupil ? user.info?.parents : user.info?.children)?.length ?? 0;
-  const before = known();
   async function renew() {
     await user.signinBySsk();
     if (isPupil) await renewParents();
   }
-  const reply = await requestSV.jsonp('user/relate', { account, pwd: md5(password), type: 1, bvinfo: 0 }).catch(async (error) => {
-    if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
-    // It may have been done all the same.
-    await renew();
-    if (known() <= before) throw error;
-  });
+  const lookForThem = findBound(account, () => (isPupil ? user.info?.parents : user.info?.children) ?? [], renew);
+  const reply = await requestSV.jsonp('user/relate', { account, pwd: md5(password), type: 1, bvinfo: 0 })
+    .catch(async (error) => void await lookForThem(error));
   if (!reply) return;
   try {
     await renew();
