@@ -4,8 +4,8 @@ import { join } from 'node:path';
 import express, { type RequestHandler, type Response } from 'express';
 import { confScript } from './conf';
 import { createControl } from './control';
-import { dialects } from './dialects';
-import { differenceOf, inWordsOf, mayAsk } from './dialects/dialect';
+import { apps } from './dialects';
+import { differenceOf, inWordsOf, refusalOf } from './dialects/dialect';
 import { parentSchool } from './features/parentSchool';
 import { outsidePages } from './features/resources';
 import { fileStores } from './features/uploads';
@@ -16,6 +16,9 @@ import { portraits } from './school/portrait';
 import { asking } from './school/accounts';
 import { openSchool } from './school/school';
 import type { Reply, Route, Session } from './types';
+
+/** Marks the answer to a call that no route fits, and says why: journeys fail by it. */
+export const refusalHeader = 'x-refused';
 
 const wait = (ms = 0) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -77,7 +80,8 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     const ssk = String(params.ssk ?? '');
     const session = school.sessions.get(ssk);
     const route = routes[r];
-    const difference = differenceOf(dialects[params.app], r);
+    const caller = apps[params.app];
+    const difference = differenceOf(caller?.dialect, r);
     const send = (reply: Reply) => {
       const envelope = JSON.stringify({ status: 0, msg: '', ...reply }).replaceAll('{origin}', origin);
       if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${envelope})`);
@@ -85,10 +89,18 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     };
     if (await misbehave(r, response, send)) return;
 
+    const refuse = (reason: string) => {
+      const msg = `${caller?.name ?? 'somebody'} asked ${server} for ${r}: ${reason}`;
+      response.set(refusalHeader, encodeURIComponent(msg));
+      send({ status: 404, msg });
+    };
+    if (!route) return refuse('no such route');
+    if (!isAnswered(route, server)) return refuse('not answered there');
+    const refusal = refusalOf(difference, request.method, server, params);
+    if (refusal) return refuse(refusal);
+
     let reply: Reply;
-    if (!route) reply = { status: 404, msg: `示例平台还没有 ${r}` };
-    else if (!isAnswered(route, server) || !mayAsk(difference, request.method, server, params)) reply = { status: 404, msg: `${server} 不答复 ${r}` };
-    else if (!isAllowed(route, server, session)) reply = { status: 401, msg: '登录失效' };
+    if (!isAllowed(route, server, session)) reply = { status: 401, msg: '登录失效' };
     else reply = inWordsOf(difference, await route.answer({ params, ssk, ...asking(school, route, session ?? {}, params.uid), server, origin, school, tell: push.tell }));
     send(reply);
   });

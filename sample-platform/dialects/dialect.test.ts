@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { loadRoutes } from '../routes';
-import { dialects } from '.';
+import { apps } from '.';
 import { alike, differenceOf, inWordsOf } from './dialect';
 
 it('leaves out and renames what an app knows otherwise, and spares the school\'s own records', () => {
@@ -21,5 +21,5 @@ it('holds for every route unless one says otherwise', () => {
 
 it('speaks only of routes that there are', async () => {
   const routes = await loadRoutes();
-  expect(Object.values(dialects).flatMap((dialect) => Object.keys(dialect)).filter((name) => name !== '*' && !(name in routes))).toEqual([]);
+  expect(Object.values(apps).flatMap(({ dialect }) => Object.keys(dialect)).filter((name) => name !== '*' && !(name in routes))).toEqual([]);
 });

@@ -65,8 +65,12 @@ function onlyAt(value: unknown, paths: string[][]): unknown {
   }));
 }
 
-export const mayAsk = ({ by, at, takes }: Difference, method: string, server: string, params: Call['params']) =>
-  (!by || by === method) && (!at || at === server) && (!takes || takes(params, server));
+/** Why the platform does not take a call from this app; nothing where it does. */
+export function refusalOf({ by, at, takes }: Difference, method: string, server: string, params: Call['params']) {
+  if (at && at !== server) return `only ${at} answers`;
+  if (by && by !== method) return `only taken by ${by}`;
+  return takes && !takes(params, server) ? 'not taken with these parameters' : undefined;
+}
 
 /** A route's answer in the words of the app that has asked. The answer itself may hold the school's own records: it stays as it is. */
 export function inWordsOf({ tells, lacks = [], calls = {} }: Difference, answer: Reply): Reply {

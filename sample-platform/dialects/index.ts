@@ -5,11 +5,11 @@ import { pluvo } from './pluvo';
 import { svapp } from './svapp';
 import { zor } from './zor';
 
-/** By the key that each app names in its calls. */
-export const dialects: Record<string, Dialect> = {
-  'phone.parents': marevo,
-  'phone.svapp_pluvo': pluvo,
-  'phone.svapp_dremo': dremo,
-  'phone.svapp': svapp,
-  'phone.Trevin': zor,
+/** The apps, by the key that each names in its calls. */
+export const apps: Record<string, { name: string; dialect: Dialect }> = {
+  'phone.parents': { name: 'marevo', dialect: marevo },
+  'phone.svapp_pluvo': { name: 'pluvo', dialect: pluvo },
+  'phone.svapp_dremo': { name: 'dremo', dialect: dremo },
+  'phone.svapp': { name: 'svapp', dialect: svapp },
+  'phone.Trevin': { name: 'zor', dialect: zor },
 };

@@ -1,7 +1,7 @@
-import { test as base, type Browser, type BrowserContextOptions, type Page } from '@playwright/test';
+import { expect, test as base, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from '@playwright/test';
 import { builtPages } from '../../sample-platform/builtPages';
 import type { Disturbance } from '../../sample-platform/control';
-import { startPlatform } from '../../sample-platform/platform';
+import { refusalHeader, startPlatform } from '../../sample-platform/platform';
 import { agreed, signIn } from '../../scripts/signIn';
 
 /**
@@ -86,7 +86,7 @@ interface WorkerFixtures {
   storageOf: (person: Person) => Promise<Storage>;
 }
 
-export const test = base.extend<{ signedInAs: Person; app: App; gallery: Gallery }, WorkerFixtures>({
+export const test = base.extend<{ signedInAs: Person; refusals: void; app: App; gallery: Gallery }, WorkerFixtures>({
   signedInAs: ['13800138000', { option: true }],
 
   origin: [async ({}, use) => {
@@ -104,6 +104,19 @@ export const test = base.extend<{ signedInAs: Person; app: App; gallery: Gallery
       return kept.get(person)!;
     });
   }, { scope: 'worker' }],
+
+  // Whatever page of the journey asks, a call that no route fits is a fault.
+  refusals: [async ({ browser }, use) => {
+    const refused = new Set<string>();
+    const watch = (context: BrowserContext) => context.on('response', (response) => {
+      const refusal = response.headers()[refusalHeader];
+      if (refusal) refused.add(decodeURIComponent(refusal));
+    });
+    browser.on('context', watch);
+    await use();
+    browser.off('context', watch);
+    expect([...refused], 'Calls that no route of the sample platform fits').toEqual([]);
+  }, { auto: true }],
 
   storageState: async ({ signedInAs, storageOf, origin }, use) => {
     // Whom an earlier journey has signed out would be kept with a session that the next reset forgets.
@@ -124,4 +137,4 @@ export const test = base.extend<{ signedInAs: Person; app: App; gallery: Gallery
   },
 });
 
-export { expect } from '@playwright/test';
+export { expect };
