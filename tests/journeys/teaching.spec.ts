@@ -92,6 +92,29 @@ test('homework that never left the phone goes out at the next try, though a coll
   await colleague.close();
 });
 
+test('homework that has gone out unnoticed and was changed since goes out a second time only where the teacher wants it', async ({ app, page }) => {
+  test.slow();
+  await app.openSubApp('zor');
+  await prepareHomework(page, 'lizhiqiang');
+  await page.route(/homework(\/|%2F)assign/, async (route) => {
+    await route.fetch();
+    await app.disturb({ route: 'teachingV3/homework/list', httpStatus: 500, times: 1 });
+    await route.abort();
+  }, { times: 1 });
+  await button(page, '发布').click();
+  await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
+
+  await button(page, '多一天').click();
+  const question = page.getByRole('alertdialog').filter({ hasText: '修改前的作业已经布置' });
+  await button(page, '发布').click();
+  await question.getByRole('button', { name: '取消' }).click();
+  await button(page, '发布').click();
+  await question.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('布置成功')).toBeVisible();
+  await button(page, '推送记录').click();
+  await expect(button(page, /月\d+日星期.作业/)).toHaveCount(2);
+});
+
 test('a downloaded textbook is read without a network', async ({ app, page }) => {
   await putIntoPhone(page, `{
     'FilePlugin.createDirectory': (path) => ({ name: '', isDirectory: true, nativeURL: path, localURL: '/files/figures/lesson.svg?' + path }),

@@ -10,9 +10,10 @@ const notice = { title: '家长会', text: '周三下午', classid: [301] };
 beforeEach(() => {
   setProfile({ ...useProfile(), pupil });
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 2, bvssk: 'room' } });
+  platform.answer('dsapi/news/viewMsg', ({ params }) => ({ data: { title: '家长会', message: params._id === '3' ? '周四上午' : '周三下午' } }));
 });
 
-const listed = (_id: number, message = '周三下午') => ({ _id, title: '家长会', message, date: Date.now() });
+const listed = (_id: number) => ({ _id, title: '家长会', date: Date.now() });
 const listAnswers = (...list: object[]) => platform.answer('dsapi/news/listMsg', { data: { list } });
 const posts = () => platform.calls.filter(({ route }) => route.endsWith('notice/send'));
 
@@ -25,6 +26,7 @@ const loseAnswer = (...listedThen: object[]) => platform.answer('dsapi/notice/se
 it.each([
   ['went out all the same', [listed(2), listed(1)], true],
   ['never arrived, though another class got the same words before', [listed(1)], false],
+  ['never arrived, though a colleague has sent another one of its title', [listed(3), listed(1)], false],
 ])('a notice whose answer is lost %s', async (_how, listedThen, isSent) => {
   listAnswers(listed(1));
   loseAnswer(...listedThen);

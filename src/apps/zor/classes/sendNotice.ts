@@ -1,7 +1,7 @@
 import type { ID } from '@/core/requests';
 import { sendListed, type Unanswered } from '@/core/sendListed';
 import { escapeText, typedText } from '@/core/text/markup';
-import { getNotices } from '@/features/messages/notices/api';
+import { getNotice, getNotices } from '@/features/messages/notices/api';
 import { enterClassroom } from '@/kits/pupil';
 
 interface NewNotice {
@@ -13,9 +13,13 @@ interface NewNotice {
 /** Tells classes something, once. */
 export async function sendNotice(attempt: Unanswered, notice: NewNotice) {
   const { request } = await enterClassroom();
-  const { title, text } = notice;
   await sendListed(attempt, notice, {
-    send: () => request.post('notice/send', { data: { ...notice, text: escapeText(text) } }),
-    latest: async () => (await getNotices(undefined, 0, 10)).map((one) => ({ id: one._id, isAlike: () => one.title === title && typedText(one.message) === text })),
+    send: () => request.post('notice/send', { data: { ...notice, text: escapeText(notice.text) } }),
+    latest: async ({ title, text }) => (await getNotices(undefined, 0, 10)).map((one) => ({
+      id: one._id,
+      // The list tells titles only.
+      isAlike: async () => one.title === title && typedText((await getNotice(one._id))?.message ?? '') === text,
+    })),
+    question: ({ title }) => `修改前的通知“${title}”已经发出，是否再发一条？`,
   });
 }

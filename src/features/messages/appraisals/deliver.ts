@@ -13,10 +13,11 @@ interface Outgoing {
 }
 
 /** Sends an appraisal once, whatever becomes of the answer. */
-export const deliver = (request: RequestService, attempt: Unanswered, { text, receivers, names = [] }: Outgoing) => sendListed(attempt, [text, receivers], {
-  send: () => sendAppraisal(request, text, receivers),
-  latest: async () => (await directions.sent.list(request, 0, 20)).map((one) => ({
+export const deliver = (request: RequestService, attempt: Unanswered, outgoing: Outgoing) => sendListed(attempt, outgoing, {
+  send: () => sendAppraisal(request, outgoing.text, outgoing.receivers),
+  latest: async ({ text, names = [] }) => (await directions.sent.list(request, 0, 20)).map((one) => ({
     id: one.id,
     isAlike: () => text.split(nameMark).every((part) => one.text.includes(part)) && names.every((name) => one.people.some((title) => title.includes(name))),
   })),
+  question: ({ names = [] }) => `修改前的评语已经发送${names.length ? `给${names[0]}${names.length > 1 ? '等' : ''}` : ''}，是否再发一条？`,
 });

@@ -59,16 +59,17 @@ export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignmen
  * All homework of a day has the same name, also that of colleagues; its own end tells it apart.
  */
 export const assignOnce = (attempt: Unanswered, assignment: Assignment, { id: textbookID, subjectID }: Pick<Textbook, 'id' | 'subjectID'>) =>
-  sendListed(attempt, [assignment, textbookID], {
+  sendListed(attempt, { ...assignment, textbookID, subjectID }, {
     send: (now) => assign(assignment, textbookID, now),
-    latest: async (sentAt = 0) => {
-      const [classID] = [...assignment.classIDs, ...assignment.groupIDs];
-      const due = dueOf(sentAt, assignment);
+    latest: async (sent, sentAt) => {
+      const [classID] = [...sent.classIDs, ...sent.groupIDs];
+      const due = dueOf(sentAt, sent);
       // A platform may count in seconds.
       const ends = [due, due - due % 1000];
-      const { records } = await getPushRecords({ classID: classID!, subjectID, start: 0, len: 20 });
+      const { records } = await getPushRecords({ classID: classID!, subjectID: sent.subjectID, start: 0, len: 20 });
       return records.map((record) => ({ id: record.id, isAlike: () => ends.includes(record.date) }));
     },
+    question: () => '修改前的作业已经布置，是否再布置一份？',
   });
 
 export const newPaper = shape({ id, examID: maybeId, title: text, name: text });

@@ -1,0 +1,86 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { fakeNavigation } from '../../tests/fakeNavigation';
+import { usePrompt } from './prompt';
+import { RequestFailure } from './requests';
+import { sendListed, type Unanswered } from './sendListed';
+
+const lost = new RequestFailure('transport', { msg: '网络连接失败' });
+const refused = new RequestFailure('reply', { status: 1, msg: '内容不合适' });
+
+let list: { id: number; text: string }[];
+/** What becomes of the next posts and looks at the list, one after the other; nothing where all is well. */
+let posts: ('lost on the way' | 'answer lost' | 'refused' | undefined)[];
+let looks: (RequestFailure | undefined)[];
+let attempt: Unanswered;
+
+beforeEach(() => {
+  list = [{ id: 1, text: 'exam' }];
+  [posts, looks, attempt] = [[], [], {}];
+});
+
+async function send(text: string) {
+  const end = posts.shift();
+  if (end === 'refused') throw refused;
+  if (end !== 'lost on the way') list.unshift({ id: list.length + 1, text });
+  if (end) throw lost;
+}
+
+async function latest(sent: string) {
+  const failure = looks.shift();
+  if (failure) throw failure;
+  return list.map(({ id, text }) => ({ id, isAlike: () => text === sent }));
+}
+
+const say = (text: string) => sendListed(attempt, text, { send: () => send(text), latest, question: (sent) => `${sent}: again?` });
+const sent = () => list.map(({ text }) => text).reverse();
+
+const answering = (answer: boolean) => vi.spyOn(usePrompt(), 'confirm').mockResolvedValue(answer);
+
+it.each([
+  ['the first time', [], [], 'resolves'],
+  ['with an answer that was lost', ['answer lost'], [], 'resolves'],
+  ['after a refusal', ['refused'], [], 'rejects'],
+  ['after a try that never arrived', ['lost on the way'], [], 'rejects'],
+  ['after a try that never arrived, and could not be looked for', ['lost on the way'], [undefined, lost], 'rejects'],
+  ['after the list could not be read', [], [lost], 'rejects'],
+] as const)('goes out once and asks nothing %s, though others write meanwhile', async (_when, ends, failures, end) => {
+  const asked = answering(false);
+  [posts, looks] = [[...ends], [...failures]];
+  const first = say('exam');
+  await (end === 'resolves' ? expect(first).resolves.toBeUndefined() : expect(first).rejects.toBeInstanceOf(RequestFailure));
+  list.unshift({ id: 90, text: 'a colleague\'s' });
+  if (end === 'rejects') await say('exam on Friday');
+  expect(sent()).toEqual(['exam', ...end === 'resolves' ? ['exam', 'a colleague\'s'] : ['a colleague\'s', 'exam on Friday']]);
+  expect(asked).not.toHaveBeenCalled();
+});
+
+it('asks for a second one where the first has arrived unnoticed and was changed since', async () => {
+  [posts, looks] = [['answer lost'], [undefined, lost]];
+  await expect(say('trip')).rejects.toBe(lost);
+  // As a draft brings it back after the page was loaded anew.
+  attempt = JSON.parse(JSON.stringify(attempt));
+
+  const asked = answering(false);
+  await expect(say('trip on Friday')).rejects.toMatchObject({ kind: 'silent' });
+  expect([asked.mock.calls, sent()]).toEqual([[[{ body: 'trip: again?' }]], ['exam', 'trip']]);
+
+  asked.mockResolvedValue(true);
+  posts = ['refused'];
+  await expect(say('trip on Friday')).rejects.toBe(refused);
+  await say('trip on Friday');
+  expect([asked.mock.calls.length, sent()]).toEqual([2, ['exam', 'trip', 'trip on Friday']]);
+});
+
+it('knows an unchanged one again', async () => {
+  [posts, looks] = [['answer lost'], [undefined, lost]];
+  await expect(say('trip')).rejects.toBe(lost);
+  await say('trip');
+  expect([sent(), attempt.content]).toEqual([['exam', 'trip'], undefined]);
+});
+
+it('where the list is closed to the user, says that a lost one may be there', async () => {
+  fakeNavigation();
+  [posts, looks] = [['answer lost'], [refused]];
+  await expect(say('trip')).rejects.toMatchObject({ kind: 'silent' });
+  expect(usePrompt().dialogs.map(({ body }) => body)).toEqual([expect.stringContaining('可能已经提交')]);
+});
