@@ -19,7 +19,7 @@ const maySignInAs = (typed: string, { account, phone, email }: Person) =>
  * bound all the same, and the next try is refused for just that. `renew` asks who belongs to
  * the family by now: resolves with them if they have come since, else the failure stands.
  */
-export function findBound<One extends Person>(typed: string, family: () => One[], renew: () => Promise<unknown>) {
+export function findBound(typed: string, family: () => Person[], renew: () => Promise<unknown>) {
   const known = family();
   return async (error: unknown) => {
     if (!(error instanceof RequestFailure) || !(error.kind === 'transport' || error.status === alreadyBound)) throw error;
