@@ -22,6 +22,7 @@ window.appConf = {
 const { setProfile } = await import('@/core/profile');
 const { configHost } = await import('@/core/config/appConf');
 const { requestSV } = await import('@/core/requests');
+const { lokiService } = await import('@/core/storage');
 const { childOfParent, ownPupil } = await import('@/kits/pupil');
 
 /** A sub-app's tests run with its own hosts, all others with the main app's. */
@@ -30,6 +31,7 @@ const app = /\/src\/apps\/(\w+)\//.exec(expect.getState().testPath ?? '')?.[1] ?
 const { hosts } = await allHosts[`../src/apps/${app}/hosts.ts`]!();
 
 beforeEach(() => {
+  lokiService.closeUserDB();
   window.localStorage.clear();
   platform.reset();
   delete window.deviceBridge;

@@ -202,9 +202,9 @@ export const routes: Routes = {
       if (!order) return unknownOrder;
       const record: Reply<typeof orderRecord> = { data: recordOf(call, order) };
       if (!order.days) return record;
-      const { orderID, type, name, cnyTotal, coinTotal = 0, offerCny, post = 0, payFinishTime } = order;
+      const { orderID, type, name, cnyTotal, coinTotal = 0, offerCny, post = 0 } = order;
       const toBePaid: Reply<typeof planOrder> = {
-        data: { orderID, item: [{ name, type }], cnyTotal: cnyTotal - offerCny, coin: balanceOf(call), coinTotal: coinTotal - offerCny, post, payFinishTime },
+        data: { orderID, item: [{ name, type }], cnyTotal: cnyTotal - offerCny, coin: balanceOf(call), coinTotal: coinTotal - offerCny, post },
       };
       return toBePaid;
     },

@@ -68,6 +68,21 @@ test('a payment whose end nobody knows leads away from its order', async ({ app,
   await expect(await ordersOf(app)).toHaveCount(1);
 });
 
+test('a page that is loaded anew while the payment app is open asks before it pays again', async ({ app, page }) => {
+  await payingPhone(page, 'await new Promise(() => {});');
+  const confirm = page.getByRole('button', { name: '确认支付' });
+  await app.open('/main/buyAdd365');
+  const paid = page.waitForResponse(/notifyCourse/);
+  await confirm.click();
+  await paid;
+  await page.reload();
+  await confirm.click();
+  await expect(page.getByRole('alertdialog', { name: '上次的结果未知' })).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(page.getByRole('heading', { name: '我的订单' })).toBeVisible();
+  await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(2);
+});
+
 test.describe('alone', () => {
   test.use({ signedInAs: 'nobody' });
 

@@ -18,8 +18,6 @@ export const planOrder = shape({
   coinTotal: number,
   /** Something is sent by post. */
   post: flag,
-  /** Absent: not paid. */
-  payFinishTime: maybeNumber,
 });
 export type PlanOrder = Clean<typeof planOrder>;
 

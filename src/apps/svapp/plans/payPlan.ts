@@ -2,8 +2,9 @@ import { appConf } from '@/core/config/appConf';
 import { exclusive } from '@/core/exclusive';
 import { useNavigation } from '@/core/navigation';
 import { dataOf, requestSV, type ID } from '@/core/requests';
-import { sendOnce } from '@/core/sendOnce';
+import { sendOnce, type Trace } from '@/core/sendOnce';
 import { payTrade } from '@/device/payment';
+import { findPaid } from '@/features/money/orders/api';
 import { submittedOrder, type PlanOrder } from './api';
 
 export type PayWay = 'online' | 'coins';
@@ -13,6 +14,9 @@ const [coinsOnly, online, coinsAndRest] = [1, 2, 3];
 
 export const coversAll = ({ coin, coinTotal }: Pick<PlanOrder, 'coin' | 'coinTotal'>) => coin >= coinTotal;
 
+/** Whichever plan it is. */
+const trace: Trace = { name: 'plan', isListed: async (id) => Boolean(await findPaid(id)) };
+
 const seePurchases = () => useNavigation().go('main.myAccount');
 
 /** Pays an order; false when the pupil turned back in the payment app, or has left the order before it opened. */
@@ -20,10 +24,10 @@ export const payPlan = exclusive(async (order: PlanOrder, way: PayWay, { postID,
   const paytype = way === 'online' ? online : coversAll(order) ? coinsOnly : coinsAndRest;
   const submitted = dataOf(submittedOrder, await requestSV.jsonp('order/submit', { orderID: order.orderID, postID, couponMapID, paytype }));
   if (submitted.paytype === coinsOnly) {
-    await sendOnce(() => requestSV.jsonp('order/appPay', { orderID: submitted.orderID }), '网络中断，金币可能已经支付，请先查看购买记录', seePurchases);
+    await sendOnce(() => requestSV.jsonp('order/appPay', { orderID: submitted.orderID }), '网络中断，金币可能已经支付，请先查看购买记录', seePurchases, trace);
     return true;
   }
   return isWanted() && sendOnce(() => payTrade({
     tradeName: order.item[0]?.name ?? '', detail: '', notifyUrl: `${appConf.domain}/fastpaynotify.php`, tradeNo: submitted.orderIDStr, price: submitted.payCny / 100,
-  }), '支付结果未知，请先查看购买记录，以免重复付款', seePurchases);
+  }), '支付结果未知，请先查看购买记录，以免重复付款', seePurchases, { ...trace, id: order.orderID });
 });

@@ -35,12 +35,22 @@ it('opens the payment app with the order, and makes the account a member', async
   expect(platform.calls.find(({ route }) => route === 'dsapi/pay/addOrder')!.params).toEqual(expect.not.objectContaining({ uid: expect.anything() }));
 });
 
-it('goes on with the same order when nobody knows how its payment ended, or the user turned back', async () => {
+/** Answers the question that stands after a payment whose end nobody knows. */
+async function answer(text: string) {
+  await vi.waitFor(() => expect(usePrompt().dialogs.at(-1)?.title).toBe('上次的结果未知'));
+  const question = usePrompt().dialogs.at(-1)!;
+  question.tap(question.buttons.find((button) => button.text === text)!);
+}
+
+it('goes on with the same order when the user turned back, or wants to although nobody knows how its payment ended', async () => {
+  failing(6001);
+  expect(await buyMembership(membership, isWanted)).toBe(false);
   failing(8000);
   await expect(buyMembership(membership, isWanted)).rejects.toMatchObject({ kind: 'silent' });
   const phone = failing(6001);
-  expect(await buyMembership(membership, isWanted)).toBe(false);
-  expect([orders, callsOf(phone, 'PaymentPlugin.payTrade')[0]]).toMatchObject([1, [{ tradeNo: 1 }]]);
+  const again = buyMembership(membership, isWanted);
+  await answer('仍要继续');
+  expect([await again, orders, callsOf(phone, 'PaymentPlugin.payTrade')[0]]).toMatchObject([false, 1, [{ tradeNo: 1 }]]);
 });
 
 it('pays nothing once the platform knows of a payment', async () => {
@@ -53,29 +63,24 @@ it('pays nothing once the platform knows of a payment', async () => {
 it('begins anew with an order that the platform no longer takes', async () => {
   failing(6001);
   await buyMembership(membership, isWanted);
-  platform.answer('dsapi/pay/paySubmit', { status: 1, msg: '订单已过期' });
-  await expect(buyMembership(membership, isWanted)).rejects.toMatchObject({ msg: '订单提交失败!' });
-  platform.answer('dsapi/pay/paySubmit');
+  platform.answer('dsapi/pay/paySubmit', ({ params }) => (params.id === '1' ? { status: 1, msg: '订单已过期' } : {}));
   await buyMembership(membership, isWanted);
   expect(orders).toBe(2);
+  platform.answer('dsapi/pay/paySubmit', { status: 1, msg: '暂停销售' });
+  await expect(buyMembership(membership, isWanted)).rejects.toMatchObject({ msg: '订单提交失败!' });
 });
 
 it('does not pay again by itself for an order that is paid before the membership has begun', async () => {
-  const other = { ...membership, id: 62 };
   failing(8000);
-  await expect(buyMembership(other, isWanted)).rejects.toMatchObject({ kind: 'silent' });
-  // Turning back from a second try says nothing about the first.
-  failing(6001);
-  await buyMembership(other, isWanted);
-  platform.answer('dsapi/pay/paySubmit', { status: 1, msg: '订单已支付' });
+  await expect(buyMembership(membership, isWanted)).rejects.toMatchObject({ kind: 'silent' });
+  platform.answer('dsapi/pay/paySubmit', ({ params }) => (params.id === '1' ? { status: 1, msg: '订单已支付' } : {}));
   const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => undefined });
-  const confirm = vi.spyOn(usePrompt(), 'confirm').mockResolvedValue(false);
-  for (let tries = 0; tries < 2; tries++) await expect(buyMembership(other, isWanted)).rejects.toMatchObject({ kind: 'silent' });
-  expect([confirm.mock.calls.length, orders, callsOf(phone, 'PaymentPlugin.payTrade')]).toEqual([2, 1, []]);
+  const refused = expect(buyMembership(membership, isWanted)).rejects.toMatchObject({ kind: 'silent' });
+  await answer('知道了');
+  await refused;
+  expect(callsOf(phone, 'PaymentPlugin.payTrade')).toEqual([]);
 
-  confirm.mockImplementation(async () => {
-    platform.answer('dsapi/pay/paySubmit');
-    return true;
-  });
-  expect([await buyMembership(other, isWanted), orders]).toEqual([true, 2]);
+  const wanted = buyMembership(membership, isWanted);
+  await answer('仍要继续');
+  expect(await wanted).toBe(true);
 });

@@ -3,11 +3,15 @@ import { requestSV } from '@/core/requests';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
+import { ordersOptions } from '../orders/options';
 import { buy, type Purchase } from './buy';
 
 const [add, submit, sign, activate] = ['addOrder', 'submit', 'getAppAlipaySign', 'activationCourse'].map((action) => `selvo/order/${action}`) as [string, string, string, string];
 
-const purchase: Purchase = { request: requestSV, uid: 2, item: { id: 7, type: 10, cny: 500 }, postID: 3 };
+const listed = 'selvo/order/buyRecord';
+ordersOptions.choose({});
+
+const purchase: Purchase = { request: requestSV, goods: 'scoreCourse', uid: 2, item: { id: 7, type: 10, cny: 500 }, postID: 3 };
 
 let go: ReturnType<typeof fakeNavigation>;
 
@@ -17,6 +21,7 @@ beforeEach(() => {
   platform.answer(submit);
   platform.answer(sign, { data: { urlParams: 'signed' } });
   platform.answer(activate);
+  platform.answer(listed, { data: { list: [{ orderID: 1 }] } });
 });
 
 it('pays an order through the payment app, one at a time', async () => {
@@ -78,7 +83,7 @@ it('a payment that nobody knows the end of leads to the orders, and blocks no ot
 
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const phone = fakeDevice({ 'PaymentPlugin.pay': () => new Promise(() => {}) });
-  const silent = expect(buy(purchase)).rejects.toMatchObject({ kind: 'silent' });
+  const silent = expect(buy({ ...purchase, uid: 3 })).rejects.toMatchObject({ kind: 'silent' });
   await vi.waitFor(() => expect(callsOf(phone, 'PaymentPlugin.pay')).toHaveLength(1));
   document.dispatchEvent(new Event('resume'));
   await vi.advanceTimersByTimeAsync(10_000);

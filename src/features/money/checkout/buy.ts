@@ -4,12 +4,14 @@ import { useNavigation } from '@/core/navigation';
 import { dataOf, id, RequestFailure, shape, text, type Clean, type ID, type RequestService } from '@/core/requests';
 import { sendOnce } from '@/core/sendOnce';
 import { pay } from '@/device/payment';
+import { orderTrace, type Sought } from './unpaidCheck';
 
 export interface Purchase {
   /** As who pays. */
   request: RequestService<'SV_HOST'>;
   /** The session of who pays, where that is not the account itself. Named, so that its end signs nobody out. */
   payer?: string;
+  goods: Sought['goods'];
   /** For whom. */
   uid?: ID;
   /** A product or a plan, as the platform gave it. */
@@ -45,6 +47,8 @@ const online = 2;
 const seeOrders = ({ payer }: Purchase) => (payer ? useNavigation().back() : useNavigation().go('main.mineOrder'));
 const ordersOf = ({ payer }: Purchase) => (payer ? '家长账号的订单' : '我的订单');
 
+const traceOf = ({ goods, uid, textbook, payer }: Purchase) => orderTrace({ goods, uid, teachCourseID: textbook?.teachCourseID }, payer);
+
 const withoutOrder = () => new RequestFailure('reply', { msg: '获取订单信息失败' });
 
 async function payOnline(purchase: Purchase, orderID: ID) {
@@ -53,7 +57,12 @@ async function payOnline(purchase: Purchase, orderID: ID) {
   await request.jsonp('order/submit', { ssk, orderID, postID, type, paytype: online, ...textbook });
   const { urlParams } = dataOf(signedOrder, await request.jsonp('order/getAppAlipaySign', { ssk, orderID, partnerID: appConf.alipayID }));
   if (!urlParams) throw withoutOrder();
-  return isWanted() && sendOnce(() => pay(urlParams), `支付结果未知，请先查看${ordersOf(purchase)}，以免重复付款`, () => seeOrders(purchase));
+  return isWanted() && sendOnce(
+    () => pay(urlParams),
+    `支付结果未知，请先查看${ordersOf(purchase)}，以免重复付款`,
+    () => seeOrders(purchase),
+    { ...traceOf(purchase), id: orderID },
+  );
 }
 
 async function settle(purchase: Purchase, order: NewOrder, card?: CourseCard) {
@@ -64,6 +73,7 @@ async function settle(purchase: Purchase, order: NewOrder, card?: CourseCard) {
     () => request.jsonp('order/activationCourse', { ssk, ...card, orderStrID: order.orderIDStr, postID, ...textbook }),
     `网络中断，课程可能已购买成功，请先查看${ordersOf(purchase)}`,
     () => seeOrders(purchase),
+    traceOf(purchase),
   );
   return true;
 }

@@ -3,8 +3,10 @@ import { useWayOn } from '@/core/navigation';
 import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, RequestFailure, type ID, type RequestService } from '@/core/requests';
+import { forgetSent, type Trace } from '@/core/sendOnce';
 import { momentText } from '@/core/text/time';
 import { courseFlags, membership } from '@/kits/pupil/courses';
+import { findPaid } from '../orders/api';
 import { goods, type GoodsName } from './products';
 
 const [running, expired] = [1, 2];
@@ -18,6 +20,12 @@ export interface Sought {
   /** Which textbook course it opens. */
   teachCourseID?: ID;
 }
+
+/** Of what was ordered for whom, by whatever order: the next one asks first while nobody knows how it ended. */
+export const orderTrace = ({ goods: name, uid, teachCourseID }: Omit<Sought, 'request'>, payer?: string): Trace => ({
+  name: ['order', name, uid, teachCourseID].join(),
+  isListed: async (id) => Boolean(await findPaid(id, payer)),
+});
 
 /** A pupil's own session: whoever pays may be somebody else. */
 const sessionOf = (uid?: ID) => (uid === undefined ? undefined : useProfile().pupil.find(uid)?.ssk);
@@ -35,9 +43,12 @@ export async function isOpen(sought: Sought, flag?: number) {
   return flag ? status !== expired : status === running;
 }
 
-async function isCourseOpen(sought: Sought) {
+/** Whether a course that is bought once is open; the user is then told. */
+export async function isBoughtAlready(sought: Sought) {
   const { buyStat } = dataOf(courseFlags, await sought.request.jsonp('user/getUserCourseStat', { ssk: sessionOf(sought.uid) }));
-  return isOpen(sought, buyStat[sought.goods as keyof typeof buyStat]);
+  const isBought = await isOpen(sought, buyStat[sought.goods as keyof typeof buyStat]);
+  if (isBought) void usePrompt().alert({ body: '该课程已购买，不需要重复购买！', ok: '知道了' });
+  return isBought;
 }
 
 /**
@@ -47,7 +58,7 @@ async function isCourseOpen(sought: Sought) {
  */
 export function useUnpaidCheck(sought: () => Sought) {
   const { back } = useWayOn();
-  const { alert, confirm } = usePrompt();
+  const { confirm } = usePrompt();
   const isTextbook = () => sought().goods === 'syncCourse';
   const isProlonged = () => isTextbook() || sought().goods === 'membership';
 
@@ -65,9 +76,8 @@ export function useUnpaidCheck(sought: () => Sought) {
 
   return async () => {
     if (!isProlonged()) {
-      if (!await isCourseOpen(sought())) return;
-      void alert({ body: '该课程已购买，不需要重复购买！', ok: '知道了' });
-      return leave();
+      if (await isBoughtAlready(sought())) await leave();
+      return;
     }
     const before = await atFirst;
     if (!before) return;
@@ -75,5 +85,6 @@ export function useUnpaidCheck(sought: () => Sought) {
     if (now.status !== running || (before.status === running && before.expire === now.expire)) return;
     const end = now.expire ? `，${momentText(now.expire, 'day')}到期` : '';
     if (!await confirm({ body: `刚刚已经开通${end}。确定要再次购买吗？`, ok: '再次购买' })) await leave();
+    forgetSent(orderTrace(sought()));
   };
 }

@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, id, listOf, maybeNumber, maybeText, number, requestSV, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { ordersOptions } from './options';
 
 export enum PayMode { alipay = 1, courseCard = 6 }
@@ -28,7 +28,11 @@ export type Order = Clean<typeof orderRecord>;
 
 export const orderList = shape({ list: listOf(orderRecord) });
 
-export const getOrders = async (start: number, len: number) =>
-  dataOf(orderList, await requestSV.jsonp('order/buyRecord', { _host: ordersOptions.chosen.host, start, len, type: ordersOptions.chosen.types })).list;
+/** Of who is signed in, unless a session names somebody else. */
+export const getOrders = async (start: number, len: number, ssk?: string) =>
+  dataOf(orderList, await requestSV.jsonp('order/buyRecord', { _host: ordersOptions.chosen.host, ssk, start, len, type: ordersOptions.chosen.types })).list;
+
+/** An order once the platform knows of its payment, from when it is listed; the latest are listed first. */
+export const findPaid = async (orderID?: ID, ssk?: string) => (await getOrders(0, 10, ssk)).find((order) => sameId(order.orderID, orderID));
 
 export const getOrder = async (orderID?: ID) => dataOf(orderRecord, await requestSV.jsonp('order/detail', { _host: ordersOptions.chosen.host, orderID }));

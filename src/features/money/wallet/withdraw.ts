@@ -20,5 +20,6 @@ export const withdraw = exclusive(async (accountID: ID, amount: string, password
     () => requestWithdrawal(accountID, toFen(amount)),
     '网络中断，提现申请可能已提交，请先查看申请记录，以免重复提现',
     () => useNavigation().go('main.withdrawRecord'),
+    { name: 'withdrawal' },
   );
 });
