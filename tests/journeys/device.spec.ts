@@ -57,7 +57,7 @@ const uploadText = (page: Page, userInfo?: object) => page.evaluate(async (accou
 
 test('data reaches every store, and its signature is asked for again', async ({ gallery, page }) => {
   await gallery.open('camera');
-  await page.waitForFunction(() => localStorage.getItem('Marevo-appDB.user')?.includes('"children"'));
+  await page.waitForFunction(() => '$fileTransfer' in window && localStorage.getItem('Marevo-appDB.user')?.includes('"children"'));
   expect(await uploadText(page)).toMatch(/alioss\/content\/resource\/\d{8}\/\d+\/通知\/\d{13}\.plain 家长签名$/);
   expect(await uploadText(page, { uid: 5 })).toMatch(/alioss\/content\/resource\/\d{8}\/5\/.* 家长签名$/);
   const { host, ssk } = await page.evaluate(() => ({
