@@ -84,6 +84,28 @@ it('goes on after a restart where it stood, and repeats nothing that may have ar
   expect([upload.mock.calls.length, post.mock.calls.length, sent.mock.calls]).toEqual([2, 2, [['photo', 'stored']]]);
 });
 
+it('is sent by one of two open pages only, which leaves a lost end to the user in both', async () => {
+  goOnline(false);
+  chat();
+  await say('one');
+  const [first, second] = [useOutbox(), useOutbox(createPinia())];
+  const [here, there] = [first, second].map((page) => page.follow('chat-66'));
+  await vi.waitFor(() => expect(there!.value).toMatchObject([{ state: 'waiting' }]));
+
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true);
+  post.mockRejectedValueOnce(noNetwork);
+  const { id } = here!.value[0]!;
+  await first.retry(id);
+  goOnline(true);
+  await vi.waitFor(() => expect(there!.value).toMatchObject([{ state: 'failed', msg: '网络连接失败' }]));
+  expect(post).toHaveBeenCalledOnce();
+
+  await first.retry(id);
+  await second.retry(id);
+  expect([post.mock.calls.length, here!.value, there!.value]).toEqual([2, [], []]);
+  second.$dispose();
+});
+
 it('lets the next one pass where one was refused, until the user sends it again or gives it up', async () => {
   const waiting = chat();
   post.mockRejectedValueOnce(new RequestFailure('reply', { status: 1, msg: '内容不合适' }));

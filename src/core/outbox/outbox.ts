@@ -41,6 +41,10 @@ const store = deviceStore<Kept>('outbox');
 const firstPause = 5000;
 const mostAttempts = 7;
 
+/** How a page finds what it did not send itself: nobody knows what became of a step that was begun. */
+const foundState = ({ begun, state, msg }: Kept): Pick<Kept, 'state' | 'msg'> =>
+  (begun ? { state: 'failed', msg: appTips().noNetwork } : { state: state === 'failed' ? state : 'waiting', msg });
+
 /** Only one page of this app at a time sends what they all see. */
 const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
   (navigator.locks ? navigator.locks.request(`${useProfile().storagePrefix}outbox-${name}`, action) as Promise<T> : action());
@@ -69,13 +73,15 @@ export const useOutbox = defineStore('outbox', () => {
   /** Hands an entry to its sender. False when its lane has to pause. */
   async function send(entry: Kept, own: typeof session): Promise<boolean> {
     const { uid } = own;
-    // Another page may have sent it.
+    // Another page may have sent it, or tried to.
     const present = await store.of(uid).get(entry.id);
     if (!present) {
       drop(entry);
       return true;
     }
-    Object.assign(entry, { steps: present.steps, state: 'sending', msg: undefined });
+    Object.assign(entry, { steps: present.steps, ...foundState(present) });
+    if (entry.state === 'failed') return true;
+    Object.assign(entry, { state: 'sending', msg: undefined });
 
     async function step<T>(name: string, action: () => Promise<T>, { once = false } = {}): Promise<T> {
       // It would go out in the name of whoever has signed in since; it waits for its own account.
@@ -163,10 +169,7 @@ export const useOutbox = defineStore('outbox', () => {
     if (own !== session) return;
     const added = new Set(entries.map(({ id }) => id));
     entries.unshift(...kept.filter(([id]) => !added.has(id)).map(([, entry]): Kept => ({
-      ...entry,
-      state: entry.begun || entry.state === 'failed' ? 'failed' : 'waiting',
-      ...(entry.begun && { msg: appTips().noNetwork }),
-      begun: undefined,
+      ...entry, ...foundState(entry), begun: undefined,
     })));
     runAll();
   }
@@ -186,6 +189,8 @@ export const useOutbox = defineStore('outbox', () => {
   async function retry(id: string) {
     const entry = entries.find((one) => one.id === id);
     if (!entry || entry.state === 'sending') return;
+    // Another page has sent it since.
+    if (!await store.of(session.uid).get(id)) return drop(entry);
     Object.assign(entry, { state: 'waiting', attempts: 0, msg: undefined });
     await save(session.uid, entry);
     await run(laneOf(entry));

@@ -26,6 +26,8 @@ export interface Draft<To = unknown> {
   value: string;
   duration?: number;
   date: number;
+  /** The platform's date of the newest message known when it was written. */
+  after?: number;
   /** Whom the platform is to give it to. */
   to: To;
 }
@@ -39,14 +41,12 @@ const clockError = 300_000;
 const isCopy = (sent: ChatMessage, stored: ChatMessage) =>
   sent.isOwn && stored.isOwn && sent.kind === stored.kind && sent.value === stored.value && stored.date > sent.date - clockError;
 
-const deliveryTime = 5000;
-
 /**
  * What the platform has stored of a message whose sending was cut off; `value` is its text
  * or its file's address. Copies of other messages of this device carry `sentAs`, and are none.
  */
-export const copyOf = ({ kind, date }: Draft, value: unknown, held: ChatMessage[]) => held.find((stored) =>
-  stored.isOwn && stored.sentAs === undefined && stored.kind === kind && stored.value === value && stored.date > date - deliveryTime);
+export const copyOf = ({ kind, date, after = 0 }: Draft, value: unknown, held: ChatMessage[]) => held.find((stored) =>
+  stored.isOwn && stored.sentAs === undefined && stored.kind === kind && stored.value === value && stored.date > Math.max(after, date - clockError));
 
 const slowestDelivery = 10_000;
 

@@ -103,6 +103,23 @@ it('a message that was cut off but has arrived is no failure; one that has not s
   expect(states()).toHaveLength(3);
 });
 
+it('on a phone whose clock is fast, too, a message that was cut off is found, but none that was there before', async () => {
+  lokiService.loadUserDB(6);
+  const { stored, open } = teacher('fast clock', 1);
+  const own = (id: number, ago: number) => ({ ...at(id), date: Date.now() - ago, isOwn: true, value: '好的' });
+  stored.push(own(2, 90_000));
+  const { conversation } = open();
+  await vi.waitFor(() => expect(conversation.page.isLoaded).toBe(true));
+  const states = () => conversation.messages.map(({ entry }) => entry?.state);
+
+  send.mockRejectedValue(new RequestFailure('reply', { msg: '网络连接失败' }));
+  await conversation.send({ kind: 'text', value: '好的' });
+  await vi.waitFor(() => expect(states()).toEqual([undefined, undefined, 'failed']));
+  stored.push(own(3, 60_000));
+  await conversation.page.reload();
+  await vi.waitFor(() => expect(states()).toEqual([undefined, undefined, undefined]));
+});
+
 it('a picture that arrived without an answer is found by its address', async () => {
   lokiService.loadUserDB(4);
   const { stored, open } = teacher('picture', 1);

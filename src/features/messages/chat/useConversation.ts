@@ -124,10 +124,11 @@ export function useConversation<To>(chat: Chat<To>) {
     }
   });
 
-  function send(content: Omit<Draft, 'date' | 'to'>) {
+  function send(content: Omit<Draft, 'date' | 'after' | 'to'>) {
     // Whatever this device's clock says, it comes after what has been read.
     const date = Math.max(Date.now() + clockOffset, (messages.value.at(-1)?.date ?? 0) + 1);
-    return outbox.add<Draft<To>>(chat.sender, chat.name, { ...content, date, to: chat.to }, { isFile: content.kind !== 'text' });
+    const after = held.value.filter(({ id }) => id !== undefined).at(-1)?.date;
+    return outbox.add<Draft<To>>(chat.sender, chat.name, { ...content, date, after, to: chat.to }, { isFile: content.kind !== 'text' });
   }
 
   const stop = chat.listen?.(
