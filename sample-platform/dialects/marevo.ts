@@ -20,7 +20,7 @@ export const marevo: Dialect = {
     'traceV3/stu/saveGrowVisitLog', 'traceV3/observation/delObservationUser', 'traceV3/observation/editObservationUser',
     'teachingV3/stuhomework/finishAssignmentDesc', 'teachingV3/homework/saveParentSign', 'teachingV3/stuhomework/submitTaskItem',
     'teachingV3/stuhomework/selfAppraise', 'teachingV3/class/getOrCreateAeid',
-    'submitExam/saveAnswer', 'dsapi/sjob/submitExam2', 'dsapi/study/submitWrong', 'dsapi/news/delMsg',
+    'submitExam/saveAnswer', 'dsapi/sjob/submitExam2', 'dsapi/study/submitWrong',
     'dsapi/chatMessage/turnOnDialogue', 'dsapi/chatMessage/sendMsg', 'selvo/interflow/send', 'selvo/liveCourse/submitCourseComment',
   ),
   ...alike({ by: undefined }, 'parents/user/hasWeChatBind', 'parents/user/unBindWeChat'),
@@ -40,6 +40,8 @@ export const marevo: Dialect = {
   'dsapi/class/getMember': { lacks: under('member.*', ['svuid', 'isHeadTeacher', 'position']) },
   'dsapi/news/listMsg': { lacks: under('list', ofOthers) },
   'dsapi/news/viewMsg': { lacks: ofOthers },
+  // The academy has the messages, and the classroom deletes them.
+  'dsapi/news/delMsg': { by: 'POST', takes: (_params, server) => server.startsWith('classroom') },
 
   'teachingV3/class/getAllStudent': { lacks: under('members', ['uid', 'uname', 'portrait']) },
   'teachingV3/review/review': { lacks: ['classID'] },

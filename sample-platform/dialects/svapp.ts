@@ -33,7 +33,7 @@ export const svapp: Dialect = {
   'selvo/user/signinBySsk': signedIn,
   'selvo/user/login': { lacks: ['^socketioHost'] },
   'selvo/user/getServiceStatus': { at: 'course', tells: ['status'] },
-  'selvo/order/pushApplyPurchaseMsg': { at: 'course' },
+  ...alike({ at: 'course' }, 'selvo/order/pushApplyPurchaseMsg', 'selvo/system/getStsAuthorize'),
 
   ...alike(
     { tells: under('exercise', question) },

@@ -40,7 +40,7 @@ export const zor: Dialect = {
     { at: 'course', takes: undefined },
     'parents/user/GetBingCode', 'parents/user/CheckBingCode', 'parents/user/BingConfirm',
     'selvo/order/checkFree365', 'selvo/order/getCourseProducts', 'selvo/order/activationTrevinCourse', 'selvo/order/getAppAlipaySign',
-    'selvo/order/buyRecord', 'selvo/order/detail',
+    'selvo/order/buyRecord', 'selvo/order/detail', 'selvo/system/getStsAuthorize',
   ),
   'selvo/user/getServiceStatus': { at: undefined },
   'selvo/order/addOrder': { by: 'POST', at: 'course', tells: ['orderID'] },

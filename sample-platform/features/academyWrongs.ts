@@ -3,7 +3,7 @@ import type { wrongDetail } from '@/features/academy/wrongBook/detail';
 import type { wrongCounts } from '@/features/account/me/counts';
 import { exercisesFor, exerciseWith, type Exercise } from '../school/exercises';
 import { learningOf } from '../school/learning';
-import { runFor, situationOf } from '../school/practice';
+import { runFor, similarTo, situationOf } from '../school/practice';
 import type { School } from '../school/school';
 import { subjects, type SubjectID } from '../school/subjects';
 import { at } from '../school/time';
@@ -61,7 +61,7 @@ export const routes: Routes = {
       if (!exercise) return { status: 1, msg: '没有找到这道错题' };
       const { open, reasons } = wrongsOf(school, asker, exercise.subject);
       const chosen = reasons.get(exercise.id);
-      const run = runFor(school, asker, `similar-${exercise.id}`, exercise.point, 3);
+      const run = runFor(school, asker, similarTo(exercise.id), exercise.point, 3);
       const set = { examID: run.aeid, aeid: run.aeid, wrongID: exercise.id };
       return {
         data: {

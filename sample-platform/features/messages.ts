@@ -72,9 +72,12 @@ export const routes: Routes = {
   },
 
   'dsapi/news/delMsg': {
-    for: 'account',
-    answer({ school, params }) {
-      school.systemMessages = school.systemMessages.filter(({ _id }) => _id !== params._id);
+    // A parent's own session is good for this in a classroom, too.
+    for: 'anybody',
+    answer(call) {
+      const { school, params } = call;
+      const deleted = own(call, school.systemMessages).find(({ _id }) => _id === params._id);
+      school.systemMessages = school.systemMessages.filter((message) => message !== deleted);
       return {};
     },
   },

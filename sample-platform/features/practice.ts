@@ -5,7 +5,7 @@ import type { counter } from '@/features/account/me/counts';
 import { exerciseWith, scoreOf } from '../school/exercises';
 import { boughtOf, learningOf, serviceOf } from '../school/learning';
 import { courseRunFor, type RunPlan } from '../school/courseRuns';
-import { givenWith, scorePractised, situationOf, takeAnswer } from '../school/practice';
+import { givenWith, latestRun, scorePractised, similarTo, situationOf, takeAnswer } from '../school/practice';
 import { isFree, sectionWith, testOf, unitWith, weaknessWith, weakPointWith } from '../school/reviewCourse';
 import type { favouriteList, found } from '@/features/academy/favourites/api';
 import type { School } from '../school/school';
@@ -85,9 +85,12 @@ const answered: Route = {
 /** An answer comes in a list, or alone as a text; the reply differs with it. */
 export const submit: Route = {
   for: 'pupil',
-  answer({ school, params: { data } }): Reply<typeof receipt> | Reply<typeof itemAnswers> {
+  answer({ school, asker, params: { data } }): Reply<typeof receipt> | Reply<typeof itemAnswers> {
     const isText = typeof data === 'string';
-    const taken = takeAnswer(school, (isText ? JSON.parse(data) : data?.[0]) ?? {});
+    const sent = (isText ? JSON.parse(data) : data?.[0]) ?? {};
+    // Not every app is told the run's own id: the wrong question names it as well.
+    const aeid = sent.aeid || latestRun(school, asker, similarTo(sent.wrongID))?.aeid;
+    const taken = takeAnswer(school, { ...sent, aeid });
     if (!taken) return { status: 1, msg: '练习已失效，请重新打开' };
     return isText ? { data: taken.answer, aqid: taken.aqid } : { data: taken };
   },

@@ -39,6 +39,9 @@ export function beginRun(school: School, pupil: number, purpose: string, exercis
   return run;
 }
 
+/** What practice of exercises similar to a wrong one is begun for. */
+export const similarTo = (wrongID: unknown) => `similar-${wrongID}`;
+
 export function runFor(school: School, pupil: number, purpose: string, section: string, length = 6): PracticeRun {
   const gradeID = school.children.find(({ uid }) => uid === pupil)?.gradeID ?? 10;
   return latestRun(school, pupil, purpose)

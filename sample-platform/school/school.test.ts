@@ -2,8 +2,10 @@ import { expect, it } from 'vitest';
 import { answeredExercise, answerWith, aqidOf, recordOf, recordWith, scoreOfRecord } from './answers';
 import { exercises } from './exercises';
 import { homeworkOf, progressOf, unfinishedHomework } from './homework';
+import { learningOf } from './learning';
 import { openSchool } from './school';
 import { submissionOf, takeSubmission } from './submissions';
+import { studyOf } from './textbookCourse';
 import { wrongQuestionsOf } from './wrongQuestions';
 
 const [chen, shihan] = [52001, 62002];
@@ -33,6 +35,14 @@ it('counts down when homework is done, and marks what can be marked', () => {
   progressOf(school, school.homework.find(({ id }) => id === 503)!, chen).items[5031]!.isDone = true;
   expect(unfinishedHomework(school, chen)).toHaveLength(1);
   expect(unfinishedHomework(openSchool(), chen)).toHaveLength(3);
+});
+
+it('has textbook courses to study for whoever joins them', () => {
+  const school = openSchool();
+  for (const { uid } of school.children) {
+    learningOf(school.learning, uid).joined.push('syncCourse');
+    expect(studyOf(school, uid).courses.filter(({ chapters }) => !chapters.length)).toEqual([]);
+  }
 });
 
 it('finds answers by the ids that it gives out', () => {

@@ -54,7 +54,7 @@ interface Study {
   tags: { id: number; name: string; groups: { id: number; name: string; points: TagPoint[] }[] }[];
 }
 
-const [mathematics, english] = [2, 3] as const;
+const [chinese, mathematics, english] = [1, 2, 3] as const;
 const tasks = ['概念理解', '典型例题', '综合应用'];
 
 /** The book's last three chapters; whoever has begun has finished the first and is in the second. */
@@ -88,7 +88,7 @@ function begin({ uid, gradeID }: SampleChild, hasBegun: boolean): Study {
   const book = textbookOf(gradeID, mathematics);
   if (!book) return { courses: [], cards: [], tags: [] };
   const [course, ended] = [uid * 10 + 1, uid * 10 + 2];
-  const language = textbookOf(gradeID, english)!;
+  const language = (textbookOf(gradeID, english) ?? textbookOf(gradeID, chinese))!;
   return {
     courses: hasBegun
       ? [

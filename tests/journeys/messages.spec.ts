@@ -41,6 +41,14 @@ test('a message that comes leads to the homework of the child it is about', asyn
   await expect(message.getByLabel('未读')).toBeHidden();
   await page.goBack();
   await expect(child).toContainText('陈诗涵');
+
+  await page.goForward();
+  await message.press('ArrowLeft');
+  await page.getByRole('button', { name: '删除作业提醒' }).last().click();
+  await expect(page.getByText('删除成功')).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('button', { name: /作业提醒/ }).first()).toBeVisible();
+  await expect(message).toHaveCount(0);
 });
 
 test('a message about another child leaves the open form to the child for whom it is filled in', async ({ app, page }) => {

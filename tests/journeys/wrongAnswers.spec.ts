@@ -26,6 +26,22 @@ test('a pupil says why an answer was wrong, goes to the next one, and is back at
   await expect(page.getByRole('button', { name: /斜边上的高/ })).toHaveCount(0);
 });
 
+test('a pupil practises what is like a wrong question', async ({ app, page }) => {
+  await app.openSubApp('svapp');
+  await page.getByRole('button', { name: '登录' }).click();
+  await signInPupil(page, 'chenyuhang');
+  await page.waitForURL(/tabs/);
+  await page.goto(`${page.url().split('#')[0]}#/incorrectExer`);
+  await page.getByRole('button', { name: /是无理数的有/ }).click();
+  await page.getByRole('checkbox', { name: '计算错误' }).click();
+  await page.getByRole('button', { name: '保存' }).click();
+  await page.getByRole('button', { name: '类似题练习' }).click();
+  await page.getByRole('button', { name: 'C √2' }).click();
+  await page.getByRole('button', { name: '提交答案' }).click();
+  await page.getByRole('button', { name: '下一题' }).click();
+  await expect(page.getByRole('heading', { name: '类似题（2/3）' })).toBeVisible();
+});
+
 test('a pupil practises a point, reads the report and an answer in it', async ({ app, page }) => {
   await app.openSubApp('dremo');
   await signInPupil(page, 'chenyuhang');

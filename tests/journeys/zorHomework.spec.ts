@@ -19,6 +19,10 @@ test('a pupil hands a homework in once although the answer is lost, and the pare
   await button(page, '文字').first().click();
   await page.getByRole('textbox').fill('x = 2');
   await page.getByRole('button', { name: '确定' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '相册').first().click();
+  await (await chooser).setFiles('sample-platform/files/answer-1.jpg');
+  await page.getByRole('button', { name: '完成' }).click();
   await button(page, '返回').click();
 
   let posts = 0;
@@ -54,6 +58,8 @@ test('a pupil hands a homework in once although the answer is lost, and the pare
   await button(parent, /试卷/).click();
   await button(parent, /^第1题/).click();
   await expect(screen(parent).getByText('陈诗涵的答案').first()).toBeVisible();
+  const photo = screen(parent).locator('img[src*="/uploads/"]').first();
+  await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
   await expect(button(parent, /打分/)).toHaveCount(0);
   await parent.close();
 });
