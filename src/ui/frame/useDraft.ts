@@ -43,22 +43,26 @@ export function useDraft<Draft>(name: string, { content, restore, question }: Op
     isOpen.value = true;
   }
 
-  function forget() {
+  async function forget() {
     isOpen.value = false;
-    return own.remove(name);
+    await own.remove(name);
+    // Where the form stays, and is empty by now, another text may follow.
+    isOpen.value = content() === undefined;
   }
 
   return { offer, forget };
 }
 
-/** The same for a single text, which is simply there again. */
-export function useTextDraft(name: string, text: Ref<string>) {
-  const draft = useDraft<string>(name, {
-    content: () => text.value || undefined,
-    restore(written) {
-      text.value = written;
-    },
-  });
-  void draft.offer();
-  return draft;
-}
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+/**
+ * The same for a single text, which is simply there again, or for another value. `stored` is
+ * what the platform has: where that was changed elsewhere meanwhile, the person decides.
+ */
+export const useTextDraft = <Text = string>(name: string, text: Ref<Text>, stored = () => '' as Text) => useDraft<{ text: Text; over: Text }>(name, {
+  content: () => (isSame(text.value, stored()) ? undefined : { text: text.value, over: stored() }),
+  restore(earlier) {
+    text.value = earlier.text;
+  },
+  question: ({ text: written, over }) => ([over, written].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？'),
+});

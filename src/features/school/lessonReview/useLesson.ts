@@ -1,6 +1,7 @@
-import { reactive, shallowRef } from 'vue';
+import { reactive, shallowRef, toRef } from 'vue';
 import type { ID } from '@/core/requests';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { useTextDraft } from '@/ui/frame/useDraft';
 import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
 import { usePage } from '@/ui/frame/usePage';
 import { getReview, type Review } from './api';
@@ -22,7 +23,10 @@ interface Reflection {
 export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, save }: Reflection) {
   const shown = shallowRef<{ review: Review; place: ReviewPlace }>();
   const reflection = reactive({ label, note: '', saved: '', send });
-  const leave = useLeaveGuard(() => reflection.note !== reflection.saved, { body: `${label}还没有保存，是否放弃？`, leave: '放弃', stay: '继续编辑' });
+  const draft = useTextDraft(`reflection-${teachingID}`, toRef(reflection, 'note'), () => reflection.saved);
+  const leave = useLeaveGuard(() => reflection.note !== reflection.saved, {
+    body: `${label}还没有保存，是否放弃？`, leave: '放弃', stay: '继续编辑', giveUp: draft.forget,
+  });
 
   const page = usePage(async (isCurrent) => {
     const classroom = await enterClassroom();
@@ -37,7 +41,8 @@ export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, s
   async function send(note: string) {
     await save(shown.value!.place.classroom, teachingID, note);
     reflection.saved = note;
+    void draft.forget();
   }
 
-  return { shown, page, reflection, leave };
+  return { shown, page, reflection, offerDraft: draft.offer, leave };
 }

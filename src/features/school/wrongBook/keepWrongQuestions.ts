@@ -53,7 +53,7 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
     if (!record) return undefined;
     const { options, note } = record.analysis;
     return useOverlays().openSheet(() => import('./CauseSheet.vue'), {
-      causes: options, note: unescapeText(note),
+      place: `causes-${pupil.uid}/${wrongID}`, causes: options, note: unescapeText(note),
       async save(causes: ID[], text: string) {
         const markup = escapeText(text);
         await saveCauses(await enter(), wrongID, causes, markup);

@@ -38,6 +38,7 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
   }
 
   await editComment({
+    id: answer.id,
     answer: answer.text,
     comment: answer.comment,
     upload: uploadBy(upload),

@@ -1,4 +1,5 @@
 import { useOverlays } from '@/core/overlays';
+import type { ID } from '@/core/requests';
 import type { UploadPiece } from '@/kits/questions/answering/uploadPieces';
 
 export interface CommentedAnswer {
@@ -8,6 +9,8 @@ export interface CommentedAnswer {
 }
 
 interface Options extends CommentedAnswer {
+  /** Which answer it is: what is being typed waits for it. */
+  id?: ID;
   upload: UploadPiece;
   /** Sends both; the answer is a new one only where its pictures were drawn on. The editor stays until it succeeds. */
   send: (commented: CommentedAnswer) => Promise<unknown>;

@@ -8,6 +8,8 @@ import type { Member } from '@/kits/people/classes/classes';
 export interface Group {
   no: number;
   text: string;
+  /** What is being written in its place. */
+  next?: string;
   students: Member[];
   /** The platform has taken it. */
   isSent?: boolean;

@@ -8,6 +8,10 @@ export interface Writing {
   text?: string;
   maxlength: number;
   mayBeEmpty?: boolean;
+  /** Under this name it stays on the device until it is saved. */
+  place?: string;
+  /** Hears of each change. */
+  onWrite?: (text: string) => void;
   /** The sheet closes only once this has been done. */
   save?: (text: string) => Promise<unknown>;
 }

@@ -1,13 +1,13 @@
 import { reactive, ref } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import type { ID } from '@/core/requests';
+import { sendOnce } from '@/core/sendOnce';
 import { usePagedList } from '@/ui/list/usePagedList';
-import { getRemarks, type Remark } from './discussion';
+import { getRemarks, say, type Remark } from './discussion';
 
 /** What is said about a lesson, or in reply to somebody: the latest first, with what the pupil adds and takes away. */
 export function useRemarks(lesson: ID, to?: Remark) {
   const total = ref<number>();
-  let draft = '';
 
   const list = usePagedList(async (start, length) => {
     const page = await getRemarks(lesson, start, length, to?.id);
@@ -20,17 +20,22 @@ export function useRemarks(lesson: ID, to?: Remark) {
     if (to) to.childCommentNum += more;
   }
 
-  async function write() {
-    const sent = await useOverlays().openSheet<Remark>(() => import('./WriteSheet.vue'), {
-      lesson, to: to?.id, begun: draft, onWrite: (text: string) => {
-        draft = text;
-      },
+  /** Tells whether it is there. */
+  async function send(text: string, close: () => void) {
+    if (!text.trim()) return false;
+    const sent = await sendOnce(() => say(lesson, text, to?.id), '网络中断，内容可能已发表，请先查看列表，以免重复发表', () => {
+      close();
+      return list.reload();
     });
-    if (!sent) return;
     count(1);
-    if (list.rows.length) list.rows = [reactive(sent), ...list.rows];
-    else await list.restart();
+    if (sent && list.rows.length) list.rows = [reactive(sent), ...list.rows];
+    else void list.reload();
+    return true;
   }
+
+  const write = () => useOverlays().openSheet(() => import('@/ui/inputs/WriteSheet.vue'), {
+    title: to ? '发表回复' : '发表评论', placeholder: '我来发言', action: '发表', longest: 350, place: `remark-${lesson}/${to?.id ?? ''}`, send,
+  });
 
   function remove(remark: Remark) {
     count(-1);

@@ -1,0 +1,69 @@
+import 'fake-indexeddb/auto';
+import { effectScope, ref, type Ref } from 'vue';
+import { beforeEach, expect, it } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { lokiService } from '@/core/storage';
+import { useTextDraft } from './useDraft';
+
+/** The device has a moment to keep or to read. */
+const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+/** Opens a field over what the platform has, and types into it. What is done then is an ending: with none, the phone ends the page. */
+async function visit(stored: string, typed?: string, end?: (draft: ReturnType<typeof useTextDraft>, text: Ref<string>) => unknown, name = 'note') {
+  const scope = effectScope();
+  const text = ref(stored);
+  const draft = scope.run(() => useTextDraft(name, text, () => stored))!;
+  void draft.offer();
+  await settled();
+  const found = text.value;
+  if (typed !== undefined) text.value = typed;
+  await settled();
+  await end?.(draft, text);
+  await settled();
+  scope.stop();
+  return found;
+}
+
+beforeEach(() => lokiService.loadUserDB(7));
+
+it('has a text there again, once, and only for whom and what it was written', async () => {
+  expect(await visit('', '写到一半')).toBe('');
+  expect(await visit('', undefined, undefined, 'another')).toBe('');
+  lokiService.loadUserDB(8);
+  expect(await visit('')).toBe('');
+  lokiService.loadUserDB(7);
+  expect(await visit('', undefined, (draft) => draft.forget())).toBe('写到一半');
+  expect(await visit('')).toBe('');
+  expect(usePrompt().dialogs).toHaveLength(0);
+});
+
+it.each<[string, Parameters<typeof visit>[2], string]>([
+  ['sent', (draft) => draft.forget(), '旧的'],
+  ['emptied of what was new', (_, text) => { text.value = '旧的'; }, '旧的'],
+  ['left while it was on its way', (draft) => void setTimeout(draft.forget), '旧的'],
+  ['sent, and followed by another one in the same place', async (draft, text) => {
+    text.value = '旧的';
+    await draft.forget();
+    text.value = '下一段';
+  }, '下一段'],
+])('begins anew after a text was %s', async (_, end, next) => {
+  await visit('旧的', '新的', end);
+  expect(await visit('旧的', undefined, (draft) => draft.forget())).toBe(next);
+});
+
+it.each([['继续', '新的'], ['重新填写', '别人写的']])('asks where the platform has another text by now, and does as told: %s', async (answer, expected) => {
+  await visit('旧的', '新的');
+  await visit('别人写的', undefined, async (_, text) => {
+    expect(text.value).toBe('别人写的');
+    const [dialog] = usePrompt().dialogs;
+    dialog!.tap(dialog!.buttons.find((button) => button.text === answer)!);
+  });
+  // Asked once.
+  expect(await visit('别人写的', undefined, (draft) => draft.forget())).toBe(expected);
+});
+
+it('asks nothing where the platform has what was written', async () => {
+  await visit('旧的', '新的');
+  expect(await visit('新的')).toBe('新的');
+  expect([await visit('旧的'), usePrompt().dialogs.length]).toEqual(['旧的', 0]);
+});
