@@ -27,6 +27,22 @@ test('a class test still knows which one it is after the page was loaded anew', 
   await expect(page).toHaveURL(/testResults/);
 });
 
+test('a test that is handed in can be left while its result cannot be opened', async ({ app, page }) => {
+  await app.open('/main/correctRecord');
+  await button(page, /^第十五章/).click();
+  await answerFirst(page);
+  await page.route(/ResultScreen/, (route) => route.abort());
+  await tap(page, '提交');
+  await tap(page, '确定');
+  await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
+  await expect(page).toHaveURL(/stuHomeworkAnswer/);
+  await button(page, '返回').click();
+  await expect(page).toHaveURL(/correctRecord/);
+  await page.unroute(/ResultScreen/);
+  await button(page, /^第十五章/).click();
+  await expect(page).toHaveURL(/testResults/);
+});
+
 test('answers that the teacher keeps back stay so when the reply to the hand-in is lost', async ({ app, page }) => {
   // What the list says of the test.
   await page.route(/stuScanExam\/list/, async (route) => {

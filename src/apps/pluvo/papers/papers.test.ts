@@ -66,6 +66,18 @@ it.each([
   close();
 });
 
+it('a paper whose report could not be opened leads there again, or back', async () => {
+  const { sheet, close } = await open();
+  void sheet.handIn();
+  tap('确定交卷');
+  await vi.waitFor(() => expect(go).toHaveBeenCalledOnce());
+  await sheet.handIn();
+  expect([go.mock.calls[1], platform.routes().filter((route) => route === save).length]).toEqual([go.mock.calls[0], 1]);
+  await sheet.back();
+  expect(back).toHaveBeenCalledOnce();
+  close();
+});
+
 it('a paper that is saved sends what has changed, also in a visit that was cut off', async () => {
   platform.answer(save, { status: 1 });
   const first = await open();

@@ -84,8 +84,12 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
     return readReceipt(await use.send(JSON.stringify(submission)));
   }
 
+  /** Where it leads when all is over: once more, where that could not be opened. */
+  let following: Link | undefined;
+
   function leaveFor(next?: Link) {
     sheet.close();
+    following = next;
     return giveWay(next);
   }
 
@@ -134,6 +138,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   let hasTriedToHandIn = false;
 
   function handIn() {
+    if (sheet.phase.value === 'over') return giveWay(following);
     hasTriedToHandIn = true;
     return sheet.submit();
   }
@@ -148,6 +153,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   }
 
   async function back() {
+    if (sheet.phase.value === 'over') return giveWay();
     if (sheet.phase.value !== 'answering') return;
     if (sheet.isSaved() && !hasTriedToHandIn) {
       await leaveFor();
