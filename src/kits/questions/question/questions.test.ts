@@ -1,4 +1,6 @@
 import { expect, it, vi } from 'vitest';
+import { openScreen } from '../../../../tests/openScreen';
+import ItemView from './ItemView.vue';
 import { keepQuestions } from './keepQuestions';
 import { exerciseNumber, sectionsOf, topicsByType, type PaperExercise, type Topic } from './paper';
 import { arrayContain, chosenLetters, isRight, isScanned, rightLetters, type Question } from './question';
@@ -29,6 +31,12 @@ it('reads a written answer with its points, its help and what is missing', () =>
   // A double choice without options is answered in writing.
   expect(read({ type: 9, question: [{ text: '答' }] }).isChoice).toBe(false);
   expect(readQuestion({ id: 1, item: null }).items).toEqual([]);
+});
+
+it('a reference answer has a place where the platform tells one', () => {
+  const options = (right: number) => [{ id: 1, text: 'x', right }];
+  const told = [{ type: 1, options: options(1) }, { type: 1, options: options(0) }, { type: 3, question: [{ text: '答' }] }, { type: 3, question: [{}] }];
+  expect(told.map((item) => openScreen(ItemView, {}, { item: read(item) }).root.textContent!.includes('参考答案'))).toEqual([true, false, true, false]);
 });
 
 it('reads the items of a practice, which have no type of their own', () => {
