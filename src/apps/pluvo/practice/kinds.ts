@@ -11,9 +11,8 @@ export const courseKinds: Record<string, PracticeKind> = {
   [PracticeModule.courseStep]: {
     ...stepRoutes, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
     async next(set) {
-      taskOf(set);
       const { tagID, type, scheduleType = 2 } = set;
-      return link('main.reviewDetail', { tagID, type, module: PracticeModule.courseStep, time: Date.now(), scheduleType });
+      return link('main.reviewDetail', { tagID, type, module: PracticeModule.courseStep, time: Date.now(), scheduleType, scheduleID: taskOf(set) });
     },
   },
   [PracticeModule.unitAssessment]: {

@@ -33,10 +33,7 @@ export const kinds: Record<string, PracticeKind> = {
   },
   [PracticeModule.greatReview]: {
     ...stepRoutes, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',
-    async next(set) {
-      taskOf(set);
-      return link('main.reviewDetail', { tagID: set.tagID, type: set.type, module: PracticeModule.greatReview, scheduleType: 1 });
-    },
+    next: (set) => link('main.reviewDetail', { tagID: set.tagID, type: set.type, module: PracticeModule.greatReview, scheduleType: 1, scheduleID: taskOf(set) }),
   },
 };
 

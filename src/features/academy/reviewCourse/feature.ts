@@ -8,7 +8,7 @@ const states = {
   'main.sprintChapter': '/sprintChapter?tagID',
   'main.consolidationExercise': '/consolidationExercise?tagID&scheduleID&status&stype&isCourseSprint',
   'main.summary': '/summary?data',
-  'main.reviewDetail': '/reviewDetail?tagID&type&module&time&scheduleType',
+  'main.reviewDetail': '/reviewDetail?tagID&type&module&time&scheduleType&scheduleID',
   'main.sectionReport': '/sectionReport?tagID&scheduleID&scheduleType',
   'main.studySituation': '/studySituation?scheduleID&aeid&type&scheduleType',
   'main.synthesisReport': '/synthesisReport?scheduleID&aeid&type',

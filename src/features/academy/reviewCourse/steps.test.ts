@@ -103,6 +103,15 @@ it('leads from the practice that completes a section to its report, and from the
   await vi.waitFor(() => expect(tabsCache().DK_list).toEqual({}));
 });
 
+it('leads on within the unit that its address names, also after the page was loaded anew', async () => {
+  fakeNavigation();
+  platform.answer(practice, { data: { type: 4, tagID: 5, situation: [{ right: 1 }], nextType: { type: 9, title: '微课学习' } } });
+  platform.answer(study, { data: { type: 9 } });
+  const { root } = openScreen(PracticeReportScreen, { tagID: '5', type: '4', module: '129', scheduleID: '7' });
+  await vi.waitFor(() => [...root.querySelectorAll('button')].find(({ textContent }) => textContent!.includes('微课学习'))!.click());
+  await vi.waitFor(() => expect(platform.calls.at(-1)).toMatchObject({ route: study, params: { taskScheduleID: '7' } }));
+});
+
 it.each([
   ['weak points that are left', [{ title: 'a', scoreRate: 80 }, { title: 'b', scoreRate: 0 }], 90, '未通过，为你推荐了2个薄弱考点'],
   ['weak points that are mastered, one without a rate', [{ title: 'a', scoreRate: 80 }, { title: 'b' }], 60, '您已成功突破薄弱考点'],

@@ -62,9 +62,9 @@ export function useSteps() {
 
   async function openStep({ type, status }: { type: number; status: number }, request: Omit<StepRequest, 'type'>, how?: GoOptions) {
     if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type }, how);
-    const { tagID, scheduleType } = request;
+    const { tagID, scheduleType, taskScheduleID: scheduleID } = request;
     // The time makes each report a place of its own in the history.
-    await go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType }, how);
+    await go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType, scheduleID }, how);
   }
 
   return { getStudy, openStep };

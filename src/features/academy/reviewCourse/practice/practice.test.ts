@@ -60,7 +60,7 @@ describe('the latest practice goes on', () => {
     ['in the unit of a finished test', { currentType: 5, status: 1 }, 'main.thematicDetails', { scheduleID: 7 }],
     ['in a section', { currentType: 2, status: 0, curMod: 0 }, 'main.consolidationExercise', { tagID: 3, scheduleID: 7 }],
     ['in the unit of a section that has a report', { currentType: 7, status: 0, curMod: 1 }, 'main.thematicDetails', { title: '数列' }],
-    ['in the report of a step', { currentType: 4, status: 1 }, 'main.reviewDetail', { tagID: 3, type: 4, module: 129 }],
+    ['in the report of a step', { currentType: 4, status: 1 }, 'main.reviewDetail', { tagID: 3, type: 4, module: 129, scheduleID: 7 }],
   ])('%s', async (_, practice, state, params) => {
     const go = fakeNavigation();
     platform.answer('selvo/task/study', { data: { content: exercise } });

@@ -39,7 +39,8 @@ export function useCoursePractice(): CoursePractice {
     if (content.type === StepContent.exercises) return practise(coursePractice(), { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID }, how);
     if (type === StepType.example && content.type !== StepContent.answers) return undefined;
     if (type === StepType.example && content.exercise) return readExercises(coursePractice(), step, { type });
-    return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType: request.scheduleType }, how);
+    const { scheduleType, taskScheduleID: scheduleID } = request;
+    return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType, scheduleID }, how);
   }
 
   /** A point with a rate has a report, which offers to practise it again. */
