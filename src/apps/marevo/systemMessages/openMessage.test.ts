@@ -40,6 +40,14 @@ it.each([
   expect(go).toHaveBeenCalledExactlyOnceWith(state, params);
 });
 
+it('finds the class test that a message is about, of whatever kind it is', async () => {
+  platform.answer('evaluation/stuScanExam/list', ({ params }) => ({ data: { list: [{ aeid: `${params.typeID}6`, examID: 8, scanid: 4, type: params.typeID }] } }));
+  const go = fakeNavigation();
+  await openMessage(message({ typeID: 106, aeid: 16 }));
+  expect(go).toHaveBeenCalledExactlyOnceWith('main.stuHomeworkAnswer.exam', { aeid: 16, type: 'correct', method: 1 });
+  expect(openedTest.value).toMatchObject({ aeid: '16', examID: 8, scanid: 4 });
+});
+
 it('leads nowhere for a bought course, another\'s child or an unknown purchase', async () => {
   const go = fakeNavigation();
   await openMessage(message({ typeID: 111, subTypeID: 11102 }));

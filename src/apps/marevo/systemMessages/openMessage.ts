@@ -31,9 +31,9 @@ export async function openMessage(message: SystemMessage) {
   try {
     const classroom = target?.isAboutChild ? await selectChild(message, isCurrent) : undefined;
     if (target?.isAboutChild && !classroom) return;
-    if (isCurrent()) await target?.prepare?.(message, classroom);
+    const test = classroom && isCurrent() ? await target?.prepare?.(message, classroom) : undefined;
     if (!isCurrent()) return;
-    const place = (target?.to ?? otherwise)(message);
+    const place = target ? target.to(message, test) : otherwise(message);
     if (typeof place === 'string') usePrompt().showTip(place);
     else await useNavigation().open(place);
   } catch (error) {

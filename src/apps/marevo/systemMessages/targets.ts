@@ -1,16 +1,18 @@
 import { link, type Link } from '@/core/navigation';
+import { usePrompt } from '@/core/prompt';
 import type { Target } from '@/features/messages/messageList/targets';
-import { openedTest } from '@/features/school/answerSheet/openedTest';
+import { openedTest, type OpenedTest } from '@/features/school/answerSheet/openedTest';
+import { findClassTest } from '@/features/school/classTests/classTests';
 import type { Classroom } from '@/kits/pupil';
 import { readReport, type SystemMessage } from './api';
 
 interface MessageTarget extends Target<SystemMessage> {
   /** The child it is about is selected first. */
   isAboutChild?: boolean;
-  /** What the screen needs beforehand. */
-  prepare?: (message: SystemMessage, classroom?: Classroom) => unknown;
+  /** What the screen needs beforehand; `to` is told of the class test that this finds. */
+  prepare?: (message: SystemMessage, classroom: Classroom) => Promise<OpenedTest | undefined>;
   /** A place, or a tip where there is none to go to. */
-  to: (message: SystemMessage) => Link | string;
+  to: (message: SystemMessage, test?: OpenedTest) => Link | string;
 }
 
 const scene = { classTest: 2, exam: 5 };
@@ -25,15 +27,18 @@ export const targets: readonly MessageTarget[] = [
   { typeID: 102, isAboutChild: true, to: ({ childID, examinationID }) => link('main.examInfo', { uid: childID, examinationID }) },
 
   { typeID: 106, when: ({ aeStatus }) => aeStatus, isAboutChild: true, to: ({ aeid }) => link('main.testResults', { aeid, sceneID: scene.classTest }) },
-  // The answer sheet needs the paper; without it the test opens from its list.
-  { typeID: 106, when: ({ examID }) => examID === undefined, isAboutChild: true, to: ({ childID }) => link('main.correctRecord', { uid: childID }) },
   {
     typeID: 106,
     isAboutChild: true,
-    prepare: (message) => {
-      openedTest.value = message;
+    // The answer sheet needs the paper, which few messages name.
+    prepare: async (message, classroom) => (message.examID === undefined
+      ? usePrompt().loading.during(findClassTest(classroom, message.aeid)).catch(() => undefined)
+      : message),
+    to({ aeid, childID }, test) {
+      if (!test) return link('main.correctRecord', { uid: childID });
+      openedTest.value = test;
+      return link('main.stuHomeworkAnswer.exam', { aeid, type: 'correct', method: test.type });
     },
-    to: ({ aeid }) => link('main.stuHomeworkAnswer.exam', { aeid, type: 'correct' }),
   },
 
   { typeID: [201, 202], to: ({ _id }) => link('main.noticeDetail', { _id, isParent: 1 }) },
@@ -53,9 +58,11 @@ export const targets: readonly MessageTarget[] = [
   {
     typeID: 115,
     isAboutChild: true,
-    // The report opens all the same when it cannot be marked.
-    prepare: ({ isRead, studentReportMongoID }, classroom) =>
-      !isRead && readReport(classroom!, studentReportMongoID).catch(() => {}),
+    async prepare({ isRead, studentReportMongoID }, classroom) {
+      // The report opens all the same when it cannot be marked.
+      if (!isRead) await readReport(classroom, studentReportMongoID).catch(() => {});
+      return undefined;
+    },
     to: ({ studentReportMongoID }) => link('main.learningRecordDetail', { id: studentReportMongoID }),
   },
 ];

@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybeId, maybeNumber, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import { classTestsOptions } from './options';
 
@@ -47,6 +47,12 @@ type Asking = Pick<Classroom, 'request'>;
 /** A pupil's class tests, with the subjects that there are some in. */
 export const getClassTests = async ({ request }: Asking, query: TestQuery) =>
   dataOf(testList, await request.jsonp('stuScanExam/list', { _host: 'E_HOST', subjectInit: 1, ...query }));
+
+/** The one with this record, where it is among the latest of its kind. */
+export async function findClassTest(classroom: Asking, aeid?: ID) {
+  const pages = await Promise.all(classTestsOptions.chosen.kinds.map((_, typeID) => getClassTests(classroom, { typeID, start: 0, len: 50 })));
+  return pages.flatMap(({ list }) => list).find((test) => sameId(test.aeid, aeid));
+}
 
 export const deleteClassTest = ({ request }: Asking, aeid?: ID) => request.jsonp('exam/deleteRecord', { _host: 'IAS_HOST', aeid });
 
