@@ -23,7 +23,8 @@ it('a parent\'s children get the numbers that the school has for them, whatever 
 });
 
 it.each([
-  ['under other names there, in their order', [[511, '雨'], [512, '小晴'], [513, '雪']], [511, 512, 513]],
+  ['also where one has another name there', [[511, '雨'], [513, '小雪'], [512, '小晴']], [511, 512, 513]],
+  ['not guessed where two have', [[513, '雪'], [512, '小晴'], [511, '雨']], [undefined, 512, undefined]],
   ['not guessed where the school does not know them all', [[512, '小晴'], [513, '雪']], [undefined, 512, undefined]],
 ])('children are found %s', async (_how, known, numbers) => {
   platform.answer('dsapi/system/getRelevance', { data: known.map(([id, name]) => ({ id, name, userYear: 2023 })) });

@@ -17,7 +17,7 @@ const isSame: ((child: ChildRecord, known: SchoolChild) => boolean)[] = [
   ({ uid }, { id }) => sameId(id, uid),
 ];
 
-/** Which child is which in the two lists. Where as many are left over on both sides, they only have other names there. */
+/** Which child is which in the two lists. One that is left over on both sides only has another name there. */
 function recognise(children: ChildRecord[], known: SchoolChild[]) {
   const found = new Map<ChildRecord, SchoolChild>();
   const left = new Set(known);
@@ -29,8 +29,8 @@ function recognise(children: ChildRecord[], known: SchoolChild[]) {
   for (const matches of isSame) {
     for (const child of children) if (!found.has(child)) keep(child, [...left].find((one) => matches(child, one)));
   }
-  const unknown = children.filter((child) => !found.has(child));
-  if (unknown.length === left.size) [...left].forEach((one, place) => keep(unknown[place]!, one));
+  const [unknown, ...others] = children.filter((child) => !found.has(child));
+  if (unknown && !others.length && left.size === 1) keep(unknown, [...left][0]);
   return found;
 }
 
