@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { on } from '@/core/events';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
+import { noticePlugin } from '@/device/plugins/noticePlugin';
 import { callsOf, fakeDevice, type FakeDevice } from '../../../tests/fakeDevice';
 import { push } from './push';
 
@@ -54,4 +55,14 @@ it('hears what a tapped notification carries', async () => {
   const tapped = vi.fn();
   push.onTap!(tapped);
   await vi.waitFor(() => expect(tapped).toHaveBeenCalledExactlyOnceWith(lesson));
+});
+
+it.each([{ data: JSON.stringify(lesson) }, lesson])('hears it also where the phone hands over %j', (tapped) => {
+  vi.spyOn(noticePlugin, 'onClick').mockImplementationOnce((hear) => {
+    hear(tapped);
+    return () => {};
+  });
+  const heard = vi.fn();
+  push.onTap!(heard);
+  expect(heard).toHaveBeenCalledExactlyOnceWith(lesson);
 });

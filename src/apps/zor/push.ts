@@ -34,10 +34,18 @@ function notificationLink(mtype: number, told: unknown) {
     : link('main.homeworkDetail', { assignmentId: assignmentID, name, uid: pupil.current()?.bvinfo?.uid });
 }
 
+const parsed = (value: unknown) => (typeof value === 'string' ? JSON.parse(value) : value);
+
+/** Some phones hand over what a notification carries, others the event that has it as its `data`. */
+function carriedBy(tapped: unknown) {
+  const event = parsed(tapped);
+  return parsed(event?.data ?? event);
+}
+
 export const push: PushProfile = {
   announcedId: idAtSchool,
   identifies: true,
   receive,
-  onTap: (handler) => noticePlugin.onClick((data) => handler(typeof data === 'string' ? JSON.parse(data) : data)),
+  onTap: (handler) => noticePlugin.onClick((tapped) => handler(carriedBy(tapped))),
   notificationLink,
 };
