@@ -4,8 +4,11 @@ import { enterClassroom } from '@/kits/pupil';
 import { startAnswer } from '@/kits/questions/answering/answers';
 import type { RunAnswer } from '@/kits/questions/practice/run';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import { similarOptions } from './options';
+import SimilarPracticeScreen from './SimilarPracticeScreen.vue';
 import { similarRun } from './similarRun';
 
 beforeEach(() => {
@@ -35,6 +38,17 @@ it('gives a right choice its marks when it is opened again', async () => {
     exerciseItemID: 31, type: 1, score: 5, question: [{ id: 32, options: [{ id: 5, right: 1 }, { id: 6 }], myAnswer: [5] }],
   }] } });
   expect((await (await begin()).load({ eid: 3, aqid: 7 }))!.items[0]).toMatchObject({ chosen: [5], scores: { own: 5, full: 5 } });
+});
+
+it('an answered one is not open again after the page was loaded anew', async () => {
+  fakeNavigation({ canGoBack: false });
+  similarOptions.choose({ isScored: false });
+  const exercise = { id: 3, type: 1, item: [{ exerciseItemID: 31, type: 1, question: [{ id: 32, options: [{ id: 5, text: 'x', right: 1 }], myAnswer: [5] }] }] };
+  platform.answer('dsapi/wrong/detail', { data: { reviewedExercise: [{ id: 3, aqid: 7 }] } });
+  for (const route of ['esapi/exercise/detail', 'dsapi/resource/exerciseDetail']) platform.answer(route, { data: exercise });
+  const { root, close } = openScreen(SimilarPracticeScreen, { ids: '3', wrongID: '8' });
+  await vi.waitFor(() => expect([...root.querySelectorAll('footer button')].map(({ textContent }) => textContent!.trim())).toEqual(['完成练习']));
+  close();
 });
 
 it('ticks the wrong question off once, when no similar one is left', async () => {

@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
-import { anything, dataOf, flag, listOf, maybeId, shape, showFailure, type ID } from '@/core/requests';
+import { anything, dataOf, flag, listOf, maybeId, sameId, shape, showFailure, type ID } from '@/core/requests';
 import { selfAppraise } from '@/features/school/answerSheet/submitHosts';
-import { markReviewed } from '@/features/school/wrongBook/wrongQuestion';
+import { markReviewed, type WrongQuestion } from '@/features/school/wrongBook/wrongQuestion';
 import type { Classroom } from '@/kits/pupil';
 import { writeExercise } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
@@ -13,8 +13,16 @@ import { similarOptions } from './options';
 
 export const submitted = listOf(shape({ aqid: maybeId, type: flag }));
 
+interface Similar {
+  ids: ID[];
+  aeid?: ID;
+  wrongID?: ID;
+  /** What the platform tells of them, where some may be answered. */
+  known?: WrongQuestion['reviewedExercise'];
+}
+
 /** Questions like one that was got wrong. */
-export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: ID[]; aeid?: ID; wrongID?: ID }): Run {
+export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [] }: Similar): Run {
   const { request } = classroom;
   const { isScored } = similarOptions.chosen;
 
@@ -44,7 +52,7 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID }: { ids: 
     return question;
   }
 
-  const entries: RunEntry[] = ids.map((eid) => ({ eid }));
+  const entries: RunEntry[] = ids.map((eid) => ({ eid, aqid: known.find(({ id }) => sameId(id, eid))?.aqid }));
   let isMarked = false;
 
   return {
