@@ -78,6 +78,17 @@ it('a paper whose report could not be opened leads there again, or back', async 
   close();
 });
 
+it('a paper keeps the time that it has taken, also while nothing is answered', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  const { sheet, close, use } = await open({ examID: '9' });
+  sheet.answers[0]!.items[0]!.chosen = [1];
+  await vi.waitFor(async () => expect(await draftsOf(use.key).read()).toBeDefined());
+  vi.advanceTimersByTime(60_000);
+  await vi.waitFor(async () => expect((await draftsOf(use.key).read())!.used).toBeGreaterThanOrEqual(paper.used + 60_000));
+  close();
+  vi.useRealTimers();
+});
+
 it('a paper that is saved sends what has changed, also in a visit that was cut off', async () => {
   platform.answer(save, { status: 1 });
   const first = await open();

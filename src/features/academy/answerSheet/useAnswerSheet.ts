@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { useWayOn, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
@@ -134,6 +135,10 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
     },
   });
   const { answers } = sheet;
+
+  // Whoever loads the page anew gets no time back.
+  const keeping = setInterval(() => sheet.phase.value === 'answering' && void sheet.keep(), 10_000);
+  onScopeDispose(() => clearInterval(keeping));
 
   let hasTriedToHandIn = false;
 

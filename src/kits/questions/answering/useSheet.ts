@@ -316,7 +316,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   }
 
   return {
-    answers, upload, phase, questionAt, save, submit, discard,
+    answers, upload, phase, questionAt, save, submit, keep, discard,
     /** Nothing was answered that the platform lacks. */
     isSaved,
     saveLine: saving.line,
