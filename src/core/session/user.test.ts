@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia';
 import { beforeEach, expect, it } from 'vitest';
 import { platform } from '../../../tests/platform';
+import { setProfile, useProfile } from '../profile';
 import type { ReplyEnvelope } from '../requests';
 import { lokiService } from '../storage';
 import { sessions } from './sessions';
@@ -24,6 +25,14 @@ it('refuses a sign-in reply without an account and keeps what it had', () => {
 it('refuses an account of another kind, and keeps nothing of it', () => {
   expect(() => account.loginEnd({ ssk: 'pupil', data: { uid: 3, utype: 1 } })).toThrow('身份不符，登录无效');
   expect([account.user, sessions.ssk]).toEqual([{}, '']);
+});
+
+it('takes an account whose kind is not named for the only one that signs in', () => {
+  setProfile({ ...useProfile(), admits: [1] });
+  setActivePinia(createPinia());
+  useUser().loginEnd({ ssk: 'pupil', data: { uid: 3 } });
+  expect(useUser().info?.utype).toBe(1);
+  expect(() => useUser().loginEnd({ data: { uid: 4, utype: 3 } })).toThrow('身份不符，登录无效');
 });
 
 it.each([[[]], [{}], [{ school: 'no uid' }], [undefined]])('a child with the classroom account %j has none', (bvinfo) => {

@@ -109,7 +109,7 @@ export const useUser = defineStore('user', () => {
     if (!reply.data) throw new RequestFailure('reply', { ...reply, msg: reply.msg || '登录失败，请重试' });
     const account = readAccount(reply.data, info.value);
     // Where only one kind of account signs in, some replies do not name it.
-    if (admits?.length === 1) account.utype ||= admits[0]!;
+    if (admits?.length === 1 && !shape({ utype: number })(reply.data).utype) account.utype = admits[0]!;
     if (admits && !admits.includes(account.utype)) {
       clearCache();
       throw new RequestFailure('reply', { msg: '身份不符，登录无效' });
