@@ -88,6 +88,7 @@ test('a notice that a reload interrupts reaches parents as it was typed', async 
   await phone.getByRole('checkbox', { name: '八年级（3）班' }).click();
   await phone.getByRole('dialog').getByRole('button', { name: /确定|完成/ }).click();
   await button(phone, '完成').click();
+  await expect(button(phone, /复习不等式/)).toBeVisible();
 
   await app.open('/main/notice');
   await page.getByRole('button', { name: /复习不等式/ }).click();

@@ -53,8 +53,12 @@ export const getRewards = async (start: number, len: number) =>
 export const getPayoutAccounts = async (offset: number, limit: number) =>
   dataOf(payoutAccountList, await requestSV.jsonp('withdraw/getMyAccountList', { limit, offset })).list;
 
-export const savePayoutAccount = async (account: NewPayoutAccount) =>
-  dataOf(payoutAccount, await requestSV.jsonp('withdraw/saveAccount', account));
+/** One that is there already, as after an earlier try without an answer, is not added again. */
+export async function savePayoutAccount(account: NewPayoutAccount) {
+  const isSame = (one: PayoutAccount) => one.accountTypeID === account.accountTypeID
+    && (['account', 'accountName', 'bank'] as const).every((field) => (one[field] ?? '') === (account[field] ?? ''));
+  return (await getPayoutAccounts(0, 50)).find(isSame) ?? dataOf(payoutAccount, await requestSV.jsonp('withdraw/saveAccount', account));
+}
 
 export const requestWithdrawal = async (accountID: ID, cny: number) =>
   dataOf(withdrawalReply, await requestSV.jsonp('withdraw/saveBrokerage', { accountID, cny }));

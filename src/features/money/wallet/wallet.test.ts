@@ -3,6 +3,7 @@ import { lossCount } from '@/core/requests/lostSession';
 import { usePrompt } from '@/core/prompt';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
+import { getPayoutAccounts, PayoutKind, savePayoutAccount } from './api';
 import { amountError, withdraw } from './withdraw';
 
 it.each([
@@ -59,4 +60,19 @@ it('sends nothing with a wrong password', async () => {
   platform.answer(password, { status: 3, msg: '密码错误' });
   await expect(withdraw(7, '1', 'wrong')).rejects.toThrow('密码错误');
   expect(platform.routes()).toEqual([password]);
+});
+
+it('an account that was set up although the answer was lost is there once, another name on it is another one', async () => {
+  const list: object[] = [];
+  platform.answer('selvo/withdraw/getMyAccountList', () => ({ data: { list } }));
+  platform.answer('selvo/withdraw/saveAccount', ({ params }) => {
+    list.unshift({ ...params, accountID: list.length + 1, bank: '' });
+    if (list.length === 1) throw Object.assign(new Error('lost'), { httpStatus: 0 });
+    return { data: list[0] };
+  });
+  const account = { accountTypeID: PayoutKind.alipay, accountName: '林晓梅', account: 'lin@example.com' };
+  await expect(savePayoutAccount(account)).rejects.toMatchObject({ kind: 'transport' });
+  expect(await savePayoutAccount(account)).toMatchObject({ ...account, accountID: 1 });
+  expect(await savePayoutAccount({ ...account, accountName: '陈建国' })).toMatchObject({ accountID: 2 });
+  expect(await getPayoutAccounts(0, 10)).toHaveLength(2);
 });

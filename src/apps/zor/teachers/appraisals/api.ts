@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, id, listOf, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { enterClassroom } from '@/kits/pupil';
 
 const template = shape({ id, text });
@@ -11,7 +11,13 @@ const ask = async (route: string, params?: Record<string, unknown>) => (await en
 
 /** The teacher's own comments by category. */
 export const getCategories = async () => dataOf(categoryList, await ask('catalogList')).catalog;
-export const addCategory = (catalog: string) => ask('addCatalog', { catalog });
 export const removeCategory = (catalogID: ID) => ask('delCatalog', { catalogID });
-export const addTemplate = (catelogId: ID, words: string) => ask('addTemplate', { catelogId, text: words });
 export const removeTemplate = (templateID: ID) => ask('delTemplate', { templateID });
+
+// What is there already, as after an earlier try without an answer, is not added again.
+export const addCategory = async (catalog: string) => (await getCategories()).some(({ title }) => title === catalog) || ask('addCatalog', { catalog });
+
+export async function addTemplate(catelogId: ID, words: string) {
+  const category = (await getCategories()).find((one) => sameId(one.id, catelogId));
+  return category?.template.some((one) => one.text === words) || ask('addTemplate', { catelogId, text: words });
+}
