@@ -1,10 +1,13 @@
-import { dataOf, flag, requestP, shape, text } from '@/core/requests';
+import { dataOf, flag, requestP, RequestFailure, shape, text } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
 import { ensureSession } from '@/features/account/entrance/deviceSession';
 
 /** The picture code of a sign-in by password. */
 export const pictureReply = shape({ imgUrl: text, tokenCode: text });
+
+/** How a number that has an account is refused as a new one. */
+export const alreadyRegistered = 4;
 
 export const phoneReply = shape({ isExists: flag });
 
@@ -20,8 +23,14 @@ export async function signInByCode(phone: string, code: string) {
   return useUser().loginEnd(await requestP.post('user/signinByCode', fields));
 }
 
+/** Registers, or signs in where an earlier try has done so unheard: the code tells whose number it is. */
 export async function registerByCode(phone: string, code: string) {
   await ensureSession();
   const fields = { name: await returnRsa(phone), code: await returnRsa(code), atype: 1 };
-  return useUser().loginEnd(await requestP.post('user/register', fields));
+  try {
+    return useUser().loginEnd(await requestP.post('user/register', fields));
+  } catch (error) {
+    if (!(error instanceof RequestFailure) || error.status !== alreadyRegistered) throw error;
+    return signInByCode(phone, code);
+  }
 }

@@ -1,6 +1,6 @@
 import { reactive, ref, watch, type Ref } from 'vue';
 import { CodeScene } from '@/kits/people/verification/sendCode';
-import { isRegistered } from './codeSignIn';
+import { alreadyRegistered, isRegistered } from './codeSignIn';
 
 /** What the SMS-code page was opened for. */
 export const Entry = { signIn: 0, register: 1, verify: 2, weChat: 3 } as const;
@@ -11,7 +11,7 @@ type Goal = 'signIn' | 'register' | 'verify';
 /** What a refused code says about the number, and where it leads. */
 const turns: Partial<Record<Goal, { status: number; goal: Goal; text: string }>> = {
   signIn: { status: 11, goal: 'register', text: '手机未注册，直接验证注册' },
-  register: { status: 4, goal: 'signIn', text: '账号已经注册' },
+  register: { status: alreadyRegistered, goal: 'signIn', text: '账号已经注册' },
 };
 
 const goalOf: Record<Entry, Goal> = {
