@@ -5,14 +5,21 @@ export const alreadyBound = 4;
 
 interface Person {
   uid?: ID;
+  name?: string;
   account?: string;
   phone?: string;
   email?: string;
 }
 
-/** Not every platform tells phone numbers and e-mail addresses. */
-const maySignInAs = (typed: string, { account, phone, email }: Person) =>
-  [account, phone, email].includes(typed) || ($verify.account.test(typed) && !phone && !email);
+/** Of some people the platforms tell little more than the name. */
+const isSame = (one: Person, other: Person) => (one.uid === undefined ? one.name === other.name : sameId(one.uid, other.uid));
+
+const isContact = (name: string) => $verify.account.test(name);
+
+function maySignInAs(typed: string, { account, phone, email }: Person) {
+  const told = [account, phone, email].filter((name) => name && isContact(name) === isContact(typed));
+  return !told.length || told.includes(typed);
+}
 
 /**
  * For a binding by somebody's own account that failed. When its answer was lost they may be
@@ -24,7 +31,7 @@ export function findBound(typed: string, family: () => Person[], renew: () => Pr
   return async (error: unknown) => {
     if (!(error instanceof RequestFailure) || !(error.kind === 'transport' || error.status === alreadyBound)) throw error;
     await renew();
-    const found = family().find((one) => !known.some(({ uid }) => sameId(uid, one.uid)) && maySignInAs(typed, one));
+    const found = family().find((one) => !known.some((other) => isSame(one, other)) && maySignInAs(typed, one));
     if (!found) throw error;
     return found;
   };
