@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest';
+import { useUser } from '@/core/session';
+import { platform } from '../../../../tests/platform';
+import { bindContact } from './bindContact';
+import { ContactKind } from './contacts';
+
+const taken = { status: 4, msg: '该账号已被其他用户绑定' };
+const lost = '网络';
+
+it.each<[string, object | undefined, object | undefined, string]>([
+  ['whose answer is lost is bound', undefined, { phone: '13900139000' }, 'bound'],
+  ['is no longer refused after the lost answer', taken, { phone: '13900139000' }, 'bound'],
+  ['that somebody else has is refused', taken, { phone: '13800138000' }, taken.msg],
+  ['of which nothing can be learnt is to be tried again', taken, undefined, lost],
+])('a number %s', async (_what, reply, child, outcome) => {
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 1, children: [{ uid: 2 }] } });
+  if (reply) platform.answer('parents/user/bindAccount', reply);
+  if (child) platform.answer('parents/user/signinBySsk', { data: { uid: 1, children: [{ uid: 2, ...child }] } });
+  const binding = bindContact({ account: '13900139000', type: ContactKind.phone, code: '246810' }, () => useUser().info?.children[0]);
+  expect(await binding.then(() => 'bound', ({ msg }) => msg)).toContain(outcome);
+});
