@@ -1,4 +1,4 @@
-import { dataOf, requestSV, sameId } from '@/core/requests';
+import { dataOf, requestSV, sameId, type ID } from '@/core/requests';
 import { useUser, type PostAddress } from '@/core/session';
 import { postAddress } from '@/core/session/records';
 import { keepInAccount } from '@/kits/people/account/keepInAccount';
@@ -7,13 +7,31 @@ const known = () => useUser().info?.postAddress ?? [];
 
 export const addressWith = (id?: string) => (id === undefined ? undefined : known().find((one) => sameId(one.id, id)));
 
-/** Adds an address, or changes the one of that id. */
-export function keepAddress({ id, receiveUser, phone, areaID, address, zipcode, areaName }: PostAddress) {
-  const wanted = { id, areaID, address, receiveUser, phone, zipcode: zipcode || undefined };
-  return keepInAccount(requestSV.post(id === undefined ? 'user/addPost' : 'user/editPost', wanted).then((reply) => {
-    const saved = dataOf(postAddress, reply);
-    // Some replies name the region by its number only.
-    const record = { ...saved, areaName: saved.areaName || areaName };
-    return { postAddress: id === undefined ? [...known(), record] : known().map((one) => (sameId(one.id, id) ? record : one)) };
-  }));
+type Written = Pick<PostAddress, 'receiveUser' | 'phone' | 'address'>;
+
+const isAlike = (one: Written, other: Written) =>
+  one.receiveUser === other.receiveUser && one.phone === other.phone && one.address === other.address;
+
+/** Keeps what one form says: adds an address, or changes the one of that id. */
+export function addressKeeper() {
+  let tried: Written | undefined;
+  let added: ID | undefined;
+
+  /** An earlier try may have added it unheard: then that one is changed. */
+  async function addedUnheard(last: Written) {
+    await useUser().signinBySsk();
+    return known().find((one) => isAlike(one, last))?.id;
+  }
+
+  return async ({ id: own, receiveUser, phone, areaID, address, zipcode, areaName }: PostAddress) => {
+    const id = own ?? (added ??= tried && await addedUnheard(tried));
+    const wanted = { id, areaID, address, receiveUser, phone, zipcode: zipcode || undefined };
+    tried = wanted;
+    return keepInAccount(requestSV.post(id === undefined ? 'user/addPost' : 'user/editPost', wanted).then((reply) => {
+      const saved = dataOf(postAddress, reply);
+      // Some replies name the region by its number only.
+      const record = { ...saved, areaName: saved.areaName || areaName };
+      return { postAddress: id === undefined ? [...known(), record] : known().map((one) => (sameId(one.id, id) ? record : one)) };
+    }));
+  };
 }

@@ -10,3 +10,16 @@ it('sends a changed address back with what only the platform knows of it', async
   expect(platform.calls.at(-1)!.params).toMatchObject({ id: '5', receiveUser: '陈宇航', isDefault: '1' });
   expect(usePostAddress().value).toMatchObject({ receiveUser: '陈宇航', isDefault: '1' });
 });
+
+it('a first address corrected after a lost answer takes the place of the one that arrived', async () => {
+  const sent = { receiveUser: '林晓梅', phone: '13800138000', areaName: '', address: '青禾路 8 号' };
+  const arrived: object[] = [];
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 1 } });
+  platform.answer('parents/user/signinBySsk', () => ({ data: { uid: 1, postAddress: arrived } }));
+  await expect(saveAddress(sent)).rejects.toThrow();
+  arrived.push({ id: 5, ...sent });
+  platform.answer('selvo/user/addPost', ({ params }) => ({ data: params }));
+  await saveAddress({ ...sent, address: '青禾路 18 号' });
+  expect(platform.calls.at(-1)!.params.id).toBe('5');
+  expect(useUser().info?.postAddress).toMatchObject([{ id: '5', address: '青禾路 18 号' }]);
+});

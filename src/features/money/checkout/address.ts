@@ -7,8 +7,12 @@ import { postAddress } from '@/core/session/records';
 export const usePostAddress = () => computed(() => useUser().info?.postAddress[0]);
 
 export async function saveAddress(address: PostAddress) {
-  const saved = dataOf(postAddress, await requestSV.jsonp('user/addPost', address));
   const account = useUser();
+  const isNew = address.id === undefined;
+  // An earlier try may have added one unheard. It is changed: another one behind it would not count.
+  if (isNew) await account.signinBySsk();
+  const known = isNew ? account.info?.postAddress[0] : undefined;
+  const saved = dataOf(postAddress, await requestSV.jsonp('user/addPost', { ...known, ...address, id: address.id ?? known?.id }));
   if (account.info) account.info.postAddress.splice(0, 1, saved);
   account.saveUser();
 }
