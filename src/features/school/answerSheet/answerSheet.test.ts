@@ -4,6 +4,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
+import { wait } from '@/core/wait';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform, type SentCall } from '../../../../tests/platform';
@@ -198,6 +199,25 @@ describe('a paper that may be done on another phone as well', () => {
   ])('a %s', async (_what, params, isDone, isOver) => {
     listed(isDone);
     expect((await loadSheet({ examID: '7', ...params }))!.isOver).toBe(isOver);
+  });
+
+  it('leaves nothing on this one when it was left while it was being handed in', async () => {
+    listed(false);
+    const { submit, answers } = await open(card);
+    answers[0]!.items[0]!.chosen = [6];
+    platform.answer(routes.handIn, async () => {
+      await wait(3000);
+      listed(true);
+      return { data: { aeid: 0, answerExam: { id: '71' } } };
+    });
+    void submit();
+    await pass(1000);
+    scope.stop();
+    await pass(5000);
+    await written();
+    scope = effectScope();
+    listed(false);
+    expect([count(routes.handIn), (await open(card)).answers[0]!.items[0]!.chosen]).toEqual([1, []]);
   });
 
   it('is not sent where it was handed in meanwhile', async () => {

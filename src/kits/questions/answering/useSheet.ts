@@ -283,7 +283,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   }
 
   async function finish(receipt: Receipt, isKnown = false) {
-    if (isOver()) return;
+    // Whoever has left meanwhile need not find the answers again, unless another visit goes on with them.
+    if (isOver()) return void (visit.isLatest() && discard());
     phase.value = 'over';
     closeAllDialogs();
     saving.stop();
