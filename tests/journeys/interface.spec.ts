@@ -49,7 +49,7 @@ test('an exercise with several items shares the screen, and its markup does no h
       data: {
         id: 9101,
         type: '4',
-        text: '<p style="color: red">题干</p><a href="/img/icon.svg">出处</a><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>'
+        text: '<p style="color: red">题干：若 a<b 且 c>0</p><a href="/img/icon.svg">出处</a><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>'
           + `<svg width="40" height="40"><a href="${gallery.origin}/img/icon.svg"><rect id="deviceBridge" width="40" height="40" /></a></svg>`
           + '<map name="all"><area shape="default" href="/"></map>',
         item: [{ type: '3', text: '第一问<i style="position: fixed; inset: 0; z-index: 9999"></i>', question }, { type: '3', text: '第二问', question }],
@@ -60,6 +60,7 @@ test('an exercise with several items shares the screen, and its markup does no h
   await page.getByText('一道题').click();
   const stem = page.getByText('题干');
   await expect(stem).toHaveAttribute('style', 'color: red');
+  await expect(stem).toHaveText('题干：若 a<b 且 c>0');
   const picture = page.locator('.rich img');
   expect(await picture.evaluate((image) => image.outerHTML)).toBe('<img src="/img/icon.svg">');
   await expect(page.locator('iframe')).toHaveCount(0);

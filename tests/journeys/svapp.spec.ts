@@ -153,11 +153,11 @@ test.describe('alone', () => {
     await page.getByRole('button', { name: '我的', exact: true }).click();
     await page.getByRole('button', { name: '我的消息' }).click();
     await page.getByRole('button', { name: /陈诗涵/ }).click();
-    await field.fill('晚上一起对答案');
+    await field.fill('当 x<3 且 y>2 时，a<b>c 对吗');
     await page.getByRole('button', { name: '发送' }).click();
-    await expect(page.getByRole('article').filter({ hasText: '晚上一起对答案' })).toBeVisible();
+    await expect(page.getByRole('article').filter({ hasText: '当 x<3' })).toBeVisible();
     await expect(page.getByRole('status', { name: '正在发送' })).toBeHidden();
     await page.goBack();
-    await expect(page.getByRole('button', { name: /陈诗涵 晚上一起对答案/ })).toBeVisible();
+    await expect(page.getByRole('button', { name: '陈诗涵 当 x<3 且 y>2 时，a<b>c 对吗' })).toBeVisible();
   });
 });

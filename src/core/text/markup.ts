@@ -1,22 +1,3 @@
-const entities: [RegExp, string][] = [
-  [/&amp;/g, '&'],
-  [/&lt;/g, '<'],
-  [/&gt;/g, '>'],
-  [/&nbsp;/g, ' '],
-  [/&#39;/g, "'"],
-  [/&quot;/g, '"'],
-];
-
-/** Turns character entities back into characters; the ampersand first, so a text escaped twice is read too. */
-export const transleTxtStyle = (text?: string | null) =>
-  entities.reduce((result, [entity, character]) => result.replace(entity, character), text ?? '');
-
-/** A markup text as plain text, for where no markup can stand. */
-export const plainText = (text?: string | null) => transleTxtStyle((text ?? '').replace(/<[^>]+>/g, ''));
-
-/** A one-line preview of a markup text: without its tags and spaces. */
-export const hideHtml = (text?: string | null) => (text ?? '').replace(/<.+?>/g, '').replace(/ /g, '');
-
 const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '\n': '<br>' };
 
 /** Typed text as markup that reads as it was typed. */
@@ -24,13 +5,27 @@ export const escapeText = (text: string) => text.replace(/[&<>\n]/g, (character)
 
 const characters: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'", nbsp: ' ' };
 
-/** The other way round: what was typed, read in one go so that a typed "&lt;" stays one. */
-export const unescapeText = (markup: string) =>
-  markup.replace(/<br\s*\/?>/gi, '\n').replace(/&(amp|lt|gt|quot|#39|nbsp);/g, (_, name: string) => characters[name]!);
+/** In one go, so that a typed "&lt;" stays one. */
+const withCharacters = (markup: string) => markup.replace(/&(amp|lt|gt|quot|#39|nbsp);/g, (_, name: string) => characters[name]!);
 
-const blockEnd = /<\/(?:p|div|li|h[1-6])>\s*(?!$)/gi;
-/** No "a<b" of a text that was stored as it was typed. */
-const otherTag = /<(?!br\b)\/?[a-z][a-z0-9-]*(?:\s[^<>]*)?\/?>/gi;
+const name = String.raw`[a-z][\w:-]*`;
+const marks = String.raw`(?:\s+(?:checked|controls|disabled|nowrap))*\s*`;
+const values = String.raw`[\w:.-]+\s*=[^"'<>]*(?:"[^"]*"[^"'<>]*|'[^']*'[^"'<>]*)*`;
+/** Markup may leave out their ends. */
+const open = '(?:br|d[dt]|hr|li|p|t[dhr]|wbr)';
+/** "a<b and c>0" and "a<b>c" hold none: attributes have values, and a tag without them is closed. */
+const tag = String.raw`<(?:!--[^]*?--|[!?][^<>]*|/${name}\s*|${name}${marks}(?:/|\s${values})|${open}${marks}|(${name})${marks}(?=>[^]*?</\1\s*>))>`;
+const tags = new RegExp(tag, 'gi');
+const tagsAndSigns = new RegExp(`${tag}|<`, 'gi');
 
-/** Markup that somebody may have written elsewhere, as text to read in a list or to go on writing: its lines stay. */
-export const typedText = (markup: string) => unescapeText(markup.replace(blockEnd, '\n').replace(otherTag, '')).trim();
+/** Markup into which somebody may have typed "a<b": what is no tag reads as it was typed. */
+export const escapeSigns = (markup: string) => markup.replace(tagsAndSigns, (found) => (found === '<' ? '&lt;' : found));
+
+const lineEnd = /(<br[\s/]*>|<\/(?:p|div|li|h[1-6])>)[ \n]*/gi;
+const withoutTags = (markup: string) => markup.replace(lineEnd, '$1\n').replace(tags, '');
+
+/** A platform's markup as one line, for where no markup can stand. */
+export const plainText = (markup?: string | null) => withCharacters(withoutTags(markup ?? '')).replace(/\s+/g, ' ').trim();
+
+/** What somebody typed, to be read or written on; only what an editor has put into tags from end to end loses them. */
+export const typedText = (text: string) => withCharacters(/^\s*<[^]*>\s*$/.test(text) ? withoutTags(text).trim() : text.replace(/<br[\s/]*>/gi, '\n'));

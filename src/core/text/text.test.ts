@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { beautySub, percentText, returnCNN, returnLT100 } from './format';
-import { escapeText, hideHtml, transleTxtStyle, typedText } from './markup';
+import { escapeSigns, escapeText, plainText, typedText } from './markup';
 import { handleStr, isShowInfo, MaskKind } from './mask';
 import { $verify } from './verify';
 
@@ -36,21 +36,24 @@ it('formats rates and question numbers', () => {
   expect(returnCNN(10)).toBe('一〇');
 });
 
-it('previews markup texts', () => {
-  expect(hideHtml('<p class="x">a b</p><br>\nc<>')).toBe('ab\nc<>');
-  expect(hideHtml(transleTxtStyle('&lt;b&gt;通知&lt;/b&gt;&nbsp;&amp;lt;3&#39;&quot;'))).toBe(`通知<3'"`);
-  expect(transleTxtStyle(undefined)).toBe('');
+it.each([
+  '若 a<b 且 c>0', '当 x<3 且 y>2 时', 'a<b>c', 'a<b and c>d', '若 m<n 且 c=2，则 d>0', 'x<y 且 <p>markup</p>', '若 a<b，c>0，则 ac<bc\n请带 "圆规"',
+])('shows and keeps what was typed: %j', (text) => {
+  expect(typedText(text)).toBe(text);
+  expect(typedText(escapeText(text))).toBe(text);
+  expect(plainText(escapeText(text))).toBe(text.replace('\n', ' '));
 });
 
 it.each([
-  ['若 a<b，c>0，则 ac<bc\n&lt; "圆规"'],
-  ['a<b and c>d'],
-])('reads what was typed again: %j', (text) => expect(typedText(escapeText(text))).toBe(text));
-
-it.each([
-  ['<p class="x">认真听讲 and help.</p><p>请带<b>圆规</b></p>', '认真听讲 and help.\n请带圆规'],
-  ['若 a<b，c>0，则 ac<bc', '若 a<b，c>0，则 ac<bc'],
-])('goes on with what was written elsewhere: %j', (markup, text) => expect(typedText(markup)).toBe(text));
+  ['<p class="x">认真听讲 and help.</p>\n<p>请带<b>圆规</b></p>', '认真听讲 and help.\n请带圆规'],
+  ['<P>若 a<b 且 c>0，看<img alt="a>b" src=1.png>图</P><!-- <i>x</i> -->', '若 a<b 且 c>0，看图'],
+  ['<div>甲<o:p></o:p><audio controls src="1.mp3"></audio><svg><path/></svg><br/>乙&amp;lt;</div>', '甲\n乙&lt;'],
+])('reads markup, also with something typed in it: %j', (markup, text) => {
+  expect(typedText(markup)).toBe(text);
+  expect(plainText(`${markup}&nbsp; `)).toBe(text.replace('\n', ' '));
+  // What shows markup takes each tag for one, too.
+  expect(escapeSigns(markup)).toBe(markup.replace('a<b 且', 'a&lt;b 且'));
+});
 
 it.each([
   [$verify.phone, ['13800138000'], ['12800138000', '138001380001']],

@@ -1,5 +1,6 @@
 import { wait } from '@/core/wait';
 import { PartGone } from '@/core/parts/loadPart';
+import { escapeSigns } from '@/core/text/markup';
 
 const retryPause = 3000;
 
@@ -30,5 +31,5 @@ async function loadPurifier() {
 export async function sanitise(html: string) {
   if (!/[<&]/.test(html)) return html;
   const DOMPurify = await loadPurifier();
-  return withoutPictureStyles(DOMPurify.sanitize(html, forbidden));
+  return withoutPictureStyles(DOMPurify.sanitize(escapeSigns(html), forbidden));
 }

@@ -5,7 +5,7 @@ import { notify } from '@/core/native/system';
 import { link } from '@/core/navigation';
 import type { PushProfile } from '@/core/profile';
 import { anything, maybe, maybeNumber, recordsOf, shape, text } from '@/core/requests';
-import { hideHtml, transleTxtStyle } from '@/core/text/markup';
+import { plainText } from '@/core/text/markup';
 
 const systemNotice = 1;
 const chat = { type: 11, mtype: 619 };
@@ -22,7 +22,7 @@ function showNotice(content: unknown) {
   notify({
     id: 1024 + Math.floor(Math.random() * 100_000),
     title: typeName,
-    text: transleTxtStyle(hideHtml(message)),
+    text: plainText(message),
     foreground: true,
     data: { mtype: systemNotice },
     ...(isTablet()

@@ -1,5 +1,5 @@
 import { dataOf, id, listOf, maybe, maybeId, maybeText, number, requestSV, sameId, shape, text, type Clean, type ID } from '@/core/requests';
-import { hideHtml, transleTxtStyle } from '@/core/text/markup';
+import { plainText } from '@/core/text/markup';
 import type { ChatMessage } from '@/features/messages/chat';
 import { messageTypes } from '@/features/messages/tutor/api';
 import { pupil } from '@/kits/pupil';
@@ -15,8 +15,11 @@ export type Letter = Clean<typeof listed>;
 
 export const getLetters = async (letterType: LetterType, len?: number) => dataOf(letterList, await requestSV.jsonp('message/list', { letterType, len })).list;
 
-/** What a letter says, in one line. */
-export const excerpt = ({ type, value }: Letter) => (type === messageTypes.voice ? '[语音]' : transleTxtStyle(hideHtml(value)));
+/** What a letter says, in one line; only the academy writes markup. */
+export function excerpt({ letterType, type, value }: Letter) {
+  if (letterType === Number(LetterType.system)) return plainText(value);
+  return type === messageTypes.voice ? '[语音]' : value;
+}
 
 const systemMessage = shape({ id, title: text, value: text, date: number });
 export type SystemMessage = Clean<typeof systemMessage>;

@@ -18,7 +18,7 @@ export async function sendNotice(attempt: Unanswered, notice: NewNotice) {
     latest: async ({ title, text }) => (await getNotices(undefined, 0, 10)).map((one) => ({
       id: one._id,
       // The list tells titles only.
-      isAlike: async () => one.title === title && typedText((await getNotice(one._id))?.message ?? '') === text,
+      isAlike: async () => one.title === title && typedText((await getNotice(one._id))?.message ?? '').trim() === text,
     })),
     question: ({ title }) => `修改前的通知“${title}”已经发出，是否再发一条？`,
   });

@@ -1,5 +1,5 @@
 import { listOf, maybeNumber, maybeText, number, shape } from '@/core/requests';
-import { escapeText, unescapeText } from '@/core/text/markup';
+import { escapeText, typedText } from '@/core/text/markup';
 import type { Piece } from '@/kits/questions/answering/pieces';
 
 const enum EntryType { text = 1, picture, voice }
@@ -29,7 +29,7 @@ export function readTaskAnswer(answer = '') {
     if (type === EntryType.text) return [{ type: 'saved', text: value }];
     return [type === EntryType.picture ? { type: 'picture', url: value } : { type: 'voice', url: value, duration: duration * 1000 }];
   });
-  return { text: unescapeText(first?.value ?? ''), pieces };
+  return { text: typedText(first?.value ?? ''), pieces };
 }
 
 /** The answer as the platform takes it; nothing where there is none. */

@@ -2,7 +2,7 @@ import { reactive } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { showFailure, type ID } from '@/core/requests';
-import { escapeText, unescapeText } from '@/core/text/markup';
+import { escapeText, typedText } from '@/core/text/markup';
 import { pupil, type Classroom } from '@/kits/pupil';
 import { getPointLesson, getWrongQuestion, saveCauses, type PointLesson, type WrongQuestion } from './wrongQuestion';
 
@@ -53,7 +53,7 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
     if (!record) return undefined;
     const { options, note } = record.analysis;
     return useOverlays().openSheet(() => import('./CauseSheet.vue'), {
-      place: `causes-${pupil.uid}/${wrongID}`, causes: options, note: unescapeText(note),
+      place: `causes-${pupil.uid}/${wrongID}`, causes: options, note: typedText(note),
       async save(causes: ID[], text: string) {
         const markup = escapeText(text);
         await saveCauses(await enter(), wrongID, causes, markup);
