@@ -1,5 +1,4 @@
 import { dataOf, id, listOf, maybe, maybeNumber, number, shape, text, type Clean } from '@/core/requests';
-import { plainText } from '@/core/text/markup';
 import { requestPV } from './pupil';
 
 /** What the academy counts and recommends: the figures of a home screen. */
@@ -37,8 +36,9 @@ export const getRecommendedCourses = async () => dataOf(recommendedCourses, awai
 /** Evaluations by subject and paper, and those of a single knowledge point. */
 const [ofPaper, ofTextbook, ofPoint] = [128, 139, 111];
 
+/** Markup. */
 export const practiceTitle = ({ sceneID, tagName, subject, examName }: Practice) =>
-  plainText(sceneID === ofPoint ? tagName : `${subject && `【${subject}】`}${examName}`) || '练习记录';
+  (sceneID === ofPoint ? tagName : `${subject && `【${subject}】`}${examName}`) || '练习记录';
 
 /** Absent where the platform does not tell it. */
 export const practiceScore = ({ myScore }: Practice) => (myScore === undefined ? undefined : `${myScore}分`);
