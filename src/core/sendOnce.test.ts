@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { fakeNavigation } from '../../tests/fakeNavigation';
+import { useNavigation } from './navigation';
 import { usePrompt } from './prompt';
 import { RequestFailure } from './requests';
 import { sendOnce, type Trace } from './sendOnce';
@@ -60,4 +61,15 @@ it('goes on only when told to, and an earlier unknown outcome outlasts a later c
   expect(await next(trace, '仍要继续', false)).toEqual({ isAsked: true, isSent: false });
   expect(await next(trace, '仍要继续')).toEqual({ isAsked: true, isSent: true });
   expect(await next(trace)).toMatchObject({ isAsked: false });
+});
+
+it('sends nothing for somebody who has left while the last one was looked for', async () => {
+  await sendOnce(async () => true, '请先查看', lookThere, payment(true));
+  const send = vi.fn();
+  const sending = sendOnce(send, '请先查看', lookThere, { ...payment(true), isListed: async () => {
+    Object.assign(useNavigation(), { current: {} });
+    return true;
+  } });
+  await expect(sending).rejects.toMatchObject({ kind: 'silent' });
+  expect(send).not.toHaveBeenCalled();
 });

@@ -29,22 +29,23 @@ const keep = (name: string, sent?: Sent) => lokiService.setUserKey(place, { ...l
 /** For who was asked in another way. */
 export const forgetSent = ({ name }: Trace) => keep(name);
 
-async function isUnsettled({ name, isListed }: Trace) {
+/** The last one, while it is unknown how it ended, or the platform has yet to learn of it. */
+async function findUnsettled({ name, isListed }: Trace) {
   const last = sentOf(name);
-  if (!last || Date.now() - last.at > day) return false;
-  return !last.isDone || !await isListed?.(last.id!).catch(() => false);
+  if (!last || Date.now() - last.at > day) return undefined;
+  return last.isDone && await isListed?.(last.id!).catch(() => false) ? undefined : last;
 }
 
 /** Whether to go on; where not, the user is led to the last one, unless the question was only put away. */
-const goesOn = (text: string, lookThere: () => unknown) => new Promise<boolean>((resolve) => {
+const goesOn = ({ isDone }: Sent, text: string, lookThere: () => unknown) => new Promise<boolean>((resolve) => {
   const stop = () => resolve(false);
   const look = async () => {
     await lookThere();
     stop();
   };
   usePrompt().open({
-    title: '上次的结果未知',
-    body: text,
+    title: isDone ? '刚刚已经付款' : '上次的结果未知',
+    body: isDone ? '平台还没有收到上次的付款，收到后会自动开通。确定要再次付款吗？' : text,
     dismissed: stop,
     buttons: [{ text: '仍要继续', action: () => resolve(true) }, { text: '知道了', isMain: true, action: () => void look() }],
   });
@@ -59,7 +60,11 @@ const goesOn = (text: string, lookThere: () => unknown) => new Promise<boolean>(
 export async function sendOnce<Result>(send: () => Promise<Result>, text: string, lookThere: () => unknown, trace?: Trace): Promise<Result> {
   const navigation = useNavigation();
   const start = navigation.current;
-  if (trace && await isUnsettled(trace) && !await goesOn(text, lookThere)) throw new RequestFailure('silent');
+  if (trace) {
+    const last = await findUnsettled(trace);
+    // Whoever has left meanwhile wants neither the question nor the payment.
+    if (navigation.current !== start || (last && !await goesOn(last, text, lookThere))) throw new RequestFailure('silent');
+  }
 
   const account = currentAccount();
   const before = trace && sentOf(trace.name);

@@ -4,7 +4,7 @@ import { useNavigation } from '@/core/navigation';
 import { dataOf, requestSV, type ID } from '@/core/requests';
 import { sendOnce, type Trace } from '@/core/sendOnce';
 import { payTrade } from '@/device/payment';
-import { findPaid } from '@/features/money/orders/api';
+import { isPaid } from '@/features/money/orders/api';
 import { submittedOrder, type PlanOrder } from './api';
 
 export type PayWay = 'online' | 'coins';
@@ -15,7 +15,7 @@ const [coinsOnly, online, coinsAndRest] = [1, 2, 3];
 export const coversAll = ({ coin, coinTotal }: Pick<PlanOrder, 'coin' | 'coinTotal'>) => coin >= coinTotal;
 
 /** Whichever plan it is. */
-const trace: Trace = { name: 'plan', isListed: async (id) => Boolean(await findPaid(id)) };
+const trace: Trace = { name: 'plan', isListed: isPaid };
 
 const seePurchases = () => useNavigation().go('main.myAccount');
 

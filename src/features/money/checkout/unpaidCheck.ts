@@ -6,7 +6,7 @@ import { dataOf, RequestFailure, type ID, type RequestService } from '@/core/req
 import { forgetSent, type Trace } from '@/core/sendOnce';
 import { momentText } from '@/core/text/time';
 import { courseFlags, membership } from '@/kits/pupil/courses';
-import { findPaid } from '../orders/api';
+import { isPaid } from '../orders/api';
 import { goods, type GoodsName } from './products';
 
 const [running, expired] = [1, 2];
@@ -24,7 +24,7 @@ export interface Sought {
 /** Of what was ordered for whom, by whatever order: the next one asks first while nobody knows how it ended. */
 export const orderTrace = ({ goods: name, uid, teachCourseID }: Omit<Sought, 'request'>, payer?: string): Trace => ({
   name: ['order', name, uid, teachCourseID].join(),
-  isListed: async (id) => Boolean(await findPaid(id, payer)),
+  isListed: (id) => isPaid(id, payer),
 });
 
 /** A pupil's own session: whoever pays may be somebody else. */

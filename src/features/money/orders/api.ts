@@ -35,4 +35,6 @@ export const getOrders = async (start: number, len: number, ssk?: string) =>
 /** An order once the platform knows of its payment, from when it is listed; the latest are listed first. */
 export const findPaid = async (orderID?: ID, ssk?: string) => (await getOrders(0, 10, ssk)).find((order) => sameId(order.orderID, orderID));
 
+export const isPaid = async (orderID: ID, ssk?: string) => Boolean(await findPaid(orderID, ssk));
+
 export const getOrder = async (orderID?: ID) => dataOf(orderRecord, await requestSV.jsonp('order/detail', { _host: ordersOptions.chosen.host, orderID }));
