@@ -103,7 +103,7 @@ it('is sent by one of two open pages only, which leaves a lost end to the user i
   await first.retry(id);
   await second.retry(id);
   expect([post.mock.calls.length, here!.value, there!.value]).toEqual([2, [], []]);
-  second.$dispose();
+  [first, second].forEach((page) => page.$dispose());
 });
 
 it('lets the next one pass where one was refused, until the user sends it again or gives it up', async () => {
