@@ -108,12 +108,19 @@ it('is sent by one of two open pages only, which leaves a lost end to the user i
 
 it('lets the next one pass where one was refused, until the user sends it again or gives it up', async () => {
   const waiting = chat();
-  post.mockRejectedValueOnce(new RequestFailure('reply', { status: 1, msg: '内容不合适' }));
+  const refusal = new RequestFailure('reply', { status: 1, msg: '内容不合适' });
+  post.mockRejectedValueOnce(refusal);
   await say('refused');
   await say('fine');
   await vi.waitFor(() => expect(sent.mock.calls).toEqual([['fine', 'stored fine']]));
   expect(waiting.value).toMatchObject([{ state: 'failed', msg: '内容不合适', payload: { text: 'refused' } }]);
-  await useOutbox().discard(waiting.value[0]!.id);
+
+  const { id } = waiting.value[0]!;
+  post.mockRejectedValueOnce(refusal);
+  void useOutbox().retry(id);
+  expect(waiting.value).toMatchObject([{ state: 'waiting' }]);
+  await vi.waitFor(() => expect(waiting.value).toMatchObject([{ state: 'failed' }]));
+  await useOutbox().discard(id);
   expect(restart().value).toEqual([]);
 });
 

@@ -189,9 +189,12 @@ export const useOutbox = defineStore('outbox', () => {
   async function retry(id: string) {
     const entry = entries.find((one) => one.id === id);
     if (!entry || entry.state === 'sending') return;
+    const again = { state: 'waiting', attempts: 0, msg: undefined };
+    // At once: whoever has asked for it sees that it counts as failed no longer.
+    Object.assign(entry, again);
     // Another page has sent it since.
     if (!await store.of(session.uid).get(id)) return drop(entry);
-    Object.assign(entry, { state: 'waiting', attempts: 0, msg: undefined });
+    Object.assign(entry, again);
     await save(session.uid, entry);
     await run(laneOf(entry));
   }
