@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import compression from 'compression';
 import express from 'express';
 
@@ -7,12 +8,15 @@ function cacheRule(path: string) {
   return /\/img\//.test(path) ? 'public, max-age=86400' : 'no-cache';
 }
 
-const folder = (path: string) => express.static(path, {
-  setHeaders: (response, file) => void response.setHeader('Cache-Control', cacheRule(file)),
+/** What the guide lets pages run. */
+export const policy = /Content-Security-Policy "(.+?)"/.exec(readFileSync('docs/hosting.md', 'utf8'))![1]!;
+
+const folder = (path: string, headers: Record<string, string> = {}) => express.static(path, {
+  setHeaders: (response, file) => void response.set({ ...headers, 'Cache-Control': cacheRule(file) }),
 });
 
 /** Serves what `npm run build` has made as an operator should, with the gallery at /gallery/. */
 export const builtPages = () => express.Router()
   .use(compression())
-  .use(folder('dist'))
+  .use(folder('dist', { 'Content-Security-Policy': policy }))
   .use('/gallery', folder('dist-gallery'));

@@ -94,7 +94,8 @@ test.describe('alone', () => {
       await app.openSubApp('pluvo');
       await expect(page.getByRole('heading', { name: sees })).toBeVisible();
       for (const name of leaves) await page.getByRole('button', { name, exact: true }).click();
-      await expect(page.locator('[name=password]')).toHaveValue('');
+      // The form of the sign-in before may still be on its way out.
+      await expect(page.locator('[name=password]').last()).toHaveValue('');
     });
   }
 });

@@ -136,6 +136,7 @@ test.describe('on a first start', () => {
       };
     });
     await page.goto(`${app.origin}/page/html/disclaimers.html`);
+    await expect(page.frameLocator('iframe').getByText('一、我们收集的信息')).toBeVisible();
     await app.open();
     await page.getByRole('alertdialog').getByRole('button', { name: '同意', exact: true }).click();
     await signIn(page);

@@ -9,10 +9,10 @@ window.appConf = {
   // This app.
   appKey: 'phone.parents',
   packageName: 'com.qelv.marevo',
-  dataDirectory: 'Marevo',
-  dataDBName: 'Marevo',
+  dataDirectory: 'Marevo', // the folder on a phone for what the app downloads
+  dataDBName: 'Marevo', // what the app stores is found by this name: a new one signs everybody out
   childPassword: '780915', // the first password of an account that a parent creates for a child
-  loginState: 'single.login',
+  loginState: 'single.login', // where somebody without an account begins; 'goodEducation': in a partner's page
   terminalType: 0, // 0 native app, 1 browser, 2 the messaging app's browser
   isTest: 0, // 1: choose the server profile at the first start
   openHanvonPen: false, // handwritten answers: on the phone's own pad, where it has one
@@ -34,10 +34,10 @@ window.appConf = {
     publicUrl: 'https://files.example.com',
     credentialsUrl: '',
   },
-  signingHost: 'https://signing.example.com',
-  documentPage: '/op/embed.aspx/',
+  signingHost: 'https://signing.example.com', // signs uploads for accounts whose partner has a store of its own
   lessonHosts: ['https://lessons.example.com'], // the only ones whose players are shown
-  pptViewHost: 'https://viewer.example.com',
+  pptViewHost: 'https://viewer.example.com', // shows documents, unless the platform names another host
+  documentPage: '/op/embed.aspx/', // its page for them
   printHosts: ['https://print.example.com', 'https://print.test.example.com'], // lay out booklets of questions, by serverType
   socket: 'https://push.example.com:9866',
   agreementHost: 'https://shop.example.com/index.php',
@@ -50,9 +50,9 @@ window.appConf = {
   storeHost: 'https://shop.example.com', // tells which version is the newest
   packageHosts: ['https://shop.example.com'], // the only hosts that updates are taken from
   hotUpdates: 1, // 0: new pages come only with a new app
-  APPSTORE_URL: 'itms-apps://apps.example.com/app/id0',
+  APPSTORE_URL: 'itms-apps://apps.example.com/app/id0', // this app, for iPhones that need a newer one
   downloadPage: 'https://shop.example.com/dl.php', // where the maker's apps are offered
-  mediaReferer: 'https://media.example.com',
+  mediaReferer: 'https://media.example.com', // the page that phones name when they ask a media server for a file
   weChatSdk: 'https://res.wx.qq.com/open/js/jweixin-1.6.0.js', // the messaging app's own script, for its scanner
 
   // The hosts that the sub-apps talk to, by serverType: [production, test].

@@ -1,0 +1,13 @@
+const { agreementHost, packageName } = window.appConf;
+fetch(`${agreementHost}?r=shop/user/getAgreement&package=${encodeURIComponent(packageName)}`)
+  .then((response) => response.json())
+  .then(({ status, data }) => {
+    if (status !== 0) return;
+    // In a sandboxed frame the agreement's markup can run nothing.
+    const frame = document.createElement('iframe');
+    frame.sandbox = '';
+    frame.srcdoc = data.agreement;
+    frame.style.cssText = 'width:100%;height:calc(100vh - 32px);border:0';
+    document.getElementById('content').replaceChildren(frame);
+  })
+  .catch(() => {});
