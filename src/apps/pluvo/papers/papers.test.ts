@@ -103,7 +103,7 @@ it('a paper that is saved sends what has changed, also in a visit that was cut o
   tap('下次继续做');
   await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.examPaperList', {}, { replace: true }));
   expect(sent()).toMatchObject({ save: 0, exam: { exercises: [null, { exerciseID: 2, items: [{ option: [2] }] }] } });
-  expect(await draftsOf(use.key).read()).toBeUndefined();
+  await vi.waitFor(async () => expect(await draftsOf(use.key).read()).toBeUndefined());
   close();
 });
 
