@@ -108,6 +108,7 @@ test('homework that has gone out unnoticed and was changed since goes out a seco
   const question = page.getByRole('alertdialog').filter({ hasText: '修改前的作业已经布置' });
   await button(page, '发布').click();
   await question.getByRole('button', { name: '取消' }).click();
+  await expect(question).toHaveCount(0);
   await button(page, '发布').click();
   await question.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('布置成功')).toBeVisible();
