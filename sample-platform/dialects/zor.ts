@@ -43,6 +43,8 @@ export const zor: Dialect = {
     'selvo/order/buyRecord', 'selvo/order/detail', 'selvo/system/getStsAuthorize',
   ),
   'selvo/user/getServiceStatus': { at: undefined },
+  // Parents have children by the numbers that came with the sign-in.
+  'selvo/user/unrelate': { takes: undefined },
   'selvo/order/addOrder': { by: 'POST', at: 'course', tells: ['orderID'] },
   'selvo/order/submit': { at: 'course', tells: [] },
 

@@ -93,7 +93,10 @@ test.describe('alone', () => {
     await page.getByRole('button', { name: '确认' }).click();
     await expect(page.getByRole('button', { name: '孩子 新同学' })).toBeVisible();
     await page.goto(`${app.origin}/module/zor/www/#/main/setChild`);
-    await expect(page.getByRole('button', { name: '取消关联' })).toHaveCount(1);
+    await page.getByRole('button', { name: '取消关联' }).click();
+    await page.getByRole('button', { name: '确定' }).click();
+    await expect(page.getByText('取消成功')).toBeVisible();
+    await expect(page.getByRole('button', { name: '取消关联' })).toHaveCount(0);
   });
 });
 
