@@ -62,7 +62,7 @@ it('asks for a second one where the first has arrived unnoticed and was changed 
 
   const asked = answering(false);
   await expect(say('trip on Friday')).rejects.toMatchObject({ kind: 'silent' });
-  expect([asked.mock.calls, sent()]).toEqual([[[{ body: 'trip: again?' }]], ['exam', 'trip']]);
+  expect([asked.mock.calls, sent()]).toEqual([[[{ body: 'trip: again?', ok: '仍要继续' }]], ['exam', 'trip']]);
 
   asked.mockResolvedValue(true);
   posts = ['refused'];

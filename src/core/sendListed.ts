@@ -42,7 +42,7 @@ export async function sendListed<Content>(attempt: Unanswered, content: Content,
 
   if (attempt.content && await hasArrived()) {
     if (attempt.content === written) return void forget();
-    if (!await usePrompt().confirm({ body: question(sent()) })) throw new RequestFailure('silent');
+    if (!await usePrompt().confirm({ body: question(sent()), ok: '仍要继续' })) throw new RequestFailure('silent');
     forget();
   }
   if (attempt.content !== written) {

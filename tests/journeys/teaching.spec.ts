@@ -110,7 +110,7 @@ test('homework that has gone out unnoticed and was changed since goes out a seco
   await question.getByRole('button', { name: '取消' }).click();
   await expect(question).toHaveCount(0);
   await button(page, '发布').click();
-  await question.getByRole('button', { name: '确定' }).click();
+  await question.getByRole('button', { name: '仍要继续' }).click();
   await expect(page.getByText('布置成功')).toBeVisible();
   await button(page, '推送记录').click();
   await expect(button(page, /月\d+日星期.作业/)).toHaveCount(2);

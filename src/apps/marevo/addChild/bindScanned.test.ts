@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
@@ -24,4 +25,17 @@ it('goes on waiting for the other phone after the parent has looked at another s
   show(true);
   await vi.advanceTimersByTimeAsync(2000);
   expect(usePrompt().dialogs[0]?.body).toBe('很遗憾，陈小满拒绝了你的添加请求');
+});
+
+it('a child that an earlier tap has bound unheard is there at the next one', async () => {
+  const go = fakeNavigation();
+  useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
+  scannedAccount.value = bindingOffer({ userInfo: { name: '陈小满', account: 'xiaoman' } });
+  platform.answer('parents/user/BingConfirm', { status: 4, msg: '该孩子已经与您关联' });
+  platform.answer('parents/user/SendAddChild', { status: 4, msg: '该孩子已经与您关联' });
+  platform.answer('parents/user/signinBySsk', { data: { uid: 1, utype: 3, children: [{ uid: 2, account: 'xiaoman' }] } });
+  const { root } = openScreen(BindScannedScreen, { code: 'abc' });
+  [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('添加孩子'))!.click();
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.home'));
+  expect([usePrompt().dialogs.length, useUser().info?.children]).toMatchObject([0, [{ uid: 2 }]]);
 });

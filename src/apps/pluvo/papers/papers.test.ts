@@ -136,6 +136,20 @@ it('whoever takes up a paper whose hand-in was interrupted says whether the answ
   }
 });
 
+it('whoever leaves while a paper is being handed in takes nothing back', async () => {
+  let answer = (_: object) => {};
+  platform.answer(save, () => new Promise<object>((resolve) => { answer = resolve; }));
+  const { sheet, close, use } = await open();
+  sheet.answers[0]!.items[0]!.chosen = [2];
+  void sheet.handIn();
+  tap('确定交卷');
+  await vi.waitFor(() => expect(platform.routes()).toContain(save));
+  close();
+  answer({ data: { answerExamID: 5 } });
+  await vi.waitFor(async () => expect(await draftsOf(use.key).read()).toBeUndefined());
+  expect(platform.calls.filter(({ route }) => route === save)).toHaveLength(1);
+});
+
 it('a refused hand-in leaves the answers as they were, and one that never left the phone, too', async () => {
   const offline = vi.spyOn(navigator, 'onLine', 'get');
   for (const [isOnline, answer] of [[true, { status: 1 }], [false, undefined]] as const) {

@@ -44,3 +44,11 @@ it('has one child made, also when nothing is heard of it at the first try', asyn
   expect(children).toHaveLength(1);
   expect(useUser().info?.children).toMatchObject(children);
 });
+
+it('binds the typed child beside one that was made unheard', async () => {
+  useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
+  platform.answer('tsapi/user/signinBySsk', { data: { uid: 1, utype: 3, children: [{ uid: 10, account: 'made' }] } });
+  platform.answer('tsapi/user/verifyBinding', { data: { uid: 11, account: 'xiaoming' } });
+  await bindChild('xiaoming', '');
+  expect(useUser().info?.children).toMatchObject([{ uid: 10 }, { uid: 11 }]);
+});

@@ -3,7 +3,7 @@ import { effectScope } from 'vue';
 import { expect, it, vi } from 'vitest';
 import { registerSender } from '@/core/outbox';
 import { RequestFailure } from '@/core/requests';
-import { lokiService } from '@/core/storage';
+import { deviceStore, lokiService } from '@/core/storage';
 import type { Arrived, ChatMessage, Draft } from './message';
 import { useConversation, type Chat } from './useConversation';
 
@@ -101,6 +101,21 @@ it('a message that was cut off but has arrived is no failure; one that has not s
   await conversation.page.reload();
   await vi.waitFor(() => expect(states().filter(([, state]) => state)).toEqual([['收到', 'failed']]));
   expect(states()).toHaveLength(3);
+});
+
+it('a message that another open page has sent is asked for', async () => {
+  lokiService.loadUserDB(7);
+  const { stored, open } = teacher('two pages', 1);
+  const { conversation, texts } = open();
+  await vi.waitFor(() => expect(conversation.page.isLoaded).toBe(true));
+  const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const { id } = await conversation.send({ kind: 'text', value: '收到' });
+  await deviceStore('outbox').remove(id);
+  stored.push({ ...at(2), date: Date.now(), isOwn: true, value: '收到' });
+  onLine.mockReturnValue(true);
+  window.dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect(conversation.messages.map(({ entry }) => entry)).toEqual([undefined, undefined]));
+  expect(texts()).toBe('m1 收到');
 });
 
 it('on a phone whose clock is fast, too, a message that was cut off is found, but none that was there before', async () => {

@@ -124,6 +124,12 @@ export function useConversation<To>(chat: Chat<To>) {
     }
   });
 
+  // One that another page of this app has sent is known to the platform only.
+  watch(() => waiting.value.map(({ id }) => id), (ids, before) => {
+    const isGone = (id: string) => !ids.includes(id) && !held.value.some(({ sentAs }) => sentAs === id);
+    if (before.some(isGone)) loadNewest().catch(() => {});
+  });
+
   function send(content: Omit<Draft, 'date' | 'after' | 'to'>) {
     // Whatever this device's clock says, it comes after what has been read.
     const date = Math.max(Date.now() + clockOffset, (messages.value.at(-1)?.date ?? 0) + 1);

@@ -169,6 +169,11 @@ it('a class test tells its list, and only of its own paper', async () => {
   void submit();
   await pass(3000);
   expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({ scanExamID: 4, method: '1', sceneID: 2 });
+  platform.answer(routes.stored, { data: { result: 1 } });
+  await vi.waitFor(async () => {
+    await pass(3000);
+    expect(first.ends.handedIn).toHaveBeenCalled();
+  });
 
   openedTest.value = { examID: 8, answerStatus: 0 };
   const { save } = await open({ type: 'correct' });

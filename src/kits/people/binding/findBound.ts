@@ -16,7 +16,8 @@ const isSame = (one: Person, other: Person) => (one.uid === undefined ? one.name
 
 const isContact = (name: string) => $verify.account.test(name);
 
-function maySignInAs(typed: string, { account, phone, email }: Person) {
+/** Whether that may be the typed account, as far as the platform tells. */
+export function maySignInAs(typed: string, { account, phone, email }: Person) {
   const told = [account, phone, email].filter((name) => name && isContact(name) === isContact(typed));
   return !told.length || told.includes(typed);
 }

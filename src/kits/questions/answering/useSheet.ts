@@ -252,11 +252,11 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     } finally {
       releaseBack();
     }
+    // The platform has not got it, and the next visit need not wonder.
+    if (failure && !mayHaveArrived) void keep();
     // Whoever has sent it may have led away from it.
     if (isOver()) return;
     phase.value = 'answering';
-    // The platform has not got it, and the next visit need not wonder.
-    if (failure && !mayHaveArrived) void keep();
     if (failure instanceof RequestFailure && failure.kind === 'silent') return;
     // The dialogs below stay for as long as they like: the hand-in itself has ended.
     if (failure instanceof FilesLeftBehind) void offerWithoutFiles();
@@ -299,10 +299,13 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     clearTimeout(soon);
     const isLeft = phase.value !== 'over';
     const isAsking = phase.value === 'asking';
+    const isHandingIn = phase.value === 'handing in';
     phase.value = 'over';
     if (isAsking) closeAllDialogs();
     if (isPreview || !isLeft || isSaved()) return;
-    void keep();
+    void keep({ isHandingIn: options.marksHandIn && isHandingIn });
+    // A save behind the hand-in would take it back.
+    if (isHandingIn) return;
     // One under way may lack the last answers.
     if (!isSavedByHand || !isKept.value) void saving.settled().then(saving.saveSilently);
   });
