@@ -53,7 +53,9 @@ export function useDraft<Draft>(name: string, { content, restore, question }: Op
   return { offer, forget };
 }
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+/** Blanks around a text are nothing written. */
+const written = (value: unknown) => JSON.stringify(value, (_, part: unknown) => (typeof part === 'string' ? part.trim() : part));
+const isSame = (one: unknown, other: unknown) => written(one) === written(other);
 
 /**
  * The same for a single text, which is simply there again, or for another value. `stored` is
@@ -64,5 +66,5 @@ export const useTextDraft = <Text = string>(name: string, text: Ref<Text>, store
   restore(earlier) {
     text.value = earlier.text;
   },
-  question: ({ text: written, over }) => ([over, written].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？'),
+  question: ({ text: earlier, over }) => ([over, earlier].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？'),
 });

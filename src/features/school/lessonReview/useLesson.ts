@@ -40,8 +40,8 @@ export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, s
 
   async function send(note: string) {
     await save(shown.value!.place.classroom, teachingID, note);
+    // What was written on meanwhile stays a draft.
     reflection.saved = note;
-    void draft.forget();
   }
 
   return { shown, page, reflection, offerDraft: draft.offer, leave };
