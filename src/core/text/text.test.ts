@@ -37,22 +37,41 @@ it('formats rates and question numbers', () => {
 });
 
 it.each([
-  '若 a<b 且 c>0', '当 x<3 且 y>2 时', 'a<b>c', 'a<b and c>d', '若 m<n 且 c=2，则 d>0', 'x<y 且 <p>markup</p>', '若 a<b，c>0，则 ac<bc\n请带 "圆规"',
+  '若 a<b 且 c>0', '当 x<3 且 y>2 时', 'a<b>c', 'm<p>n', 'a²<b>c', 'a<b and c>d', '0<p and q>1', '若 m<n 且 c=2，则 d>0', '若 AB<EM 且 CD>EF', '若 a<b，c>0，则 ac<bc\n\n  请带 "圆规"',
+  '见 http://a.cn/?a=1&region=2',
 ])('shows and keeps what was typed: %j', (text) => {
+  const line = text.replace(/\s+/g, ' ');
   expect(typedText(text)).toBe(text);
   expect(typedText(escapeText(text))).toBe(text);
-  expect(plainText(escapeText(text))).toBe(text.replace('\n', ' '));
+  expect([text, escapeText(text)].map(plainText)).toEqual([line, line]);
+  expect(escapeSigns(text)).toBe(text.replace(/</g, '&lt;'));
 });
 
 it.each([
   ['<p class="x">认真听讲 and help.</p>\n<p>请带<b>圆规</b></p>', '认真听讲 and help.\n请带圆规'],
   ['<P>若 a<b 且 c>0，看<img alt="a>b" src=1.png>图</P><!-- <i>x</i> -->', '若 a<b 且 c>0，看图'],
   ['<div>甲<o:p></o:p><audio controls src="1.mp3"></audio><svg><path/></svg><br/>乙&amp;lt;</div>', '甲\n乙&lt;'],
+  ['<table border cellpadding="4"><tbody><tr><td nowrap>甲<img alt src=1.png><video playsinline src="1.mp4"></video><hr noshade><a download href="1.pdf">乙</a>', '甲乙'],
+  ['<div><b>甲<p>乙<span>丙<ol reversed><li>丁', '甲\n乙丙\n丁'],
+  ['x<y 且 <p>markup</p>', 'x<y 且 \nmarkup'],
+  ['x&lt;y 且 &lt;p&gt;markup&lt;/p&gt;', 'x<y 且 <p>markup</p>'],
+  ['认真听讲，<b>很好</b>！', '认真听讲，很好！'],
+  ['help <b>a<b 且 c>0</b>，x<b>c，so <b>d</b>，x<b>e', 'help a<b 且 c>0，x<b>c，so d，x<b>e'],
+  ['第一行<div>第二行</div><div><br></div><div>第四行<br></div>', '第一行\n第二行\n\n第四行'],
+  ['&ldquo;请准时&rdquo;&#x21;&hellip;', '“请准时”!…'],
 ])('reads markup, also with something typed in it: %j', (markup, text) => {
   expect(typedText(markup)).toBe(text);
-  expect(plainText(`${markup}&nbsp; `)).toBe(text.replace('\n', ' '));
+  expect(plainText(`${markup}&nbsp; `)).toBe(text.replace(/\s+/g, ' '));
   // What shows markup takes each tag for one, too.
-  expect(escapeSigns(markup)).toBe(markup.replace('a<b 且', 'a&lt;b 且'));
+  expect(escapeSigns(markup)).toBe(markup.replace(/([ax])<(?=[by])/g, '$1&lt;'));
+});
+
+it.each(['<b>', '<!--', '<b><i>', '<a ', '<a b="', '<', ' ', '&amp;'])('reads 200 kB of %j at once', (piece) => {
+  const start = performance.now();
+  const text = `${piece.repeat(200_000 / piece.length)}</b>`;
+  escapeSigns(text);
+  typedText(text);
+  expect(performance.now() - start).toBeLessThan(1500);
 });
 
 it.each([
