@@ -13,7 +13,7 @@ async function go(page: Page, address: string) {
   }, address);
 }
 
-test('a report that the school has not taken waits for its child, also over a lost session', async ({ app, page }) => {
+test('a report that the school has not taken waits for its child, also over a lost session, and is there once though the answer is lost', async ({ app, page }) => {
   test.slow();
   const post = 'traceV3/observation/editObservationUser';
   const subject = page.getByLabel('主题');
@@ -42,7 +42,7 @@ test('a report that the school has not taken waits for its child, also over a lo
   await page.getByRole('button', { name: '确定' }).click();
   await app.disturb({ route: post, times: 1, httpStatus: 500 });
   await button(page, '提交').click();
-  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(page.getByText('数据异常')).toBeVisible();
   await expect(subject).toHaveValue('学习委员');
   await app.disturb({ route: post, times: 1, reply: { status: 401 } });
   await button(page, '提交').click();
@@ -62,7 +62,12 @@ test('a report that the school has not taken waits for its child, also over a lo
   await openForm();
   await page.getByRole('button', { name: '继续' }).click();
   await expect(page.getByLabel('描述')).toHaveValue(/^每天收发作业/);
+  await page.route(/editObservationUser/, async (route) => {
+    await route.fetch();
+    await route.abort();
+  }, { times: 1 });
   await button(page, '提交').click();
+  await expect(page.getByText('发布成功')).toBeVisible();
   await expect(inSight(page).getByRole('heading', { name: '学习委员' })).toHaveCount(1);
   await isAskedNothing();
 });

@@ -1,5 +1,6 @@
-import { ref, watch, type Ref } from 'vue';
+import { reactive, ref, watch, type Ref } from 'vue';
 import { usePrompt } from '@/core/prompt';
+import type { Unanswered } from '@/core/sendListed';
 import { currentAccount, deviceStore } from '@/core/storage';
 
 const drafts = deviceStore<unknown>('unsentTexts');
@@ -60,11 +61,17 @@ const isSame = (one: unknown, other: unknown) => written(one) === written(other)
 /**
  * The same for a single text, which is simply there again, or for another value. `stored` is
  * what the platform has: where that was changed elsewhere meanwhile, the person decides.
+ * `attempt` is for `sendListed`.
  */
-export const useTextDraft = <Text = string>(name: string, text: Ref<Text>, stored = () => '' as Text) => useDraft<{ text: Text; over: Text }>(name, {
-  content: () => (isSame(text.value, stored()) ? undefined : { text: text.value, over: stored() }),
-  restore(earlier) {
-    text.value = earlier.text;
-  },
-  question: ({ text: earlier, over }) => ([over, earlier].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？'),
-});
+export function useTextDraft<Text = string>(name: string, text: Ref<Text>, stored = () => '' as Text) {
+  const attempt = reactive<Unanswered>({});
+  const draft = useDraft<{ text: Text; over: Text; attempt?: Unanswered }>(name, {
+    content: () => (isSame(text.value, stored()) ? undefined : { text: text.value, over: stored(), attempt }),
+    restore(earlier) {
+      text.value = earlier.text;
+      Object.assign(attempt, earlier.attempt);
+    },
+    question: ({ text: earlier, over }) => ([over, earlier].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？'),
+  });
+  return { ...draft, attempt };
+}

@@ -1,20 +1,28 @@
 import { RequestFailure } from '@/core/requests';
-import { sendOnce } from '@/core/sendOnce';
+import { sendListed, type Unanswered } from '@/core/sendListed';
 import type { Classroom } from '@/kits/pupil';
-import { postReport, type NewReport } from './api';
+import { getObservation, postReport, type NewReport } from './api';
 import type { Attachment } from './attachments';
 
 const failure = (msg: string) => (error: unknown) => {
   throw error instanceof RequestFailure && error.kind === 'silent' ? error : new RequestFailure('reply', { msg });
 };
 
-/** Uploads the attachments one after another, then posts the report with their addresses. Without all of them nothing is posted. */
-export async function sendReport(classroom: Classroom, report: Omit<NewReport, 'voucherPic'>, attachments: Attachment[]) {
+/** Uploads the attachments one after another, then posts the report with their addresses, once. Without all of them nothing is posted. */
+export async function sendReport(classroom: Classroom, attempt: Unanswered, report: Omit<NewReport, 'voucherPic'>, attachments: Attachment[]) {
   const { $fileTransfer } = await import('@/device/fileTransfer');
   const addresses: string[] = [];
   for (const { source } of attachments) {
     addresses.push(await $fileTransfer.upload(source, { from: 'qualityGrow' }).catch(failure('上传失败，请重新尝试')));
   }
-  const posting = () => postReport(classroom, { ...report, voucherPic: addresses.join(',') });
-  await sendOnce(posting, '网络中断，内容可能已上报，请先查看上报记录，以免重复上报', () => {}).catch(failure('数据异常'));
+  // Each upload has another address; the end of a path or a picture tells the files apart.
+  const files = attachments.map(({ name, source }) => [name, typeof source === 'string' ? source.slice(-40) : source.size]);
+  await sendListed(attempt, { ...report, files }, {
+    send: () => postReport(classroom, { ...report, voucherPic: addresses.join(',') }),
+    latest: async ({ name, note, studyTime }) => ((await getObservation(classroom, report.observationID))?.list ?? []).map((one) => ({
+      id: one.id,
+      isAlike: () => one.name === name && one.note === note && one.studyTime === studyTime,
+    })),
+    question: ({ name }) => `修改前的“${name}”已经上报，是否再报一条？`,
+  }).catch(failure('数据异常'));
 }

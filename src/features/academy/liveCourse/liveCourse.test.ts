@@ -5,8 +5,10 @@ import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { startLive } from '@/device/meeting';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import { getCourse, type LiveLesson } from './api';
+import CommentFormScreen from './CommentFormScreen.vue';
 import { enterLesson } from './enterLesson';
 import { liveCourseOptions } from './options';
 import { useReplayReport } from './replayReport';
@@ -135,4 +137,31 @@ it('finds the lessons of a day up to its last minute', () => {
   const on = (day: number, hours = 0, minutes = 0) => new Date(2024, 2, day, hours, minutes);
   const days = [on(5, 23, 59), on(7)].map((date) => ({ date: date.getTime(), plans: [] }));
   expect([4, 5, 6, 7].map((day) => Boolean(lessonsOn(on(day), days)))).toEqual([false, true, false, true]);
+});
+
+it('publishes a rating once, though its answer and the first look for it are lost', async () => {
+  const [look, post] = ['selvo/liveCourse/getCourseComments', 'selvo/liveCourse/submitCourseComment'];
+  const lost = () => { throw new Error('lost'); };
+  const back = vi.fn();
+  fakeNavigation({ back });
+  platform.answer(look, { data: { list: [{ createTime: 1, text: '很好' }] } });
+  platform.answer(post, () => {
+    platform.answer(look, lost);
+    return lost();
+  });
+  const { root, submit, close } = openScreen(CommentFormScreen);
+  await expect.poll(() => root.querySelector('textarea')).not.toBeNull();
+  const field = root.querySelector('textarea')!;
+  field.value = '很好';
+  field.dispatchEvent(new Event('input'));
+  submit();
+  await expect.poll(() => platform.routes()).toEqual([look, post, look]);
+  await expect.poll(() => root.querySelector('[aria-busy]')).toBeNull();
+  expect(back).not.toHaveBeenCalled();
+
+  platform.answer(look, { data: { list: [{ createTime: 2, text: '很好', isSelf: 1 }, { createTime: 1, text: '很好' }] } });
+  submit();
+  await expect.poll(() => back.mock.calls.length).toBe(1);
+  expect(platform.routes()).toEqual([look, post, look, look]);
+  close();
 });

@@ -2,6 +2,7 @@ import { effectScope, reactive } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
+import type { Unanswered } from '@/core/sendListed';
 import { fakeNavigation } from '../../../../../tests/fakeNavigation';
 import { platform } from '../../../../../tests/platform';
 import type { Remark } from './discussion';
@@ -21,7 +22,8 @@ async function openReplies(asked: Remark) {
   void replies.write();
   await expect.poll(() => useOverlays().overlays.length).toBe(1);
   const [sheet] = useOverlays().overlays;
-  return { ...replies, send: (text: string) => (sheet!.props.send as (text: string, close: () => void) => Promise<boolean>)(text, sheet!.close) };
+  const attempt = {};
+  return { ...replies, send: (text: string) => (sheet!.props.send as (text: string, attempt: Unanswered) => Promise<boolean>)(text, attempt) };
 }
 
 beforeEach(() => {
@@ -40,9 +42,26 @@ it('counts what the pupil replies and takes back, also where the remark is shown
   expect([list.rows.map(({ id }) => id), total.value, asked.childCommentNum]).toEqual([[2], 1, 1]);
 });
 
-it('shows whether a reply has arrived whose answer was lost', async () => {
-  const { list, send } = await openReplies(remark(1));
-  platform.answer('selvo/liveCourse/getCourseCatalogComments', { data: { total: 2, list: [remark(3), remark(2)] } });
-  await expect(send('我也是')).rejects.toMatchObject({ kind: 'silent' });
-  expect([list.rows.map(({ id }) => id), useOverlays().overlays.length, usePrompt().dialogs[0]!.title, said()]).toEqual([[3, 2], 0, '结果未知', 1]);
+it.each<[string, arrives: boolean, lostLook: number, posts: number]>([
+  ['arrived, but its answer was lost', true, 0, 1],
+  ['arrived, but could not be looked for after its answer was lost', true, 2, 1],
+  ['never arrived at first', false, 0, 2],
+])('sends a reply once that %s', async (_, arrives, lostLook, posts) => {
+  const asked = reactive(remark(1, { childCommentNum: 1 }));
+  const { list, total, send } = await openReplies(asked);
+  const [there, mine] = [[remark(2, { text: '我也是' })], remark(3, { text: '我也是', isSelf: true })];
+  let looks = 0;
+  platform.answer('selvo/liveCourse/getCourseCatalogComments', () => {
+    if (++looks === lostLook) throw new Error('lost');
+    return { data: { total: there.length, list: [...there] } };
+  });
+  platform.answer('selvo/liveCourse/submitCourseComment', () => {
+    const isFirst = said() === 1;
+    if (arrives || !isFirst) there.unshift(mine);
+    if (isFirst) throw new Error('lost');
+    return { data: { comment: mine } };
+  });
+  expect(await send('我也是').catch(() => false) || await send('我也是')).toBe(true);
+  await expect.poll(() => list.rows.map(({ id }) => id)).toEqual([3, 2]);
+  expect([total.value, asked.childCommentNum, said(), usePrompt().dialogs.length]).toEqual([2, 2, posts, 0]);
 });

@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import type { ID } from '@/core/requests';
-import { sendOnce } from '@/core/sendOnce';
+import { sendListed, type Unanswered } from '@/core/sendListed';
 import { usePagedList } from '@/ui/list/usePagedList';
 import { getRemarks, say, type Remark } from './discussion';
 
@@ -21,11 +21,18 @@ export function useRemarks(lesson: ID, to?: Remark) {
   }
 
   /** Tells whether it is there. */
-  async function send(text: string, close: () => void) {
+  async function send(text: string, attempt: Unanswered) {
     if (!text.trim()) return false;
-    const sent = await sendOnce(() => say(lesson, text, to?.id), '网络中断，内容可能已发表，请先查看列表，以免重复发表', () => {
-      close();
-      return list.reload();
+    let sent: Remark | undefined;
+    await sendListed(attempt, text, {
+      send: async () => {
+        sent = await say(lesson, text, to?.id);
+      },
+      latest: async (earlier) => (await getRemarks(lesson, 0, 10, to?.id)).list.map((one) => ({
+        id: one.id,
+        isAlike: () => one.isSelf && one.text.trim() === earlier.trim(),
+      })),
+      question: () => '修改前的内容已经发表，是否再发一条？',
     });
     count(1);
     if (sent && list.rows.length) list.rows = [reactive(sent), ...list.rows];
