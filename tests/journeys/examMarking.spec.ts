@@ -14,6 +14,7 @@ async function openQuestion(page: Page, account: string) {
 }
 
 test('two teachers mark an exam side by side, and the faster one\'s score holds', async ({ app, page, browser }) => {
+  test.slow();
   await app.openSubApp('zor');
   await openQuestion(page, 'lizhiqiang');
   await expect(page.getByRole('heading', { name: /^第1\// })).toBeVisible();

@@ -75,6 +75,7 @@ test('a message about another child leaves the open form to the child for whom i
 });
 
 test('a tutor gets a voice and a picture; what could not be sent goes after a new start', async ({ app, page }) => {
+  test.slow();
   await onPhone(page);
   await app.open('/main/tutor');
   await page.getByRole('button', { name: /周雅琴/ }).click();

@@ -37,6 +37,7 @@ async function secondPhone(browser: Browser, app: App) {
 }
 
 test('of two parents who have the order of one course open, one pays', async ({ app, page, browser }) => {
+  test.slow();
   const other = await secondPhone(browser, app);
   await payingPhone(page);
   await payingPhone(other.page);

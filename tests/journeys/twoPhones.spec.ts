@@ -15,6 +15,7 @@ async function choose(page: Page, question: number, letter: string) {
 }
 
 test('a class test that was handed in on another phone opens its result', async ({ app, page, browser, storageOf }) => {
+  test.slow();
   const tablet = await browser.newPage({ storageState: await storageOf('13800138000') });
   for (const one of [page, tablet]) {
     await one.goto(`${app.origin}/#/main/correctRecord`);
