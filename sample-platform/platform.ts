@@ -11,23 +11,23 @@ import { outsidePages } from './features/resources';
 import { fileStores } from './features/uploads';
 import { printPage } from './printPage';
 import { openPush } from './push';
+import { markRefused } from './refusal';
 import { loadRoutes } from './routes';
 import { portraits } from './school/portrait';
 import { asking } from './school/accounts';
 import { openSchool } from './school/school';
 import type { Reply, Route, Session } from './types';
 
-/** Marks the answer to a call that no route fits, and says why: journeys fail by it. */
-export const refusalHeader = 'x-refused';
-
 const wait = (ms = 0) => new Promise((resolve) => setTimeout(resolve, ms));
 
 const isClassroom = (server: string) => server.startsWith('classroom-');
 
+const sharedServers = ['course', 'study', 'teaching', 'store', 'signing', 'upload'];
+
 /** The main app's academy and each school's classrooms answer for themselves; the servers of the other apps know both. */
 function isAnswered({ for: wanted, on }: Route, server: string) {
-  const isShared = !isClassroom(server) && server !== 'academy';
-  return isShared || ['nobody', 'anybody'].includes(String(wanted)) || isClassroom(server) === (on === 'classroom');
+  if (!isClassroom(server) && server !== 'academy') return sharedServers.includes(server);
+  return ['nobody', 'anybody'].includes(String(wanted)) || isClassroom(server) === (on === 'classroom');
 }
 
 function isAllowed({ for: wanted, on }: Route, server: string, session?: Session) {
@@ -91,8 +91,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
 
     const refuse = (reason: string) => {
       const msg = `${caller?.name ?? 'somebody'} asked ${server} for ${r}: ${reason}`;
-      response.set(refusalHeader, encodeURIComponent(msg));
-      send({ status: 404, msg });
+      send({ status: 404, msg: markRefused(response, msg) });
     };
     if (!route) return refuse('no such route');
     if (!isAnswered(route, server)) return refuse('not answered there');

@@ -1,4 +1,5 @@
 import express, { type Response } from 'express';
+import { markRefused } from '../refusal';
 import { at, day, hour } from '../school/time';
 import { formatDate } from '@/core/text/time';
 import { page } from './resources';
@@ -86,10 +87,10 @@ export const parentSchool = ({ origin, misbehave }: Platform) => express.Router(
   .get(['/homecloud/article_detail', '/homecloud/get_books_chapter_detail'], (_request, response) => {
     response.send(page('<article><h2>听见孩子的情绪</h2><p>孩子放学回家把书包一扔，我们的第一句话往往是“作业多不多”。</p><p>不妨换一句：“今天有什么想说的吗？”</p></article>'));
   })
-  .get('/homecloud/:action', async (request, response, next) => {
+  .get('/homecloud/:action', async (request, response) => {
     const { action } = request.params;
     const answer = answers[action];
-    if (!answer) return next();
+    if (!answer) return void response.status(404).send(markRefused(response, `no such page of the parent school: ${action}`));
     response.set('Access-Control-Allow-Origin', '*');
     if (await misbehave(`homecloud/${action}`, response)) return;
     const { callback, ...query } = request.query as Query;

@@ -37,10 +37,11 @@ it('counts down when homework is done, and marks what can be marked', () => {
   expect(unfinishedHomework(openSchool(), chen)).toHaveLength(3);
 });
 
-it('has textbook courses to study for whoever joins them', () => {
+it('has textbook courses for whoever studies along them', () => {
   const school = openSchool();
+  const { evaluations } = school.learning[2001]!;
   for (const { uid } of school.children) {
-    learningOf(school.learning, uid).joined.push('syncCourse');
+    Object.assign(learningOf(school.learning, uid), { joined: ['syncCourse'], evaluations });
     expect(studyOf(school, uid).courses.filter(({ chapters }) => !chapters.length)).toEqual([]);
   }
 });

@@ -107,7 +107,9 @@ function begin({ uid, gradeID }: SampleChild, hasBegun: boolean): Study {
 /** What a pupil studies along the textbook, by the academy's uid. */
 export function studyOf(school: School, uid: number): Study {
   const child = school.children.find((one) => one.uid === uid)!;
-  const hasBegun = Boolean(school.learning[uid]?.joined.includes('syncCourse'));
+  const { joined = [], evaluations = [] } = school.learning[uid] ?? {};
+  // Whoever has only just joined chooses a first textbook.
+  const hasBegun = joined.includes('syncCourse') && evaluations.length > 0;
   return school.feature(`textbookCourse-${uid}`, () => begin(child, hasBegun));
 }
 

@@ -1,7 +1,8 @@
 import { expect, test as base, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from '@playwright/test';
 import { builtPages } from '../../sample-platform/builtPages';
 import type { Disturbance } from '../../sample-platform/control';
-import { refusalHeader, startPlatform } from '../../sample-platform/platform';
+import { startPlatform } from '../../sample-platform/platform';
+import { refusalHeader } from '../../sample-platform/refusal';
 import { agreed, signIn } from '../../scripts/signIn';
 
 /**
