@@ -15,13 +15,16 @@ const name = String.raw`[a-z][\w:-]*`;
 const marks = String.raw`(?:\s+(?:disabled|download|hidden|nowrap))*\s*`;
 const attributes = String.raw`[^"'<>]*(?:"[^"]*"[^"'<>]*|'[^']*'[^"'<>]*)*`;
 
+/** Neither "y=3" nor "AB=3" on the line after "x<a" is one. */
+const firstAttribute = String.raw`(?:(?:id|[\w:.-]{3,})\s*=|[\w:.-]+\s*=(?=\s*["']))`;
+
 /** Each tag, and each "<" that begins none. A name that stands alone is caught: the text around it tells what it is. */
 const tagsAndSigns = new RegExp(`<(?:${[
   '!--(?:(?!<!--)[^])*?--',
   '[!?][^<>]*',
   String.raw`/${name}\s*`,
   String.raw`(?:${known})(?=\s*[/>]|\s+[!-~])${attributes}`,
-  String.raw`${name}${marks}(?:/|\s[\w:.-]+\s*=${attributes})`,
+  String.raw`${name}${marks}(?:/|\s${firstAttribute}${attributes})`,
   `(${name})${marks}`,
 ].join('|')})>|<`, 'gi');
 
@@ -44,7 +47,8 @@ function closedPlaces(markup: string) {
 function replaceTags(markup: string, tag: (found: string) => string, sign: (found: string) => string) {
   const closed = closedPlaces(markup);
   /** Without its end "<b>" is a tag where a line or a sentence begins, but not in "a<b>c". */
-  const isLeftOpen = (alone: string, before: string) => leftOpen.has(alone.toLowerCase()) && ('>\n'.includes(before) || before >= '\u3000');
+  const isLeftOpen = (alone: string, before: string) => leftOpen.has(alone.toLowerCase())
+    && ('>\n'.includes(before) || before >= '\u3000' || (/p/i.test(alone) && /[\s.;:!?]/.test(before)));
   return markup.replace(tagsAndSigns, (found: string, alone: string | undefined, place: number) => {
     const isTag = alone ? closed.has(place) || isLeftOpen(alone, markup.charAt(place - 1)) : found !== '<';
     return isTag ? tag(found) : sign(found);

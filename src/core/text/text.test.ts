@@ -38,7 +38,7 @@ it('formats rates and question numbers', () => {
 
 it.each([
   '若 a<b 且 c>0', '当 x<3 且 y>2 时', 'a<b>c', 'm<p>n', 'a²<b>c', 'a<b and c>d', '0<p and q>1', '若 m<n 且 c=2，则 d>0', '若 AB<EM 且 CD>EF', '若 a<b，c>0，则 ac<bc\n\n  请带 "圆规"',
-  '见 http://a.cn/?a=1&region=2',
+  '已知 0<x<a\ny=2x+1，求 y>3 时 x 的范围', '若 BC<a\nAB=3，则 CD>2', '见 http://a.cn/?a=1&region=2',
 ])('shows and keeps what was typed: %j', (text) => {
   const line = text.replace(/\s+/g, ' ');
   expect(typedText(text)).toBe(text);
@@ -53,6 +53,7 @@ it.each([
   ['<div>甲<o:p></o:p><audio controls src="1.mp3"></audio><svg><path/></svg><br/>乙&amp;lt;</div>', '甲\n乙&lt;'],
   ['<table border cellpadding="4"><tbody><tr><td nowrap>甲<img alt src=1.png><video playsinline src="1.mp4"></video><hr noshade><a download href="1.pdf">乙</a>', '甲乙'],
   ['<div><b>甲<p>乙<span>丙<ol reversed><li>丁', '甲\n乙丙\n丁'],
+  ['(1)求 x.<p>(2)求 y.<p>(3)求 z', '(1)求 x.\n(2)求 y.\n(3)求 z'],
   ['x<y 且 <p>markup</p>', 'x<y 且 \nmarkup'],
   ['x&lt;y 且 &lt;p&gt;markup&lt;/p&gt;', 'x<y 且 <p>markup</p>'],
   ['认真听讲，<b>很好</b>！', '认真听讲，很好！'],
