@@ -1,6 +1,6 @@
-import { watchEffect } from 'vue';
+import { onScopeDispose, watchEffect } from 'vue';
 import { BackPriority, holdBackButton, useIsOnTop, useNavigation } from '@/core/navigation';
-import { usePrompt } from '@/core/prompt';
+import { usePrompt, type Dialog } from '@/core/prompt';
 
 interface Question {
   body: string;
@@ -17,6 +17,9 @@ export function useLeaveGuard(isNeeded: () => boolean, { body, leave: leaveText 
   const isOnTop = useIsOnTop();
   const priority = cover?.priority ?? BackPriority.picker;
   let mayLeave = false;
+  let question: Dialog | undefined;
+  // What was on its way to be saved has been, and the screen has gone.
+  onScopeDispose(() => question?.close());
 
   function leaveNow() {
     mayLeave = true;
@@ -30,7 +33,7 @@ export function useLeaveGuard(isNeeded: () => boolean, { body, leave: leaveText 
       void giveUp?.();
       leaveNow();
     };
-    usePrompt().open({
+    question = usePrompt().open({
       body, backPriority: Math.max(priority, BackPriority.dialog),
       buttons: [{ text: leaveText, isDangerous: true, action: giveUpAndLeave }, { text: stay, isMain: true }],
     });

@@ -255,7 +255,10 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     // The platform has not got it, and the next visit need not wonder.
     if (failure && !mayHaveArrived) void keep();
     // Whoever has sent it may have led away from it.
-    if (isOver()) return;
+    if (isOver()) {
+      if (failure instanceof RequestFailure && failure.kind === 'reply') prompt.showTip('提交失败');
+      return;
+    }
     phase.value = 'answering';
     if (failure instanceof RequestFailure && failure.kind === 'silent') return;
     // The dialogs below stay for as long as they like: the hand-in itself has ended.
