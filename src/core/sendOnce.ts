@@ -23,17 +23,18 @@ interface Sent {
 const place = 'sentLately';
 const day = 86_400_000;
 
-const sentOf = (name: string): Sent | undefined => lokiService.getUserKey<Record<string, Sent>>(place, {})[name];
-const keep = (name: string, sent?: Sent) => lokiService.setUserKey(place, { ...lokiService.getUserKey<object>(place, {}), [name]: sent });
+/** What is older is asked about no more, and goes with the next change. */
+const lately = () => Object.fromEntries(Object.entries(lokiService.getUserKey<Record<string, Sent | undefined>>(place, {}))
+  .filter(([, sent]) => sent && Date.now() - sent.at <= day));
+const keep = (name: string, sent?: Sent) => lokiService.setUserKey(place, { ...lately(), [name]: sent });
 
 /** For who was asked in another way. */
 export const forgetSent = ({ name }: Trace) => keep(name);
 
 /** The last one, while it is unknown how it ended, or the platform has yet to learn of it. */
 async function findUnsettled({ name, isListed }: Trace) {
-  const last = sentOf(name);
-  if (!last || Date.now() - last.at > day) return undefined;
-  return last.isDone && await isListed?.(last.id!).catch(() => false) ? undefined : last;
+  const last = lately()[name];
+  return last?.isDone && await isListed?.(last.id!).catch(() => false) ? undefined : last;
 }
 
 /** Whether to go on; where not, the user is led to the last one, unless the question was only put away. */
@@ -67,7 +68,7 @@ export async function sendOnce<Result>(send: () => Promise<Result>, text: string
   }
 
   const account = currentAccount();
-  const before = trace && sentOf(trace.name);
+  const before = trace && lately()[trace.name];
   const sent: Sent = { at: Date.now(), id: trace?.id };
   const settle = (outcome?: Sent) => trace && currentAccount() === account && keep(trace.name, outcome);
   settle(sent);
