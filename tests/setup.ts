@@ -4,6 +4,7 @@ import type { Settings } from '@/core/config/appConf';
 import type { HostRow } from '@/core/config/hosts';
 import type { Attempt } from '@/core/requests/transport';
 import type { SubApp } from '@/core/profile';
+import { Role } from '@/core/session/role';
 import { platform } from './platform';
 
 vi.mock('@/core/requests/transport', async (original) => ({ ...(await original<object>()), attempt: (call: Attempt) => platform.take(call) }));
@@ -43,7 +44,7 @@ beforeEach(() => {
     requests: { timeout: 30_000, timeStamp: { get: true, post: true }, userAgentSuffix: '', deviceId: 'random' },
     push: { announcedId: ({ uid }) => uid },
     pupil: app === 'marevo' ? { ...childOfParent, offer: { state: 'main.buyIntroduce', params: { type: 0 } } } : { ...ownPupil },
-    admits: app === 'marevo' ? [3] : undefined,
+    admits: app === 'marevo' ? [Role.parent] : undefined,
     resourceService: async () => requestSV,
     features: [],
     shells: {},

@@ -1,8 +1,7 @@
+import { Role } from '@/core/session/role';
 import type { Call } from '../types';
 import { alike, under, type Dialect } from './dialect';
 import { ofPlannedExercise } from './shared';
-
-const teacher = '2';
 
 /** Pupils have other numbers in the apps where they learn for themselves. */
 const isKnownHere = ({ uid }: Call['params']) => !/^8?2\d{3}$/.test(uid ?? '');
@@ -56,7 +55,7 @@ export const zor: Dialect = {
   'dsapi/system/getRelevance': { lacks: ['account', 'uid'] },
 
   // Only who may lead a class is asked for in the classroom.
-  'dsapi/class/getMember': { takes: ({ type }) => type === teacher, tells: ['member.*.uid', 'member.*.name'] },
+  'dsapi/class/getMember': { takes: ({ type }) => type === String(Role.teacher), tells: ['member.*.uid', 'member.*.name'] },
   'tsapi/class/getMember': { lacks: under('member.*', ['phone', 'subject', ...under('parent', ['children', 'phone', 'type'])]) },
   'dsapi/message/homePage': { tells: ['systemMsg.unreadCount', 'systemMsg.lastMsg', 'appraise.unreadCount'] },
   'dsapi/news/listMsg': { tells: under('list', ['_id', 'title', 'typeName', 'weikeName', 'date', 'isRead']), calls: { 'list.typeName': 'title' } },

@@ -1,6 +1,7 @@
 import type { agreementReply } from '@/core/session/account';
 import type { Wire } from '@/core/requests';
 import type { accountInfo } from '@/core/session/records';
+import { Role } from '@/core/session/role';
 import { accounts, personOf, type SampleAccount } from '../school/accounts';
 import { classesOf, classesTaughtBy } from '../school/classes';
 import { boughtOf, learningOf, serviceOf } from '../school/learning';
@@ -55,7 +56,7 @@ const parentInfo = (school: School, parent: SampleParent) => ({
   ...without(parent, 'password'),
   id: parent.uid,
   bvuid: 70_000 + parent.uid,
-  utype: 3,
+  utype: Role.parent,
   hasTextbook: Number(shelfOf(school, parent.uid).books.length > 0),
   isUpdatePwd: Number(Boolean(parent.password)),
   children: parent.children.map((uid) => childRecord(school, school.children.find((child) => child.uid === uid)!)),
@@ -75,7 +76,7 @@ function pupilInfo(school: School, child: SampleChild) {
   const learning = learningOf(school.learning, child.uid);
   return {
     ...ownInfo(child, child),
-    utype: 1, userYear: userYearOf(child),
+    utype: Role.pupil, userYear: userYearOf(child),
     portraits: child.portrait ?? (child.classroom && portraitOf(child.classroom.uid)),
     sex: child.sex, gradeID: child.gradeID, grade: child.gradeName,
     classList: child.classroom && classesOf(child.classroom.uid).map(({ name }) => name),
@@ -91,7 +92,7 @@ function teacherInfo(teacher: Teacher) {
   return {
     ...ownInfo(teacher, { school, schoolTypeID }),
     uid: academyID(teacher.uid),
-    utype: 2,
+    utype: Role.teacher,
     portraits: teacher.portrait,
     subjectID: Number(Object.keys(subjects).find((id) => subjects[Number(id) as keyof typeof subjects] === teacher.subject[0])),
     subjectName: teacher.subject[0],

@@ -1,3 +1,4 @@
+import { Role } from '@/core/session/role';
 import type { total, examTotals, situation, activities } from '@/apps/marevo/classroom/api';
 import type { memberList, classList, taughtSubjects } from '@/kits/people/classes/classes';
 import { classroomRoute, schoolRoute } from '../classroomRoute';
@@ -62,14 +63,14 @@ export const routes: Routes = {
   'dsapi|tsapi/class/getMember': schoolRoute((_uid, { school, params }): Reply<typeof memberList> => {
     const { pupils, timetable } = classWith(params.classid)!;
     const teachers = timetable.map(({ teacher }) => teacherWith(teacher))
-      .map(({ uid, name, subject, phone, portrait }) => ({ uid, svuid: academyID(uid), name, subject, phone, portraits: portrait, type: 2 }));
+      .map(({ uid, name, subject, phone, portrait }) => ({ uid, svuid: academyID(uid), name, subject, phone, portraits: portrait, type: Role.teacher }));
     const students = pupils.map((uid) => {
       const { name, portrait } = pupilWith(uid)!;
       const child = school.children.find(({ classroom }) => classroom?.uid === uid);
       // Of most classmates' parents nothing is told, of some that there are none.
       const parent = school.parents.filter(({ children }) => child && children.includes(child.uid))
-        .map((one) => ({ uid: one.uid, name: one.name, type: 3, phone: one.phone, children: [{ uid, name, portraits: portrait }] }));
-      return { uid, svuid: child?.uid, name, portraits: portrait, type: 1, ...((child || uid % 10 === 0) && { parent }) };
+        .map((one) => ({ uid: one.uid, name: one.name, type: Role.parent, phone: one.phone, children: [{ uid, name, portraits: portrait }] }));
+      return { uid, svuid: child?.uid, name, portraits: portrait, type: Role.pupil, ...((child || uid % 10 === 0) && { parent }) };
     });
     const members = [...teachers, ...students].filter(({ type }) => !params.type || type === Number(params.type));
     return { data: { member: Object.fromEntries(members.map((one) => [one.uid, one])) } };

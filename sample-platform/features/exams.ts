@@ -1,3 +1,4 @@
+import { Role } from '@/core/session/role';
 import type { examinees, examInfo, examTotals, markedScores, examSubjects, answerStatus } from '@/features/school/exams/exam';
 import type { examList, termList } from '@/features/school/exams/lists';
 import type { examReport } from '@/features/school/exams/report';
@@ -20,7 +21,7 @@ const types = ['', '周考', '月考', '单元考', '期中', '期末', '学业�
 const examStates = { prepared: 1, running: 2, over: 3 };
 const phases = { before: 0, running: 1, over: 2 };
 
-const forParents = (status: number, comprehensiveStatus = 0) => [{ userTypeID: 3, status, comprehensiveStatus }];
+const forParents = (status: number, comprehensiveStatus = 0) => [{ userTypeID: Role.parent, status, comprehensiveStatus }];
 const examWith = (school: School, id: unknown) => school.exams.find((one) => one.id === Number(id));
 
 const isMarked = ({ sitting }: ExamSubject, { state }: AnswerRecord) => state === 'submitted' && !sitting.isUnmarked && sitting.due < Date.now();
@@ -43,7 +44,7 @@ function subjectOf(school: School, subject: ExamSubject, uid: number) {
     ...(record.state === 'submitted' && { self: 0 }),
     ...(marked && ranksOf(school, record)),
     ...(marked && { myScore: scoreOfRecord(record), myScoreGrade: gradeOf(rateOf(record)) }),
-    publicUserTypeMap: subject.released ? [3] : [], publicUserTypeObject: forParents(subject.released),
+    publicUserTypeMap: subject.released ? [Role.parent] : [], publicUserTypeObject: forParents(subject.released),
   };
 }
 

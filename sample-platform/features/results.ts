@@ -1,3 +1,4 @@
+import { Role } from '@/core/session/role';
 import type { likeNames } from '@/features/school/testResults/likes';
 import { exercisesFor } from '../school/exercises';
 import type { testList, testMarks } from '@/features/school/classTests/classTests';
@@ -130,7 +131,7 @@ export function resultOf(school: School, record: AnswerRecord) {
     eid: paper.id, subjectId: paper.subject, title: paper.title, subheading: paper.subheading, date: record.submitted,
     score: scoreOfRecord(record), scoreTotal: paper.score, scoreGrade: gradeOf(rateOf(record)), scanExamType: scene === Scene.classTest ? 2 : 1,
     hadSend: Number(testQueue(school).aeids.includes(record.aeid)),
-    publicUserTypeObject: subject && [{ userTypeID: 3, status: subject.released }],
+    publicUserTypeObject: subject && [{ userTypeID: Role.parent, status: subject.released }],
     topic: paper.sections.map(({ title, score, exercises }) => ({
       title, score, exercises: exercises.map((exercise) => exerciseResult(record, exercise, numbers.get(exercise)!)),
     })),

@@ -1,3 +1,4 @@
+import { Role } from '@/core/session/role';
 import type { contactCard } from '@/apps/zor/messages/api';
 import type { peerHistory } from '@/apps/zor/messages/peerChat';
 import { schoolRoute } from '../classroomRoute';
@@ -49,11 +50,11 @@ export const routes: Routes = {
   'dsapi/class/getUserInfo': schoolRoute((_uid, { school, params }): Reply<typeof contactCard> => {
     const uid = Number(params.uid);
     const pupil = pupilWith(uid);
-    if (pupil) return { data: { uid, name: pupil.name, type: 1, portraits: pupil.portrait } };
+    if (pupil) return { data: { uid, name: pupil.name, type: Role.pupil, portraits: pupil.portrait } };
     const parent = school.parents.find((one) => one.uid === uid);
-    if (parent) return { data: { uid, name: parent.name, type: 3, phone: parent.phone, email: parent.email } };
+    if (parent) return { data: { uid, name: parent.name, type: Role.parent, phone: parent.phone, email: parent.email } };
     const found = school.teachers.some((one) => one.uid === uid) ? teacherWith(uid) : undefined;
-    return { data: found && { uid, name: found.name, type: 2, portraits: portraitOf(uid), subject: found.subject, phone: found.phone, position: '任课教师' } };
+    return { data: found && { uid, name: found.name, type: Role.teacher, portraits: portraitOf(uid), subject: found.subject, phone: found.phone, position: '任课教师' } };
   }),
 
   'dsapi/message/view': {

@@ -1,3 +1,4 @@
+import { Role } from '@/core/session/role';
 import type { phoneReply, pictureReply } from '@/apps/marevo/signIn/codeSignIn';
 import type { purchase } from '@/apps/marevo/signIn/finishSignIn';
 import type { weChatReply, weChatBinding } from '@/core/session/account';
@@ -110,7 +111,7 @@ function registerByPassword({ school, params }: Call): Reply {
   if (problem) return problem;
   if (accountNamed(school, name)) return { status: 4, msg: '该账号已经注册' };
   const known = { [Number(atype) === 1 ? 'phone' : 'email']: name, password: `md5:${pwd}` };
-  const create = { 1: newPupil, 2: newTeacher }[Number(params.utype)] ?? newParent;
+  const create = { [Role.pupil]: newPupil, [Role.teacher]: newTeacher }[Number(params.utype)] ?? newParent;
   return accountReply({ school }, create(school, known));
 }
 

@@ -4,6 +4,7 @@ import type { Feature, Link, Shell, StateName } from './navigation/types';
 import type { ID } from './requests/shape';
 import type { ReplyEnvelope, RequestService } from './requests/types';
 import type { AccountInfo, ChildRecord } from './session/records';
+import type { Role } from './session/role';
 
 export type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
 
@@ -27,8 +28,8 @@ export interface AppProfile {
   pupil: PupilProfile;
   /** The platform from which the viewers fetch shared resources, papers and exercises, and where they count and mark them. */
   resourceService: () => Promise<RequestService>;
-  /** Who may sign in, by `utype`: 1 pupils, 2 teachers, 3 parents. Absent: everybody. */
-  admits?: number[];
+  /** The roles that may sign in. Absent: all. */
+  admits?: Role[];
   terms: Terms;
   /** Questions count by their place in the paper: so they are numbered where no number is printed, and one with numbered items is one. Absent: a shared paper's questions are headed by its name. */
   countsQuestions?: boolean;

@@ -1,10 +1,9 @@
 import type { AppProfile } from '@/core/profile';
+import { Role } from '@/core/session';
 import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
 import { features } from './features';
 import { hosts } from './hosts';
 import { enterMain } from './webEntry';
-
-const pupil = 1;
 
 export const dremo: AppProfile = {
   ...pupilApp,
@@ -12,7 +11,7 @@ export const dremo: AppProfile = {
   title: 'Dremo',
   storagePrefix: 'dremo:',
   hosts,
-  admits: [pupil],
+  admits: [Role.pupil],
   endsProcess: true,
   features,
   shells: { ...pupilApp.shells, main: { url: '/main', enter: enterMain } },

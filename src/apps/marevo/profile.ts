@@ -1,14 +1,12 @@
 import { link } from '@/core/navigation';
 import type { AppProfile } from '@/core/profile';
-import { getAgreement } from '@/core/session';
+import { getAgreement, Role } from '@/core/session';
 import { childOfParent, enterClassroom } from '@/kits/pupil';
 import { features } from './features';
 import { hosts } from './hosts';
 import { firstScreen } from './start/firstScreen';
 import { enterMainShell } from './start/mainShell';
 import { push } from './start/pushMessages';
-
-const parent = 3;
 
 export const marevo: AppProfile = {
   name: 'marevo',
@@ -25,7 +23,7 @@ export const marevo: AppProfile = {
   push,
   pupil: { ...childOfParent, offer: link('main.buyIntroduce', { type: 0 }) },
   resourceService: async () => (await enterClassroom()).request,
-  admits: [parent],
+  admits: [Role.parent],
   keepsOfVideos: 'plays',
   terms: {
     name: '《Marevo用户服务协议与隐私政策》',

@@ -1,12 +1,11 @@
 import { link, type Link } from '@/core/navigation';
-import type { AccountInfo } from '@/core/session';
+import { Role, type AccountInfo } from '@/core/session';
 import { placeByProfile } from '@/features/account/firstProfile/place';
 
-const pupil = 1;
 const senior = 3;
 
 /** Younger pupils learn that there is no course for them yet. */
 export const firstPlace = (account: Partial<AccountInfo>): Link =>
-  (account.utype === pupil && account.schoolTypeID && account.schoolTypeID !== senior ? link('single.unComplete') : placeByProfile(account));
+  (account.utype === Role.pupil && account.schoolTypeID && account.schoolTypeID !== senior ? link('single.unComplete') : placeByProfile(account));
 
 export const afterRegistration = (): Link => link('single.regS');

@@ -1,10 +1,9 @@
 import type { AppProfile } from '@/core/profile';
 import type { StateName } from '@/core/navigation/types';
+import { Role } from '@/core/session';
 import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
 import { features } from './features';
 import { hosts } from './hosts';
-
-const pupil = 1;
 
 /** Other apps name its screens without their shell. */
 const bareNames = (states: string[]) => Object.fromEntries(states.map((state) => [state.split('.').at(-1), state as StateName]));
@@ -28,7 +27,7 @@ export const svapp: AppProfile = {
   enlargement: { above: 420, width: 360, square: 1.6 },
   reportsInWords: true,
   documentsOpenIn: 'phoneReader',
-  admits: [pupil],
+  admits: [Role.pupil],
   followsServer: ['uploads'],
   features,
   firstState: () => 'single.welcomePage',

@@ -1,7 +1,6 @@
 import { edition } from '@/core/config/edition';
 import { listOf, maybeId, maybeNumber, requestSV, RequestFailure, sameId, shape, showFailure, text, type Clean, type ReplyEnvelope } from '@/core/requests';
-import { readAccount, useUser, type AccountInfo, type ChildRecord } from '@/core/session';
-import { Role } from './roles';
+import { readAccount, Role, useUser, type AccountInfo, type ChildRecord } from '@/core/session';
 
 export const schoolChildren = listOf(shape({
   id: maybeId, account: text, name: text,

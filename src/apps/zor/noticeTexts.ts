@@ -1,6 +1,7 @@
 import { link } from '@/core/navigation';
+import { Role } from '@/core/session';
 import type { NoticeOptions } from '@/features/messages/notices/options';
-import { Role, roleOf } from './roles';
+import { roleOf } from './roles';
 
 const isTeacher = () => roleOf() === Role.teacher;
 

@@ -1,5 +1,6 @@
 import { appConf } from '@/core/config/appConf';
 import type { AppProfile } from '@/core/profile';
+import { Role } from '@/core/session';
 import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
 import { isNewVersion } from '@/features/account/welcome/isNewVersion';
 import { enterClassroom } from '@/kits/pupil';
@@ -9,7 +10,6 @@ import { hosts } from './hosts';
 import { outerNames } from './outerNames';
 import { pupil } from './pupil';
 import { push } from './push';
-import { Role } from './roles';
 
 export const zor: AppProfile = {
   ...pupilApp,

@@ -2,9 +2,9 @@ import { appConf } from '@/core/config/appConf';
 import { edition } from '@/core/config/edition';
 import type { PupilProfile } from '@/core/profile';
 import type { ID } from '@/core/requests';
-import { classroomAccount, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
+import { classroomAccount, Role, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
 import { childName, childOfParent, ownPupil } from '@/kits/pupil';
-import { Role, roleOf } from './roles';
+import { roleOf } from './roles';
 
 const isParent = () => roleOf() === Role.parent;
 const whose = () => (isParent() ? childOfParent : ownPupil);

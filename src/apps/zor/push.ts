@@ -3,8 +3,9 @@ import { link } from '@/core/navigation';
 import type { PushProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { maybeId, maybeNumber, shape, text } from '@/core/requests';
+import { Role } from '@/core/session';
 import { noticePlugin } from '@/device/plugins/noticePlugin';
-import { Role, roleOf, idAtSchool } from './roles';
+import { roleOf, idAtSchool } from './roles';
 import { pupil } from './pupil';
 
 const homework = 301;

@@ -1,13 +1,9 @@
 import type { Feature } from '@/core/navigation';
-import { useUser, type AccountInfo } from '@/core/session';
-
-/** Who uses the app, by the account's `utype`. */
-export const Role = { pupil: 1, teacher: 2, parent: 3 } as const;
-export type Role = (typeof Role)[keyof typeof Role];
+import { Role, useUser, type AccountInfo } from '@/core/session';
 
 export const identities: Record<Role, string> = { [Role.pupil]: '学生', [Role.teacher]: '老师', [Role.parent]: '家长' };
 
-export const roleOf = () => (useUser().info?.utype ?? Role.pupil) as Role;
+export const roleOf = () => useUser().info?.utype ?? Role.pupil;
 
 /** The number by which the school and the push server know an account. */
 export const idAtSchool = ({ id, uid }: Pick<AccountInfo, 'id' | 'uid'> = useUser().info ?? {}) => id ?? uid;

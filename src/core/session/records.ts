@@ -1,4 +1,5 @@
 import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, shape, sameId, text, type Clean, type ID } from '../requests/shape';
+import { Role } from './role';
 
 /** Addresses are built by adding to it. */
 const server: typeof maybeText = (value) => maybeText(value)?.replace(/\/+$/, '');
@@ -112,7 +113,7 @@ export const accountInfo = personShape({
   portrait: maybeText,
   phone: maybeText,
   email: maybeText,
-  /** 1 pupil, 2 teacher; anything else is a parent. */
+  /** A `Role`. `readAccount` takes any other number for a parent. */
   utype: number,
   sex: maybeNumber,
   schoolTypeID: maybeNumber,
@@ -160,7 +161,7 @@ export const accountInfo = personShape({
   outsideHost: maybeId,
 });
 
-export type AccountInfo = Omit<Clean<typeof accountInfo>, 'children'> & { children: ChildRecord[] };
+export type AccountInfo = Omit<Clean<typeof accountInfo>, 'utype' | 'children'> & { utype: Role; children: ChildRecord[] };
 
 /** The signed-in account as it is kept on the device. */
 export interface UserRecord {
@@ -176,8 +177,6 @@ export interface UserRecord {
   /** 3: opened by the main app. */
   hostType?: number;
 }
-
-const [pupil, teacher, parent] = [1, 2, 3];
 
 /**
  * What a reply tells, beside what was `known` of the same account: what it does not mention
@@ -200,7 +199,7 @@ export function readAccount(data: unknown, known?: AccountInfo): AccountInfo {
   const same = sameId(known?.uid, told.uid as ID) ? known : undefined;
   const children = listOf(underUsualNames)(told.children).map((child) => childBeside(same?.children, child));
   const { utype, ...info } = accountInfo({ ...beside(same, told), children });
-  return { ...info, utype: [pupil, teacher].includes(utype) ? utype : parent, children: info.children.map(readChild) };
+  return { ...info, utype: utype === Role.pupil || utype === Role.teacher ? utype : Role.parent, children: info.children.map(readChild) };
 }
 
 const readChild = ({ bvinfo, ...child }: Clean<typeof childRecord>): ChildRecord =>

@@ -10,6 +10,7 @@ import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
 import { readAccount, type UserRecord } from './records';
+import type { Role } from './role';
 import { deviceSession, sessions } from './sessions';
 
 export interface SignIn {
@@ -178,7 +179,7 @@ export const useUser = defineStore('user', () => {
       ...more,
     })));
 
-  async function register(form: { username: string; password: string; utype: number; atype: number; code?: string; shareUserID?: ID }) {
+  async function register(form: { username: string; password: string; utype: Role; atype: number; code?: string; shareUserID?: ID }) {
     const service = isMainApp() ? requestSV : requestP;
     takeSession(await service.jsonp('user/login'));
     const { utype, username, password, atype, code = '', shareUserID } = form;

@@ -1,13 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
-import { sessions } from '@/core/session';
+import { Role, sessions } from '@/core/session';
 import { platform } from '../../../tests/platform';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { $fileTransfer } from '.';
 import { extensionOf } from './names';
 import { storeOf } from './store';
 
-const parent = { uid: 7, utype: 3 };
+const parent = { uid: 7, utype: Role.parent };
 
 it.each([
   [{ uploadType: 'txoss' }, undefined, 'txoss'],

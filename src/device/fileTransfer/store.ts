@@ -1,4 +1,4 @@
-import type { AccountInfo } from '@/core/session';
+import { Role, type AccountInfo } from '@/core/session';
 import type { UploadOptions } from './types';
 
 /** The platforms' names for their stores; "server" is their own upload server. */
@@ -6,7 +6,6 @@ export type Store = 'alioss' | 'ctoss' | 'txoss' | 'server';
 
 /** The partners whose accounts have a store of their own. */
 const storeOfHost: Record<string, Store> = { 147: 'ctoss', 132: 'txoss' };
-const parentType = 3;
 
 const isStore = (name: string): name is Store => ['alioss', 'ctoss', 'txoss'].includes(name);
 
@@ -14,6 +13,6 @@ const isStore = (name: string): name is Store => ['alioss', 'ctoss', 'txoss'].in
 export function storeOf(userInfo: UploadOptions['userInfo'], signedIn?: Partial<AccountInfo>): Store {
   const account = userInfo ?? signedIn;
   if (account?.uploadType) return isStore(account.uploadType) ? account.uploadType : 'server';
-  if (!userInfo && signedIn?.utype === parentType) return 'alioss';
+  if (!userInfo && signedIn?.utype === Role.parent) return 'alioss';
   return storeOfHost[account?.outsideHost ?? ''] ?? 'server';
 }

@@ -1,11 +1,11 @@
 import { requestSV } from '@/core/requests';
-import { readAccount, useUser } from '@/core/session';
+import { readAccount, Role, useUser } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
 import { loadParents } from '@/features/account/profile/api';
 import { keepInAccount } from '@/kits/people/account/keepInAccount';
 import { findBound } from '@/kits/people/binding/findBound';
 import { enterClassroom } from '@/kits/pupil';
-import { Role, roleOf } from '../roles';
+import { roleOf } from '../roles';
 
 /** Whom somebody can bind: a parent children, a pupil parents. */
 export const relative = () => (roleOf() === Role.pupil ? '家长' : '孩子');

@@ -1,6 +1,5 @@
 import { link, type Link } from '@/core/navigation';
-import type { AccountInfo } from '@/core/session';
-import { Role } from '../roles';
+import { Role, type AccountInfo } from '@/core/session';
 
 /** Home, once everything is known that has to be. */
 export function firstPlace({ utype, name, hasTextbook, schoolID, schoolTypeID, children = [] }: Partial<AccountInfo>): Link {

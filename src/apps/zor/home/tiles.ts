@@ -19,11 +19,11 @@ import {
 } from '@lucide/vue';
 import { edition } from '@/core/config/edition';
 import { link, type Link } from '@/core/navigation';
-import { useUser } from '@/core/session';
+import { Role, useUser } from '@/core/session';
 import { iasPlugin } from '@/device/plugins/iasPlugin';
 import { pupil } from '@/kits/pupil';
 import type { IconTile } from '@/ui/list/IconTiles.vue';
-import { Role, idAtSchool } from '../roles';
+import { idAtSchool } from '../roles';
 
 interface HomeTile extends IconTile {
   to: () => Link;

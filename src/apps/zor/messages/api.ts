@@ -1,4 +1,5 @@
 import { dataOf, id, flag, listOf, maybe, maybeId, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import { Role } from '@/core/session';
 import { person } from '@/kits/people/classes/classes';
 import type { Contact } from '@/kits/people/classes/contacts';
 import { enterClassroom } from '@/kits/pupil';
@@ -50,11 +51,9 @@ export const getMessageCentre = async () => dataOf(messageCentre, await requestS
 const named = (field: string) => listOf((one: unknown) => text((one as Record<string, unknown> | null)?.[field]));
 const colleague = shape({ uid: id, name: text, portrait: maybeText, subject: named('subjectName'), grade: named('gradeName') });
 
-const teacher = 2;
-
 function readColleague(record: unknown): Contact {
   const { uid, name, portrait, subject, grade } = colleague(record);
-  return { uid, name, portraits: portrait, type: teacher, subject: [...grade, ...subject] };
+  return { uid, name, portraits: portrait, type: Role.teacher, subject: [...grade, ...subject] };
 }
 
 export interface StaffGroup {

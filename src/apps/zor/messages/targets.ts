@@ -1,6 +1,7 @@
 import { link, type Link } from '@/core/navigation';
+import { Role } from '@/core/session';
 import type { Target } from '@/features/messages/messageList/targets';
-import { Role, roleOf } from '../roles';
+import { roleOf } from '../roles';
 import type { SystemMessage } from './api';
 
 interface MessageTarget extends Target<SystemMessage> {

@@ -1,4 +1,5 @@
 import { atPaths } from '@/core/navigation';
+import { Role } from '@/core/session';
 import { appraisals } from '@/features/messages/appraisals/feature';
 import { lessonReview } from '@/features/school/lessonReview/feature';
 import { exams } from '@/features/school/exams/feature';
@@ -8,7 +9,7 @@ import { studyTrack } from '@/features/school/studyTrack/feature';
 import { wrongBook } from '@/features/school/wrongBook/feature';
 import { diagnosis } from './exams/diagnosis';
 import { markedExam } from './exams/feature';
-import { forFamilies, Role, roleOf } from '../roles';
+import { forFamilies, roleOf } from '../roles';
 
 const isPupil = () => roleOf() === Role.pupil;
 const isTeacher = () => roleOf() === Role.teacher;

@@ -1,5 +1,5 @@
 import type { Screens } from '@/core/navigation';
-import { useUser } from '@/core/session';
+import { Role, useUser } from '@/core/session';
 
 const states = {
   'main.studentInfo': '/studentInfo',
@@ -11,8 +11,7 @@ const screens: Screens<typeof states> = {
   'main.stuSearch': () => import('./SearchScreen.vue'),
 };
 
-const teacher = 2;
-const admits = () => (useUser().info?.utype ?? teacher) === teacher;
+const admits = () => (useUser().info?.utype ?? Role.teacher) === Role.teacher;
 
 /** For teachers: how far their students have come in the academy's courses. */
 export const studentTraces = { states, screens, admits, uncached: Object.keys(states) };

@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
+import { Role } from '@/core/session';
 import { placeByProfile } from './place';
 
-const pupil = { utype: 1, schoolTypeID: 3, subSubjectID: 1, gradeID: 11, area: '杭州市' };
-const teacher = { utype: 2, schoolTypeID: 3, subjectID: 2, area: '杭州市' };
+const pupil = { utype: Role.pupil, schoolTypeID: 3, subSubjectID: 1, gradeID: 11, area: '杭州市' };
+const teacher = { utype: Role.teacher, schoolTypeID: 3, subjectID: 2, area: '杭州市' };
 
 it.each([
   ['a senior pupil', pupil, 'main.home'],

@@ -1,12 +1,11 @@
 import { link, type Link } from '@/core/navigation';
-import type { AccountInfo } from '@/core/session';
+import { Role, type AccountInfo } from '@/core/session';
 
-const pupil = 1;
 const senior = 3;
 
 /** Home, or first the profile, while it lacks something. */
 export function placeByProfile({ utype, schoolTypeID = 0, subSubjectID, gradeID, subjectID, area }: Partial<AccountInfo>): Link {
-  const isComplete = utype === pupil
+  const isComplete = utype === Role.pupil
     ? (schoolTypeID < senior || subSubjectID) && gradeID && area
     : schoolTypeID && subjectID && area;
   return isComplete ? link('main.home') : link('single.setInfo');

@@ -1,7 +1,7 @@
 import { BookOpenCheck, GraduationCap, UsersRound } from '@lucide/vue';
 import { useProfile } from '@/core/profile';
 import { RequestFailure } from '@/core/requests';
-import { useUser } from '@/core/session';
+import { Role, useUser } from '@/core/session';
 import { handOver } from '@/core/storage';
 import { CodeScene, type SendCodeOptions } from '@/kits/people/verification/sendCode';
 import { registrationOptions } from './options';
@@ -9,13 +9,14 @@ import { registrationOptions } from './options';
 /** The password chosen first; it never stands in an address. */
 export const chosenPassword = handOver<string>();
 
-export const pupil = 1;
-const parent = 3;
-
-const everybody = [{ id: pupil, name: '学生', icon: GraduationCap }, { id: 2, name: '教师', icon: BookOpenCheck }, { id: 3, name: '家长', icon: UsersRound }];
+const everybody = [
+  { id: Role.pupil, name: '学生', icon: GraduationCap },
+  { id: Role.teacher, name: '教师', icon: BookOpenCheck },
+  { id: Role.parent, name: '家长', icon: UsersRound },
+];
 
 /** Who can have an account of their own here. */
-export const accountKinds = () => everybody.filter(({ id }) => useProfile().admits?.includes(id) ?? id !== parent);
+export const accountKinds = () => everybody.filter(({ id }) => useProfile().admits?.includes(id) ?? id !== Role.parent);
 
 export const codeLength = 4;
 

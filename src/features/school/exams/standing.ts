@@ -1,14 +1,14 @@
+import { Role } from '@/core/session';
 import { Release, releasedToParents } from '@/features/school/testResults/answeredPaper';
 import type { Figure } from '@/ui/frame/FigureRow.vue';
 import type { ExamInfo, ExamSubject, ExamTotals } from './exam';
 
-const parents = 3;
 const resultsAreThere = 3;
 
 const hasAnswers = ({ aeid }: ExamSubject) => Number(aeid) > 0;
 const isHandedIn = ({ answerExamStatus }: ExamSubject) => answerExamStatus === 1 || answerExamStatus === 4;
 
-export const isReleased = ({ publicUserTypeMap }: ExamSubject) => publicUserTypeMap.includes(parents);
+export const isReleased = ({ publicUserTypeMap }: ExamSubject) => publicUserTypeMap.includes(Role.parent);
 export const releaseOf = ({ publicUserTypeObject }: ExamSubject) => releasedToParents(publicUserTypeObject);
 
 /** What a parent can do with a subject, besides looking at its result. */
@@ -72,7 +72,7 @@ const shown = (release: number | undefined, score?: number, grade?: string) => {
 export function totalsOf(totals: ExamTotals) {
   const whole = totals.find(({ examinationRecordID }) => examinationRecordID === 0);
   if (!whole) return undefined;
-  const release = whole.publicUserTypeObject.find(({ userTypeID }) => userTypeID === parents);
+  const release = whole.publicUserTypeObject.find(({ userTypeID }) => userTypeID === Role.parent);
   const { scoreComprehensive, scoreComprehensiveGrade } = whole;
   const comprehensive = scoreComprehensive === undefined ? undefined : Math.round(scoreComprehensive * 10) / 10;
   const values = {

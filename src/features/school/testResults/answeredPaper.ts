@@ -1,5 +1,6 @@
 import { useProfile } from '@/core/profile';
 import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
@@ -49,11 +50,9 @@ const wrapped = shape({ detail: anything });
 /** What a school shows of an exam: nothing, the grade, the score, or both. */
 export const enum Release { nothing, grade, score, both }
 
-const parents = 3;
-
 /** What the school shows to parents, where it says so. */
 export const releasedToParents = (releases: { userTypeID: number; status?: number }[]) =>
-  releases.find(({ userTypeID }) => userTypeID === parents)?.status;
+  releases.find(({ userTypeID }) => userTypeID === Role.parent)?.status;
 
 export async function getAnsweredPaper({ request }: Pick<Classroom, 'request'>, params: { aeid?: ID; sceneID?: ID; uid?: ID }) {
   const { data } = await request.jsonp(...resultsOptions.chosen.routes.paper(params));

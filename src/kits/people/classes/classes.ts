@@ -1,4 +1,5 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeText, number, recordsOf, shape, text, type Clean, type ID, type ReplyEnvelope } from '@/core/requests';
+import type { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import { rememberContacts } from './contacts';
 
@@ -37,9 +38,6 @@ export const memberList = shape({ member: recordsOf(shape({
 })) });
 export type Member = Clean<typeof memberList>['member'][string];
 
-/** `type` of a member. */
-export const MemberType = { student: 1, teacher: 2 } as const;
-
 /** A child's classes, and with `isGroup` the groups in them. */
 export const getClasses = async ({ request, uid }: Classroom, params: { isGroup?: true } = { isGroup: true }) =>
   dataOf(classList, await request.jsonp('class/getList', { ...params, ...(!params.isGroup && { uid }) })).class;
@@ -63,4 +61,4 @@ export function readMembers(reply: ReplyEnvelope): Member[] {
 }
 
 /** A class's members, or those of one type. */
-export const getMembers = async ({ request }: Classroom, classid: ID, type?: number) => readMembers(await request.jsonp('class/getMember', { classid, type }));
+export const getMembers = async ({ request }: Classroom, classid: ID, type?: Role) => readMembers(await request.jsonp('class/getMember', { classid, type }));

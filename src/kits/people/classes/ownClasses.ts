@@ -1,7 +1,8 @@
 import { dataOf, type ID } from '@/core/requests';
+import { Role } from '@/core/session';
 import { serviceManager } from '@/core/storage';
 import { enterClassroom, requestPV } from '@/kits/pupil';
-import { classList, MemberType, readMembers, type Member, type SchoolClass } from './classes';
+import { classList, readMembers, type Member, type SchoolClass } from './classes';
 
 let asked: Promise<SchoolClass[]> | undefined;
 
@@ -25,10 +26,10 @@ export function getOwnClasses(): Promise<SchoolClass[]> {
 }
 
 /** Who is in one of the own classes. Where teachers and pupils have accounts of their own, these tell it and not their classroom. */
-export const getOwnMembers = async (classid: ID, type?: number) =>
+export const getOwnMembers = async (classid: ID, type?: Role) =>
   readMembers(await requestPV.jsonp('class/getMember', { _host: 'T_HOST', classid, type }));
 
-export const getStudents = (classID: ID) => getOwnMembers(classID, MemberType.student);
+export const getStudents = (classID: ID) => getOwnMembers(classID, Role.pupil);
 
 export interface Section {
   initial: string;

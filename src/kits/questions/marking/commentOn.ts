@@ -4,7 +4,8 @@ import { enterClassroom } from '@/kits/pupil';
 import { uploadBy } from '@/kits/questions/answering/uploadPieces';
 import { editComment, type CommentedAnswer } from './editComment';
 
-const teachers = 3;
+/** The `type` of a comment that a teacher wrote. It is not a `Role`. */
+const teacherComment = 3;
 
 interface Commented {
   /** The answer itself, as markup. */
@@ -49,7 +50,7 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
         // It is saved, whatever becomes of the comment.
         answer.text = edited.answer;
       }
-      await request.jsonp('homework/submitAnswerComment', { _host: 'BV3_HOST', text: edited.comment, type: teachers, targetID: answer.id });
+      await request.jsonp('homework/submitAnswerComment', { _host: 'BV3_HOST', text: edited.comment, type: teacherComment, targetID: answer.id });
       answer.comment = edited.comment;
     },
   });

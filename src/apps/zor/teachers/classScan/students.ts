@@ -1,4 +1,5 @@
 import { dataOf, id, listOf, recordsOf, shape, text, type ID } from '@/core/requests';
+import { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import type { ScanTarget } from './target';
 
@@ -24,7 +25,7 @@ export async function loadStudents({ request }: Classroom, { classID, recordID }
   const [route, params] = recordID ? ['class/getExamNoByRecord', { examinationRecordID: recordID }] : ['class/getExamNo', { classID }];
   const [numbers, members] = await Promise.all([
     request.jsonp(route, { _host: 'IAS_HOST', ...params }),
-    recordID ? undefined : request.jsonp('class/getMember', { _host: 'IAS_HOST', classId: classID, type: 1 }),
+    recordID ? undefined : request.jsonp('class/getMember', { _host: 'IAS_HOST', classId: classID, type: Role.pupil }),
   ]);
   return {
     byExamNumber: dataOf(examNumbers, numbers).list.map(({ examNo, uid, uname }) => ({ id: uid, number: examNo, name: uname })),
