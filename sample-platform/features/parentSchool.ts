@@ -2,7 +2,7 @@ import express, { type Response } from 'express';
 import { markRefused } from '../refusal';
 import { at, day, hour } from '../school/time';
 import { formatDate } from '@/core/text/time';
-import { page } from './resources';
+import { htmlPage } from './resources';
 
 /** The content service of another company, with an address and a manner of its own. */
 
@@ -85,7 +85,7 @@ interface Platform {
 
 export const parentSchool = ({ origin, misbehave }: Platform) => express.Router()
   .get(['/homecloud/article_detail', '/homecloud/get_books_chapter_detail'], (_request, response) => {
-    response.send(page('<article><h2>听见孩子的情绪</h2><p>孩子放学回家把书包一扔，我们的第一句话往往是“作业多不多”。</p><p>不妨换一句：“今天有什么想说的吗？”</p></article>'));
+    response.send(htmlPage('<article><h2>听见孩子的情绪</h2><p>孩子放学回家把书包一扔，我们的第一句话往往是“作业多不多”。</p><p>不妨换一句：“今天有什么想说的吗？”</p></article>'));
   })
   .get('/homecloud/:action', async (request, response) => {
     const { action } = request.params;

@@ -70,7 +70,7 @@ export const routes: Routes = {
   },
 };
 
-export const page = (body: string) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
+export const htmlPage = (body: string) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>body { margin: 0; font: 16px/1.7 system-ui, sans-serif; color: #333; background: #eef1f5 }
 article { margin: 12px; padding: 24px 20px; background: #fff; box-shadow: 0 1px 4px #0002 } video { width: 100% }</style>${body}</html>`;
@@ -79,7 +79,7 @@ article { margin: 12px; padding: 24px 20px; background: #fff; box-shadow: 0 1px 
 export const outsidePages = express.Router()
   .get(['/op/embed.aspx', '/op/view.aspx'], (request, response) => {
     const name = decodeURIComponent(String(request.query.src).split('/').at(-1) ?? '').replace(/[<>&]/g, '');
-    response.send(page(`<article><h2>勾股定理 导学案</h2><p>一、学习目标：理解勾股定理，会用它求直角三角形的边长。</p>
+    response.send(htmlPage(`<article><h2>勾股定理 导学案</h2><p>一、学习目标：理解勾股定理，会用它求直角三角形的边长。</p>
 <p>二、自主学习：阅读课本第 22 至 24 页，完成下面的填空。</p><p>三、合作探究：用四个全等的直角三角形拼一拼。</p><small>${name}</small></article>`));
   })
   .get('/textbook-page/:number', (request, response) => {
@@ -89,8 +89,8 @@ export const outsidePages = express.Router()
 <text x="40" y="90" font-size="24" font-family="sans-serif" fill="#2f7d18">${title}</text>${lines}<text x="200" y="560" font-size="14" text-anchor="middle" fill="#777">${request.params.number}</text></svg>`);
   })
   .get('/growth-club', (_request, response) => {
-    response.send(page('<article><h2>成长会</h2><p>本周话题：怎样和孩子聊学校里的事？</p><p>家长沙龙：周六上午 9:30，青禾实验学校报告厅。</p></article>'));
+    response.send(htmlPage('<article><h2>成长会</h2><p>本周话题：怎样和孩子聊学校里的事？</p><p>家长沙龙：周六上午 9:30，青禾实验学校报告厅。</p></article>'));
   })
   .get('/share-player', (_request, response) => {
-    response.send(page('<video src="/files/lesson.mp4" controls autoplay muted></video>'));
+    response.send(htmlPage('<video src="/files/lesson.mp4" controls autoplay muted></video>'));
   });

@@ -1,5 +1,13 @@
 export const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
+/** Resolves with the result of `work`, or rejects after `ms`, so that a lost reply blocks nothing. `work` is not cancelled. */
+export function within<T>(ms: number, work: Promise<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error('It took too long')), ms);
+    work.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+}
+
 /** Resolves once the page has nothing better to do. */
 export const whenIdle = () => new Promise<void>((resolve) => {
   // iPhones cannot tell.

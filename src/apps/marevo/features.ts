@@ -14,8 +14,8 @@ import { welcome } from '@/features/account/welcome/feature';
 import { appraisals } from '@/features/messages/appraisals/feature';
 import { notices } from '@/features/messages/notices/feature';
 import { tutor } from '@/features/messages/tutor/feature';
-import { checkout } from '@/features/money/checkout/buyCourse';
-import { postalAddress } from '@/features/money/checkout/feature';
+import { buyCourse } from '@/features/money/checkout/buyCourseFeature';
+import { checkout } from '@/features/money/checkout/feature';
 import { orders } from '@/features/money/orders/feature';
 import { wallet } from '@/features/money/wallet/feature';
 import { answerSheet } from '@/features/school/answerSheet/feature';
@@ -100,12 +100,12 @@ export const features = [
   systemMessages,
   teacherChat,
   tutor(),
-  postalAddress,
+  checkout,
   invitation({ byName: true }),
   // The academy's courses, textbook courses and service plans, and the membership.
   orders({ types: '2,10,7,17' }),
   wallet,
-  checkout,
+  buyCourse,
   courses,
   knowledgeDiagnosis(),
   learningReports,

@@ -26,7 +26,7 @@ import { registration } from '@/features/account/registration/feature';
 import { update } from '@/features/account/update/feature';
 import { welcome } from '@/features/account/welcome/feature';
 import { ownTutor } from '@/features/messages/tutor/feature';
-import { postalAddress } from '@/features/money/checkout/feature';
+import { checkout } from '@/features/money/checkout/feature';
 import { coupon } from '@/features/money/coupon/feature';
 import { orders } from '@/features/money/orders/feature';
 import { wallet } from '@/features/money/wallet/feature';
@@ -74,7 +74,7 @@ export const features = [
   invitation(),
   update,
   tablet,
-  postalAddress,
+  checkout,
   practice({ kinds: courseKinds, reviews: courseReviews, closed: refreshCourse }),
   wrongDetail({ practice: similarExercises }),
   testAnswers(ownAnswers),

@@ -7,7 +7,7 @@ import { registration } from '@/features/account/registration/feature';
 import { update } from '@/features/account/update/feature';
 import { welcome } from '@/features/account/welcome/feature';
 import { notices } from '@/features/messages/notices/feature';
-import { postalAddress } from '@/features/money/checkout/feature';
+import { checkout } from '@/features/money/checkout/feature';
 import { orders } from '@/features/money/orders/feature';
 import { classReports } from '@/features/school/classReports/feature';
 import { grading } from '@/features/school/grading/feature';
@@ -73,7 +73,7 @@ export const features = [
   }),
   service,
   orders({ types: '18', host: 'SHOP_HOST', isForTime: true }),
-  postalAddress,
+  checkout,
   welcome(() => import('./WelcomeScreen.vue')),
   account,
   ownBooks,

@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import type { AppProfile } from '@/core/profile';
 import { Role } from '@/core/session';
 import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
-import { isNewVersion } from '@/features/account/welcome/isNewVersion';
+import { needsWelcome } from '@/features/account/welcome/needsWelcome';
 import { enterClassroom } from '@/kits/pupil';
 import { withClassroomNumbers } from './classroomNumbers';
 import { features } from './features';
@@ -24,7 +24,7 @@ export const zor: AppProfile = {
     deviceId: 'phone',
     posts: ['user/signin', 'user/setPortraitsUrl'],
   },
-  firstState: () => (isNewVersion() ? 'single.welcomePage' : 'single.login'),
+  firstState: () => (needsWelcome() ? 'single.welcomePage' : 'single.login'),
   signingIn: { resumeRoute: 'user/SigninBySsk', fields: { type: 1 }, complete: withClassroomNumbers },
   uploadsAsAccount: true,
   push,

@@ -54,7 +54,7 @@ export const useUser = defineStore('user', () => {
     sessions.ssk = ssk;
   }
 
-  function takeSession(reply: ReplyEnvelope) {
+  function applyDeviceReply(reply: ReplyEnvelope) {
     const { ssk, pptViewHost, socketioHost, loginMode } = deviceReply(reply);
     if (loginMode) loginDeviceData.value = { loginMode };
     if (isMainApp()) {
@@ -79,7 +79,7 @@ export const useUser = defineStore('user', () => {
     const reply = await requestP.jsonp('user/login', { starttype }, { resumes: true });
     // Somebody has signed in meanwhile, and keeps that session.
     if (info.value && info.value !== before) return reply;
-    takeSession(reply);
+    applyDeviceReply(reply);
     saveUser();
     if (starttype) lokiService.setKey('lastDeviceLogin', appConf.appVersion.no);
     return reply;
@@ -181,7 +181,7 @@ export const useUser = defineStore('user', () => {
 
   async function register(form: { username: string; password: string; utype: Role; atype: number; code?: string; shareUserID?: ID }) {
     const service = isMainApp() ? requestSV : requestP;
-    takeSession(await service.jsonp('user/login'));
+    applyDeviceReply(await service.jsonp('user/login'));
     const { utype, username, password, atype, code = '', shareUserID } = form;
     return loginEnd(await submit(service, 'user/register', {
       utype, name: username, pwd: md5(password), atype, ...(isMainApp() && { version: 1 }), code, shareUserID,

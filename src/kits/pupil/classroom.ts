@@ -27,7 +27,7 @@ export interface Classroom {
   upload: (source: string | Blob, options?: UploadOptions) => Promise<string>;
 }
 
-const patiently = { retryCount: 4, retryInterval: 3000 };
+const retryOptions = { retryCount: 4, retryInterval: 3000 };
 
 /** What a platform says when a child's classroom data cannot be had. */
 export const classroomUnavailable = 424;
@@ -102,7 +102,7 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
  * The child's classroom, its account asked for when its session or server is missing.
  * Rejects without a tip when the child has no account there.
  */
-export async function classroomOf(child: ChildRecord | undefined, options: RequestOptions = patiently): Promise<Classroom> {
+export async function classroomOf(child: ChildRecord | undefined, options: RequestOptions = retryOptions): Promise<Classroom> {
   if (!child?.bvinfo) throw new RequestFailure('silent');
   const account = isComplete(child.bvinfo) ? child.bvinfo : await loadClassroomAccount(child, options);
   if (!isComplete(account)) throw unavailable();

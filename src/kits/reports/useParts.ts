@@ -20,7 +20,7 @@ export function usePart<Value>(load: () => Promise<Value | undefined>): Part<Val
 }
 
 /** One of the things that a part tells, once that has come. */
-export const within = <Whole, Value>(part: Part<Whole>, read: (whole: Whole) => Value | undefined): Part<Value> => ({
+export const subPart = <Whole, Value>(part: Part<Whole>, read: (whole: Whole) => Value | undefined): Part<Value> => ({
   get value() { return part.value === undefined ? undefined : read(part.value); },
   get page() { return { ...part.page, dataNone: isNothing(this.value) }; },
 });

@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID, type RequestOptions } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
-const patiently = { retryCount: 2, retryInterval: 3000 };
+const retryOptions = { retryCount: 2, retryInterval: 3000 };
 
 const unfinished = shape({ unFinish: maybeNumber });
 export const total = shape({ total: maybeNumber });
@@ -38,15 +38,15 @@ const ended = 1;
 /** What waits for the child, and the teachers' unread messages. */
 export const taskFigures = ({ request }: Classroom) => ({
   homework: async () =>
-    unfinished(await request.jsonp('stuhomework/termUnFinishNums', { _host: 'BV3_HOST' }, patiently)).unFinish,
+    unfinished(await request.jsonp('stuhomework/termUnFinishNums', { _host: 'BV3_HOST' }, retryOptions)).unFinish,
   onlineHomework: async () =>
-    unfinished(await request.jsonp('stuhomework/unFinishNums', { _host: 'BV3_HOST', type: 6 }, patiently)).unFinish,
+    unfinished(await request.jsonp('stuhomework/unFinishNums', { _host: 'BV3_HOST', type: 6 }, retryOptions)).unFinish,
   classTests: async () =>
-    dataOf(total, await request.jsonp('stuScanExam/todayScanExamTaskNum', { _host: 'CP_HOST', type: 6 }, patiently)).total,
+    dataOf(total, await request.jsonp('stuScanExam/todayScanExamTaskNum', { _host: 'CP_HOST', type: 6 }, retryOptions)).total,
   exams: async () =>
-    dataOf(examTotals, await request.jsonp('exam/StatisticsExaminationBasedOnStatus', { _host: 'TMS_HOST' }, patiently))[ended]?.total,
+    dataOf(examTotals, await request.jsonp('exam/StatisticsExaminationBasedOnStatus', { _host: 'TMS_HOST' }, retryOptions))[ended]?.total,
   chats: async () =>
-    dataOf(dialogues, await requestSV.jsonp('chatMessage/dialogueList', { _host: 'SVDA_HOST', letterType: 1, start: 0, len: 0 }, patiently)).unreadTotal,
+    dataOf(dialogues, await requestSV.jsonp('chatMessage/dialogueList', { _host: 'SVDA_HOST', letterType: 1, start: 0, len: 0 }, retryOptions)).unreadTotal,
 });
 
 /** How many messages of each kind wait for the parent. */
@@ -56,7 +56,7 @@ export const messageCounts = async (options?: RequestOptions) =>
 /** What is new for the parent. */
 export const newsFigures = ({ request }: Classroom) => ({
   notices: async () => {
-    const { appraise, classMsg } = await messageCounts(patiently);
+    const { appraise, classMsg } = await messageCounts(retryOptions);
     return appraise.unreadCount + classMsg.unconfirmedCount;
   },
   /** Answered as a record or as the bare number. */
@@ -64,14 +64,14 @@ export const newsFigures = ({ request }: Classroom) => ({
     const { data } = await request.jsonp('study/countStudentReportUnread');
     return number(data) || total(data).total;
   },
-  summary: async () => dataOf(situation, await request.jsonp('stu/situation', { _host: 'TRACE3_HOST' }, patiently)),
+  summary: async () => dataOf(situation, await request.jsonp('stu/situation', { _host: 'TRACE3_HOST' }, retryOptions)),
 });
 
 /** The parent's unread system messages. */
 export const unreadMessages = async () =>
   dataOf(systemMessages, await requestSV.jsonp('news/listMsg', {
     _host: 'SVDA_HOST', catalogID: 1, start: 0, len: 8, isRead: 0, totalInt: 1,
-  }, patiently));
+  }, retryOptions));
 
 /** The newest activity of a class. */
 export async function newestActivity({ request }: Classroom, classID: ID): Promise<Activity | undefined> {

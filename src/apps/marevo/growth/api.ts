@@ -3,14 +3,14 @@ import type { Classroom } from '@/kits/pupil';
 
 /** What the school watches in a child's growth, and what the family reports on it. */
 
-const patiently = { retryCount: 2, retryInterval: 3000 };
+const retryOptions = { retryCount: 2, retryInterval: 3000 };
 const host = { _host: 'TRACE3_HOST' } as const;
 const childOf = ({ uid, schoolTypeID }: Classroom) => ({ ...host, uid, schoolTypeID });
 
 export const observationTypes = shape({ list: listOf(shape({ id, name: text })) });
 
 export const getObservationTypes = async (classroom: Classroom) =>
-  dataOf(observationTypes, await classroom.request.jsonp('observation/getObservationTypes', childOf(classroom), patiently)).list;
+  dataOf(observationTypes, await classroom.request.jsonp('observation/getObservationTypes', childOf(classroom), retryOptions)).list;
 
 export const observations = shape({
   list: listOf(shape({ id, name: text, note: text, isReach: maybeNumber })),
@@ -21,7 +21,7 @@ export const observations = shape({
 });
 
 export const getObservations = async (classroom: Classroom, params: { typeID: ID; start: number; len: number }) =>
-  dataOf(observations, await classroom.request.jsonp('observation/getObservations', { ...childOf(classroom), isStat: 1, ...params }, patiently));
+  dataOf(observations, await classroom.request.jsonp('observation/getObservations', { ...childOf(classroom), isStat: 1, ...params }, retryOptions));
 
 export const observationDetail = maybe(shape({
   name: text,

@@ -20,7 +20,7 @@ export function clearAddress() {
 }
 
 /** The session that was in the address; only once. */
-export function takeSession() {
+export function takeAddressSession() {
   clearAddress();
   const taken = session;
   session = '';

@@ -1,7 +1,7 @@
 import { applyServerProfile, appConf, choosesServerProfile, serverProfiles } from '@/core/config/appConf';
 import type { StateName } from '@/core/navigation';
 import { localStorage } from '@/core/storage';
-import { isNewVersion } from '@/features/account/welcome/isNewVersion';
+import { needsWelcome } from '@/features/account/welcome/needsWelcome';
 
 /** Where the app begins: the server chooser, the welcome slides or the sign-in. */
 export function firstScreen(): StateName {
@@ -13,5 +13,5 @@ export function firstScreen(): StateName {
     applyServerProfile(profile);
     return appConf.loginState;
   }
-  return isNewVersion() ? 'single.welcomePage' : appConf.loginState;
+  return needsWelcome() ? 'single.welcomePage' : appConf.loginState;
 }

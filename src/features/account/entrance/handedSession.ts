@@ -35,7 +35,7 @@ export function receiveSession() {
 }
 
 /** That session; only once. */
-export function takeSession() {
+export function takeHandedSession() {
   const taken = handed;
   handed = undefined;
   return taken;

@@ -3,7 +3,7 @@ import { usePrompt } from '@/core/prompt';
 import { requestP, requestSV, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { serviceManager } from '@/core/storage';
-import { receiveSession, takeSession } from './handedSession';
+import { receiveSession, takeHandedSession } from './handedSession';
 import { startSession } from './storedSession';
 
 const finish = vi.fn();
@@ -108,9 +108,9 @@ it('takes a session out of the address, and uses it once', async () => {
   location.hash = '#/single/login?ssk=theirs%2B&reLogin=true';
   receiveSession();
   expect(location.hash).toBe('#/single/login?reLogin=true');
-  expect([takeSession(), takeSession()]).toEqual(['theirs+', undefined]);
+  expect([takeHandedSession(), takeHandedSession()]).toEqual(['theirs+', undefined]);
   window.handleOpenURL!('wkzor://?ssk=linked');
-  expect(takeSession()).toBe('linked');
+  expect(takeHandedSession()).toBe('linked');
 });
 
 it('a session that comes while somebody is signed in does not undo their sign-out', async () => {

@@ -6,7 +6,7 @@ import { usePrompt } from '@/core/prompt';
 import { requestSV, RequestFailure, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { wait } from '@/core/wait';
-import { sessionIn, takeSession } from './handedSession';
+import { sessionIn, takeHandedSession } from './handedSession';
 import { mayTakeOver } from './takeOver';
 
 const signingIn = '自动登录中...';
@@ -67,7 +67,7 @@ async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
 /** What the sign-in screen does by itself when it opens. */
 export async function startSession(start: SessionStart) {
   try {
-    const given = takeSession();
+    const given = takeHandedSession();
     if (given && await mayTakeOver(given)) return await usePrompt().loading.during(enterWith(given, start), signingIn);
     if (start.reLogin) return await useUser().openDeviceSession();
     if (start.ssk) return;

@@ -9,4 +9,4 @@ const screens: Screens<typeof states> = {
 };
 
 /** What every `CheckoutScreen` needs beside it. */
-export const postalAddress = { states, screens };
+export const checkout = { states, screens };

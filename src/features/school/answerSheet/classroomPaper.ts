@@ -1,8 +1,8 @@
 import { appConf } from '@/core/config/appConf';
 import { dataOf, flag, maybe, maybeId, RequestFailure, sameId, shape, type Clean } from '@/core/requests';
+import { within } from '@/core/wait';
 import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/questions/answering/submission';
 import type { News, SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
-import { within } from '@/kits/questions/answering/within';
 import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
 import { openedTestOf } from './openedTest';
 import { isHandedIn, isStored, known } from './recordState';

@@ -81,9 +81,9 @@ const patience = 3000;
 const sendScore = (by: keyof typeof scoreRoutes) => async (classroom: Classroom, params: Params<ClassroomHost>) => {
   await Promise.race([loadSubmitHosts(classroom).catch(() => {}), wait(patience)]);
   const [serverRoute, platformRoute] = scoreRoutes[by];
-  const patiently = { retryCount: 3, retryInterval: 2000 };
-  return post(classroom, knownHosts(classroom).submitScoreHost, serverRoute, params, patiently)
-    ?? classroom.request.post(platformRoute, params, patiently);
+  const retryOptions = { retryCount: 3, retryInterval: 2000 };
+  return post(classroom, knownHosts(classroom).submitScoreHost, serverRoute, params, retryOptions)
+    ?? classroom.request.post(platformRoute, params, retryOptions);
 };
 
 /** Sends the score that a pupil, or the parent for it, gives an answer. */

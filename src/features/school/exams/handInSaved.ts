@@ -1,6 +1,7 @@
 import { effectScope } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { RequestFailure } from '@/core/requests';
+import { within } from '@/core/wait';
 import { isRefusedAsSecond } from '@/features/school/answerSheet/classroomPaper';
 import { draftsOf, loadSheet, recordName } from '@/features/school/answerSheet/loadSheet';
 import { isStored } from '@/features/school/answerSheet/recordState';
@@ -13,7 +14,6 @@ import { AnswerSceneCode, exercisesByID } from '@/kits/questions/answering/submi
 import { uploadBy, uploadPieces } from '@/kits/questions/answering/uploadPieces';
 import { useAnswers } from '@/kits/questions/answering/useAnswers';
 import { visitRecord } from '@/kits/questions/answering/visitRecord';
-import { within } from '@/kits/questions/answering/within';
 import type { ExamSubject } from './exam';
 
 const longestUpload = 60_000;

@@ -1,6 +1,5 @@
 import { RequestFailure } from '@/core/requests';
-import { wait } from '@/core/wait';
-import { within } from './within';
+import { wait, within } from '@/core/wait';
 
 const pause = 2000;
 const polls = 30;

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref } from 'vue';
 import { formatDate, momentText } from '@/core/text/time';
-import { within } from './within';
+import { within } from '@/core/wait';
 
 const longestSave = 45_000;
 

@@ -2,6 +2,7 @@ import { onScopeDispose, ref, watch } from 'vue';
 import { BackPriority, holdBackButton } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { failureText, RequestFailure } from '@/core/requests';
+import { within } from '@/core/wait';
 import type { Question } from '@/kits/questions/question/question';
 import { isComplete, waitingPieces, type QuestionAnswer } from './answers';
 import { askUnseen, chooseAnswers } from './chooseAnswers';
@@ -11,7 +12,6 @@ import { uploadPieces, type UploadPiece } from './uploadPieces';
 import { useAnswers, type Draft, type DraftStore } from './useAnswers';
 import { useSaving } from './useSaving';
 import { visitRecord } from './visitRecord';
-import { within } from './within';
 
 /** In milliseconds. An upload that takes longer goes on, but holds up nothing else. */
 const longestUpload = { save: 15_000, handIn: 60_000 };

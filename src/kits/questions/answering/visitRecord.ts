@@ -1,4 +1,5 @@
-import { within } from './within';
+import { within } from '@/core/wait';
+
 
 /** A post whose answer never comes does not hold up the next one for longer. */
 const longestTurn = 45_000;

@@ -106,13 +106,13 @@ export function usePlayer(run: Run, start: number) {
     answeredAt = now;
   }
 
-  async function deliver(position: number, question: PlayedQuestion, insist: typeof persist) {
+  async function deliver(position: number, question: PlayedQuestion, withRetries: typeof persist) {
     const entry = entries[position]!;
     const { answer, shownAt, duration, sending: begin } = drafts.get(position)!;
     const accept = begin();
     const submitExam = closing(position, question);
     const message = { entry, question, answer, submit: shownAt, duration, submitExam } as const;
-    const receipt = await follow(draftOf(run, entry).key, insist(() => run.send(message)));
+    const receipt = await follow(draftOf(run, entry).key, withRetries(() => run.send(message)));
     entry.aqid = receipt.aqid;
     for (const item of question.items) item.answerID = receipt.answer[item.id];
     if (isHere) place.keep(index.value);

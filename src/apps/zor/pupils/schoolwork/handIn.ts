@@ -1,12 +1,12 @@
 import { appConf } from '@/core/config/appConf';
 import { dataOf, maybe, maybeId, sameId, shape, type ID } from '@/core/requests';
+import { within } from '@/core/wait';
 import type { LoadedSheet, Outcome, SheetParams } from '@/features/school/answerSheet/loadSheet';
 import { getRecordState, known, type Occasion as RecordOccasion, type RecordState } from '@/features/school/answerSheet/recordState';
 import { writeExercise, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode, type ExamSubmission } from '@/kits/questions/answering/submission';
 import type { SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
-import { within } from '@/kits/questions/answering/within';
 import type { Question } from '@/kits/questions/question/question';
 
 const longestLook = 10_000;

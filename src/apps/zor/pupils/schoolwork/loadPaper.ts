@@ -18,14 +18,14 @@ const begun = shape({ detail: maybe(anything), fdUsed: maybeNumber });
 const entry = shape({ id: maybeId, aqid: maybeId, type: maybeNumber, exerNo: maybeText });
 type Entry = Clean<typeof entry>;
 
-const patiently = { retryCount: 2, retryInterval: 1000 };
+const retryOptions = { retryCount: 2, retryInterval: 1000 };
 
 async function loadQuestion({ classroom, params }: Occasion, { id, aqid }: Entry): Promise<Question> {
   if (params.type === 'correct') {
     const question = await getAnsweredQuestion(classroom, { id, aqid });
     if (question) return question;
   } else {
-    const { data } = await classroom.request.jsonp('sjob/getExerciseDetail', { exerciseId: id, aqid }, patiently);
+    const { data } = await classroom.request.jsonp('sjob/getExerciseDetail', { exerciseId: id, aqid }, retryOptions);
     if (data) return readQuestion(data);
   }
   throw new RequestFailure('reply', { msg: '题目加载失败' });

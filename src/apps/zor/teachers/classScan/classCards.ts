@@ -3,7 +3,7 @@ import { useOutbox } from '@/core/outbox';
 import { sameId, type ID } from '@/core/requests';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { filesOf, keepFiles, removeFiles } from '@/features/school/sheetScan/cardFiles';
-import { stepsOf, type ScannedAnswers } from './sendCard';
+import { countSteps, type ScannedAnswers } from './sendCard';
 import type { Student } from './students';
 import { sceneOf, type ScanTarget } from './target';
 
@@ -23,7 +23,7 @@ function timeAfter(earlier: number[]) {
 }
 
 const hold = ({ student, card, date }: ScannedAnswers, entryID?: string): HeldCard =>
-  reactive({ student, card: markRaw(card), date, steps: stepsOf(card), entryID });
+  reactive({ student, card: markRaw(card), date, steps: countSteps(card), entryID });
 
 /** The cards of a whole class by their pupils. Each is sent in the background as soon as it is kept. */
 export function createClassCards(target: ScanTarget) {

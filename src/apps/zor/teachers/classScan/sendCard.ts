@@ -22,7 +22,7 @@ export interface ScannedAnswers {
 const recogniserNumber = 1005;
 
 /** What there is to do for a card; the outbox tells how much of it is done. */
-export const stepsOf = (card: ScannedCard) => writtenIn(card).filter(({ answer }) => isLocal(answer)).length + 2;
+export const countSteps = (card: ScannedCard) => writtenIn(card).filter(({ answer }) => isLocal(answer)).length + 2;
 
 /** The exercises of a card as the platform takes them, without what only the scanner needs. */
 const exercisesOf = (card: ScannedCard) => joinAnswers(card.exam.exercises).map(({ itemCount: _count, ...exercise }) => ({
@@ -53,7 +53,7 @@ const mostRepeats = 8;
 const longestAttempts = 30_000;
 
 /** A card that does not go up makes way for the others. Without a network all of them wait for it. */
-async function insist<T>(send: () => Promise<T>): Promise<T> {
+async function withRetries<T>(send: () => Promise<T>): Promise<T> {
   const begun = Date.now();
   for (let repeats = 0; ; repeats++) {
     try {
@@ -72,7 +72,7 @@ export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID>
   const card = structuredClone(answers.card);
   const classroom = await enterClassroom();
   const { eid, cardnum, currentPage, pageCount } = card.cardInfo;
-  const upload = (path: string) => step(path, () => insist(() => uploadPicture(classroom.upload, path, eid)));
+  const upload = (path: string) => step(path, () => withRetries(() => uploadPicture(classroom.upload, path, eid)));
 
   for (const fragment of writtenIn(card)) {
     if (isLocal(fragment.answer)) fragment.answer = `<img src = ${await upload(fragment.answer)} order=${fragment.order} />`;
@@ -83,7 +83,7 @@ export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID>
     uid: student.id, save: 1, ...(target.isPhotographed && { classID: target.classID }), ...sceneOf(target),
     examCard: [{ examNo: cardnum, page: currentPage, pageTotal: pageCount, url: photo }],
   };
-  await step('submit', () => insist(() => classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) })));
+  await step('submit', () => withRetries(() => classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) })));
   void report(classroom, answers, photo).then(() => removeFiles(filesOf(answers.card)));
   return student.id;
 }

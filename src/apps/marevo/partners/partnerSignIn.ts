@@ -8,15 +8,15 @@ import { mayTakeOver } from '@/features/account/entrance/takeOver';
 import { usePage } from '@/ui/frame/usePage';
 import { ownSystem, rememberSystem } from '../signIn/accountSystem';
 import { enterApp } from '../signIn/finishSignIn';
-import { takeSession } from './addressSession';
+import { takeAddressSession } from './addressSession';
 
 /**
  * Signs in with the session that another page has handed over, or else with the one on
  * this device, and goes on from there. Without either, the sign-in screen asks.
  */
-export function useHandOver(target: () => Link) {
+export function usePartnerSignIn(target: () => Link) {
   const account = useUser();
-  let session = takeSession();
+  let session = takeAddressSession();
   let held = account.user.ssk;
   void hideSplashScreen();
 

@@ -8,4 +8,4 @@ const screens: Screens<typeof states> = {
   'main.buyAdd': () => import('./BuyCourseScreen.vue'),
 };
 
-export const checkout = { states, screens };
+export const buyCourse = { states, screens };

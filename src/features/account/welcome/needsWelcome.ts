@@ -2,4 +2,4 @@ import { appConf } from '@/core/config/appConf';
 import { localStorage } from '@/core/storage';
 
 /** Whether this version has yet to greet somebody on this phone. Browsers are not greeted. */
-export const isNewVersion = () => appConf.terminalType === 0 && localStorage.get('tutorial_off') !== appConf.appVersion.version;
+export const needsWelcome = () => appConf.terminalType === 0 && localStorage.get('tutorial_off') !== appConf.appVersion.version;

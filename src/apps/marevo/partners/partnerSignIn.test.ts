@@ -6,11 +6,11 @@ import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
-import { takeSession } from './addressSession';
-import { useHandOver } from './handOver';
+import { takeAddressSession } from './addressSession';
+import { usePartnerSignIn } from './partnerSignIn';
 
 let go: ReturnType<typeof fakeNavigation>;
-const enter = () => effectScope().run(() => useHandOver(() => link('main.home')))!;
+const enter = () => effectScope().run(() => usePartnerSignIn(() => link('main.home')))!;
 
 beforeEach(() => {
   go = fakeNavigation();
@@ -29,7 +29,7 @@ it.each([
 ])('%s (kind of build: %i) hands over "%s", once', (hash, terminalType, session, left) => {
   appConf.terminalType = terminalType;
   history.replaceState(null, '', hash);
-  expect([takeSession(), takeSession(), location.hash]).toEqual([session, '', left]);
+  expect([takeAddressSession(), takeAddressSession(), location.hash]).toEqual([session, '', left]);
 });
 
 it.each([
