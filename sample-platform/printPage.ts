@@ -1,5 +1,4 @@
 import express from 'express';
-import { plainText } from '@/core/text/markup';
 import type { Exercise } from './school/exercises';
 import { exerciseOfWrong, similarTo } from './school/wrongQuestions';
 
@@ -9,6 +8,10 @@ interface BookletPart {
 }
 
 const letters = 'ABCDEFGHIJK';
+
+/** Strips the tags of the sample exercises. The app's `plainText` needs a document, and a server has none. */
+const plainText = (markup = '') => markup.replace(/<(?:br|\/?p)>/g, ' ').replace(/<[^>]*>/g, '')
+  .replace(/&lt;/g, '<').replace(/&gt;/g, '>').replace(/\s+/g, ' ').trim();
 
 const questionPart = ({ text, items }: Exercise, heading: string): BookletPart => ({
   heading,

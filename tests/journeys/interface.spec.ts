@@ -81,6 +81,19 @@ test('an exercise with several items shares the screen, and its markup does no h
   await expect(page.getByText('第二问')).toBeInViewport();
 });
 
+test('faulty tags that browsers forgive are read as tags, in a question and in a line of plain text', async ({ app, gallery, page }) => {
+  const faulty = '甲<img src="/img/icon.svg""><span style="font-family:"宋体;">乙</span><img src=/img/icon.svg width=100">x=3<p>(2) a<b 且 c>0<p contenteditable>丙';
+  const words = /^甲乙x=3\s*\(2\) a<b 且 c>0\s*丙$/;
+  await gallery.disturb({ route: 'dsapi/resource/exerciseDetail', times: 1, reply: { status: 0, data: { id: 9101, type: '4', text: faulty, item: [{ type: '3', text: '第一问' }] } } });
+  await openQuestions(gallery);
+  await page.getByText('一道题').click();
+  await expect(page.locator('.rich', { hasText: words }).locator('img, p')).toHaveCount(4);
+
+  await app.disturb({ route: 'dsapi/news/listMsg', reply: { status: 0, data: { list: [{ _id: 1, message: faulty }] } } });
+  await app.open('/main/systemMessage');
+  await expect(page.getByText(words)).toBeVisible();
+});
+
 test('a time is taken from a wheel that still turns', async ({ gallery, page }) => {
   await gallery.open('pickers');
   await page.getByText('学习时间').click();

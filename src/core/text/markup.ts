@@ -3,84 +3,52 @@ const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 /** Typed text as markup that reads as it was typed. */
 export const escapeText = (text: string) => text.replace(/[&<>\n]/g, (character) => escapes[character]!);
 
-/** Only markup has these names; "a<b 且 c>0" has the shorter ones, too. */
-const known = `abbr address area article aside audio bdi bdo big blockquote body br button canvas caption center cite code col colgroup
-  dd del details dfn div dl dt em embed fieldset figcaption figure font footer form h[1-6] head header hr html iframe img input ins
-  kbd label legend li link main map mark math meta nav nobr object ol option param picture pre rb rp rt ruby samp script section select
-  small source span strike strong style sub summary sup svg table tbody td textarea tfoot th thead time title tr track tt ul var video wbr`.replace(/\s+/g, '|');
+const [tagName, bareWords] = [String.raw`[a-z][\w:-]*`, String.raw`(?:\s+[\w:.-]{3,})*`];
+/** Starts that only a tag has. A short attribute needs quotes, because "y=3" may be the line after a typed "x<a". */
+const sureStart = String.raw`!--|[!?][a-z[]|/[a-z]|${tagName}(?:\s*/>|\s+(?:id|[\w:.-]{3,})\s*=|${bareWords}\s+[\w:.-]+\s*=\s*["'])`;
+/** Matches every "<". Captures a sure start; or else a name, and the character after its ">" if it has no attributes. */
+const signs = new RegExp(String.raw`<(?=(${sureStart})|(${tagName})(?:${bareWords}\s*>(.?)|\s*/|\s+[!-~])|)`, 'gi');
 
-const leftOpen = new Set('abipqsu');
+/** Excludes "a-b", which browsers accept as a custom element. */
+const isElement = (name: string) => !name.includes('-') && !(document.createElement(name) instanceof HTMLUnknownElement);
+const isOperand = (character = '') => /[\w\p{N}\p{Script=Greek}]/u.test(character);
 
-const name = String.raw`[a-z][\w:-]*`;
-const marks = String.raw`(?:\s+(?:disabled|download|hidden|nowrap))*\s*`;
-const attributes = String.raw`[^"'<>]*(?:"[^"]*"[^"'<>]*|'[^']*'[^"'<>]*)*`;
-
-/** Neither "y=3" nor "AB=3" on the line after "x<a" is one. */
-const firstAttribute = String.raw`(?:(?:id|[\w:.-]{3,})\s*=|[\w:.-]+\s*=(?=\s*["']))`;
-
-/** Each tag, and each "<" that begins none. A name that stands alone is caught: the text around it tells what it is. */
-const tagsAndSigns = new RegExp(`<(?:${[
-  '!--(?:(?!<!--)[^])*?--',
-  '[!?][^<>]*',
-  String.raw`/${name}\s*`,
-  String.raw`(?:${known})(?=\s*[/>]|\s+[!-~])${attributes}`,
-  String.raw`${name}${marks}(?:/|\s${firstAttribute}${attributes})`,
-  `(${name})${marks}`,
-].join('|')})>|<`, 'gi');
-
-/** Where the tags begin that have an end of their own. */
-function closedPlaces(markup: string) {
-  const closed = new Set<number>();
-  if (!markup.includes('</')) return closed;
-  const open = new Map<string, number[]>();
-  for (const { index, 1: end, 2: found } of markup.matchAll(/<(\/?)([a-z][\w:-]*)(?=\s*>|\s+\w)/gi)) {
-    const key = found!.toLowerCase();
-    const places = open.get(key) ?? [];
-    open.set(key, places);
-    if (!end) places.push(index);
-    else if (places.length) closed.add(places.pop()!);
+/** Escapes each "<" that begins no tag, as in "a<b 且 c>0". The browser finds where tags end, because it forgives faulty ones. */
+export function escapeSigns(markup: string) {
+  const [opened, closed, lastEnd] = [new Map<string, number[]>(), new Set<number | undefined>(), markup.lastIndexOf('>')];
+  for (const { index, 1: slash, 2: name } of markup.matchAll(/<(\/?)([a-z][\w:-]*)(?=\s*>|\s+\w)/gi)) {
+    const places = opened.get(name!.toLowerCase()) ?? [];
+    opened.set(name!.toLowerCase(), places);
+    if (slash) closed.add(places.pop());
+    else places.push(index);
   }
-  return closed;
+  /** Without an end tag the browser must know the name, and a single letter must not stand in a formula such as "a<b>c". */
+  const isTag = (name: string, next: string | undefined, place: number) => (next !== undefined && closed.has(place))
+    || ((name.length > 1 || (next !== undefined && !(isOperand(markup[place - 1]) && isOperand(next)))) && isElement(name));
+  return markup.replace(signs, (sign, sure?: string, name?: string, next?: string, place = 0) =>
+    (place < lastEnd && (sure || (name && isTag(name, next, place))) ? sign : '&lt;'));
 }
 
-/** Markup into which somebody may have typed "a<b", with its tags and such signs replaced. */
-function replaceTags(markup: string, tag: (found: string) => string, sign: (found: string) => string) {
-  const closed = closedPlaces(markup);
-  /** Without its end "<b>" is a tag where a line or a sentence begins, but not in "a<b>c". */
-  const isLeftOpen = (alone: string, before: string) => leftOpen.has(alone.toLowerCase())
-    && ('>\n'.includes(before) || before >= '\u3000' || (/p/i.test(alone) && /[\s.;:!?]/.test(before)));
-  return markup.replace(tagsAndSigns, (found: string, alone: string | undefined, place: number) => {
-    const isTag = alone ? closed.has(place) || isLeftOpen(alone, markup.charAt(place - 1)) : found !== '<';
-    return isTag ? tag(found) : sign(found);
-  });
-}
-
-/** What is no tag reads as it was typed. */
-export const escapeSigns = (markup: string) => replaceTags(markup, (tag) => tag, (sign) => sign.replace('<', '&lt;'));
-
-const [lineEnd, blockEdge] = ['\u2028', '\u2029'];
-
-const withoutTags = (markup: string) => replaceTags(markup, (tag) => {
-  if (/^<br\b/i.test(tag)) return lineEnd;
-  return /^<\/?(?:p|div|li|h[1-6])\b/i.test(tag) ? blockEdge : '';
-}, (sign) => sign);
-
-/** In one go, so that a typed "&lt;" stays one; an address's "&region=" is no character. */
-function withCharacters(text: string) {
-  if (!/&[#\w]+;/.test(text)) return text;
-  // Nothing but words can come out of it.
-  const field = document.createElement('textarea');
-  field.innerHTML = text.replace(/&nbsp;/g, ' ').replace(/&(?![#\w]+;)/g, '&amp;').replace(/</g, '&lt;');
-  return field.textContent;
+/** Returns the text of markup, with U+2028 for each <br> and U+2029 at each edge of a block. Nothing loads or runs in a template. */
+function textOf(markup: string) {
+  const template = document.createElement('template');
+  // Escape an "&" without ";", because browsers read the "&reg" of an address's "&region=" as a character.
+  template.innerHTML = escapeSigns(markup).replace(/&(?![#\w]+;)/g, '&amp;')
+    .replace(/<br\b/gi, '\u2028$&').replace(/<\/?(?:p|div|li|h[1-6])\b/gi, '\u2029$&')
+    // Make all tags empty elements, because deep nesting takes the browser seconds, and tables move text.
+    .replace(/<\/?(?!style|script)[a-z][\w:-]*/gi, '<wbr');
+  template.content.querySelectorAll('style, script').forEach((element) => element.remove());
+  return template.content.textContent;
 }
 
 /** A platform's markup as one line, for where no markup can stand. */
-export const plainText = (markup?: string | null) => withCharacters(withoutTags(markup ?? '')).replace(/\s+/g, ' ').trim();
+export const plainText = (markup?: string | null) => textOf(markup ?? '').replace(/\s+/g, ' ').trim();
 
 /** What somebody typed, perhaps in an editor that makes markup of it, to be read or written on: its lines stay. */
 export function typedText(text: string) {
-  const words = withoutTags(text);
+  // U+FDD0 stands in for "&nbsp;" until the end, because a paragraph of blanks would be dropped.
+  const words = textOf(text.replace(/&nbsp;/g, '\ufdd0'));
   // A block begins and ends a line, also next to another one; the line end within an empty block makes it a line.
-  const lines = words.includes(blockEdge) ? words.trim().replace(/[\n\u2028]?\u2029[\u2029 \n]*/g, '\n') : words;
-  return withCharacters(lines.replace(/\u2028\n?/g, '\n'));
+  const lines = words.includes('\u2029') ? words.trim().replace(/[\n\u2028]?\u2029[\u2029 \n]*/g, '\n') : words;
+  return lines.replace(/\u2028\n?/g, '\n').replace(/\ufdd0/g, ' ');
 }

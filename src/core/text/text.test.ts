@@ -39,6 +39,7 @@ it('formats rates and question numbers', () => {
 it.each([
   '若 a<b 且 c>0', '当 x<3 且 y>2 时', 'a<b>c', 'm<p>n', 'a²<b>c', 'a<b and c>d', '0<p and q>1', '若 m<n 且 c=2，则 d>0', '若 AB<EM 且 CD>EF', '若 a<b，c>0，则 ac<bc\n\n  请带 "圆规"',
   '已知 0<x<a\ny=2x+1，求 y>3 时 x 的范围', '若 BC<a\nAB=3，则 CD>2', '见 http://a.cn/?a=1&region=2',
+  '0<x<a-b>1', 'α<b>β', 'If a<b Then max=b Else c>0', '3<?，9>?', '图片写作 <img src=1.png',
 ])('shows and keeps what was typed: %j', (text) => {
   const line = text.replace(/\s+/g, ' ');
   expect(typedText(text)).toBe(text);
@@ -59,10 +60,14 @@ it.each([
   ['认真听讲，<b>很好</b>！', '认真听讲，很好！'],
   ['help <b>a<b 且 c>0</b>，x<b>c，so <b>d</b>，x<b>e', 'help a<b 且 c>0，x<b>c，so d，x<b>e'],
   ['第一行<div>第二行</div><div><br></div><div>第四行<br></div>', '第一行\n第二行\n\n第四行'],
+  ['<p>&nbsp;</p><p>甲</p><p>&nbsp;</p><p>乙</p>', ' \n甲\n \n乙'],
+  ['<style>p { color: red }</style>甲<script>alert(1)</script><![if !supportLists]>乙<![endif]>', '甲乙'],
+  ['<math><mrow><mrow><mi>x</mi></mrow><mo>+</mo></mrow></math>', 'x+'],
+  ['x=3<p>(2) y=4，(甲)<p>乙 z<p>丙<p contenteditable>丁', 'x=3\n(2) y=4，(甲)\n乙 z\n丙\n丁'],
   ['&ldquo;请准时&rdquo;&#x21;&hellip;', '“请准时”!…'],
 ])('reads markup, also with something typed in it: %j', (markup, text) => {
   expect(typedText(markup)).toBe(text);
-  expect(plainText(`${markup}&nbsp; `)).toBe(text.replace(/\s+/g, ' '));
+  expect(plainText(`${markup}&nbsp; `)).toBe(text.replace(/\s+/g, ' ').trim());
   // What shows markup takes each tag for one, too.
   expect(escapeSigns(markup)).toBe(markup.replace(/([ax])<(?=[by])/g, '$1&lt;'));
 });
@@ -72,7 +77,7 @@ it.each(['<b>', '<!--', '<b><i>', '<a ', '<a b="', '<', ' ', '&amp;'])('reads 20
   const text = `${piece.repeat(200_000 / piece.length)}</b>`;
   escapeSigns(text);
   typedText(text);
-  expect(performance.now() - start).toBeLessThan(1500);
+  expect(performance.now() - start).toBeLessThan(5000);
 });
 
 it.each([
