@@ -61,20 +61,20 @@ export const routes: Routes = {
     // A group's pupils are not told apart here: its class gets the homework.
     const classIDs = [...new Set([...wholeNumbers(data.class), ...wholeNumbers(data.group)].map((id) => classWith(id)?.id).filter((id) => id !== undefined))];
     if (!works.length || !classIDs.length) return { status: 1, msg: '请选择作业内容和对象' };
-    const place = textbooks.find(({ id, chapters }) => id === Number(data.tagid)
+    const textbook = textbooks.find(({ id, chapters }) => id === Number(data.tagid)
       || chapters.some((chapter) => [chapter, ...chapter.sections].some((one) => one.id === Number(data.tagid))));
     for (const classID of classIDs) {
       const parts: [Homework['kind'], Work[]][] = [
         ['afterClass', works.filter(({ type }) => Number(type ?? 0) !== 1)], ['preview', works.filter(({ type }) => Number(type) === 1)],
       ];
-      for (const [kind, own] of parts.filter(([, list]) => list.length)) {
+      for (const [kind, worksOfKind] of parts.filter(([, list]) => list.length)) {
         const id = nextID(school);
         const homework: Omit<Homework, 'items'> = {
-          id, classID, kind, subject: (place?.subject ?? 2) as SubjectID, teacher: uid, title: data.name, given: Date.now(), due: Number(data.date),
+          id, classID, kind, subject: (textbook?.subject ?? 2) as SubjectID, teacher: uid, title: data.name, given: Date.now(), due: Number(data.date),
           description: (kind === 'preview' ? data.descriptionPreview : data.description) ?? '',
           unfinished: Object.fromEntries(classWith(classID)!.pupils.map((pupil) => [pupil, 'new'])),
         };
-        school.homework.push({ ...homework, items: own.map((work, index) => itemOf(school, id * 10 + index, work, homework)) });
+        school.homework.push({ ...homework, items: worksOfKind.map((work, index) => itemOf(school, id * 10 + index, work, homework)) });
       }
     }
     school.homework.sort((one, other) => other.due - one.due);

@@ -51,13 +51,13 @@ export const routes: Routes = {
   'teachingV3/prepare/listBySchool': list(({ author }) => Boolean(author)),
   'teachingV3/prepare/listMyfavorite': list(({ id }, uid, call) => planShelf(call.school).favourites.some((one) => one.uid === uid && one.plan === id)),
 
-  'teachingV3/prepare/view': schoolRoute((uid, { school: own, params }): Reply<typeof planReply> & Reply<typeof lessonPlan> => {
-    const plan = planWith(own, params.prepareID);
+  'teachingV3/prepare/view': schoolRoute((uid, { school: sampleSchool, params }): Reply<typeof planReply> & Reply<typeof lessonPlan> => {
+    const plan = planWith(sampleSchool, params.prepareID);
     if (!plan) return { status: 1, msg: '备课不存在' };
     const { id, title, period, written, steps } = plan;
     return {
       data: {
-        title, period, isFavorite: Number(planShelf(own).favourites.some((one) => one.uid === uid && one.plan === id)), attribute: attributeOf(plan),
+        title, period, isFavorite: Number(planShelf(sampleSchool).favourites.some((one) => one.uid === uid && one.plan === id)), attribute: attributeOf(plan),
         description: written?.description, textbookID: written?.textbookID, tagID: written?.tagID,
         base: written ? {} : {
           target: `<p>1. 理解${title}的主要内容。<br>2. 能用它解决简单的问题。</p>`, keynote: '<p>从具体的例子归纳出规律。</p>', difficulty: '<p>在新的情境中灵活运用。</p>', method: '<p>讲练结合，小组讨论。</p>',
@@ -73,28 +73,28 @@ export const routes: Routes = {
     };
   }),
 
-  'teachingV3/prepare/handleFavorite': teacherRoute((uid, { school: own, params }) => {
-    const shelf = planShelf(own);
+  'teachingV3/prepare/handleFavorite': teacherRoute((uid, { school: sampleSchool, params }) => {
+    const shelf = planShelf(sampleSchool);
     shelf.favourites = shelf.favourites.filter((one) => one.uid !== uid || one.plan !== Number(params.value));
     if (Number(params.action) === 1) shelf.favourites.unshift({ uid, plan: Number(params.value), date: Date.now() });
     return {};
   }),
 
-  'dsapi/prepare/delete': teacherRoute((uid, { school: own, params }) => {
-    const plan = planWith(own, params.prepareID);
+  'dsapi/prepare/delete': teacherRoute((uid, { school: sampleSchool, params }) => {
+    const plan = planWith(sampleSchool, params.prepareID);
     if (plan?.author !== uid) return { status: 1, msg: '只能删除自己的备课' };
-    planShelf(own).deleted.push(plan.id);
+    planShelf(sampleSchool).deleted.push(plan.id);
     return {};
   }),
 
-  'dsapi/prepare/save': teacherRoute((uid, { school: own, params: { data } }) => {
-    const { written } = planShelf(own);
+  'dsapi/prepare/save': teacherRoute((uid, { school: sampleSchool, params: { data } }) => {
+    const { written } = planShelf(sampleSchool);
     const sent: WrittenPlan = {
       ...data, preview: listed(data.preview), class: listed(data.class), review: listed(data.review), blackboard: listed(data.blackboard),
     };
-    const known = written.find(({ id }) => id === Number(data.id));
-    if (data.id && known?.author !== uid) return { status: 1, msg: '备课不存在' };
-    if (known) Object.assign(known, { modified: Date.now(), plan: { ...known.plan, ...sent } });
+    const existing = written.find(({ id }) => id === Number(data.id));
+    if (data.id && existing?.author !== uid) return { status: 1, msg: '备课不存在' };
+    if (existing) Object.assign(existing, { modified: Date.now(), plan: { ...existing.plan, ...sent } });
     else written.unshift({ id: 8_000_000 + written.length + 1, author: uid, modified: Date.now(), plan: sent });
     return {};
   }),

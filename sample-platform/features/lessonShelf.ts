@@ -17,12 +17,12 @@ const redemptions = (school: School) => school.feature('redemptions', () => [] a
 /** Binds the named child to the parent; without a name, one is made. */
 function verifyBinding(call: Call): Reply {
   const { school, params: { data = {} } } = call;
-  const known = accountNamed(school, data.account);
-  if (data.account && (!known || digestOf(known) !== data.pwd)) return { status: 1, msg: '孩子的账号或密码错误' };
-  const child = known ? school.children.find(({ uid }) => uid === known.uid) : newPupil(school, { name: '新同学', schoolTypeID: 2, gradeID: 8 });
+  const existing = accountNamed(school, data.account);
+  if (data.account && (!existing || digestOf(existing) !== data.pwd)) return { status: 1, msg: '孩子的账号或密码错误' };
+  const child = existing ? school.children.find(({ uid }) => uid === existing.uid) : newPupil(school, { name: '新同学', schoolTypeID: 2, gradeID: 8 });
   if (!child) return { status: 1, msg: '这不是学生账号' };
-  const own = parentOf(call).children;
-  if (!own.includes(child.uid)) own.push(child.uid);
+  const childUIDs = parentOf(call).children;
+  if (!childUIDs.includes(child.uid)) childUIDs.push(child.uid);
   return { data: childRecord(school, child) };
 }
 

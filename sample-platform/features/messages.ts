@@ -21,7 +21,7 @@ const childrenOf = (call: Call) => {
 };
 
 /** What concerns them, the latest first. */
-function own<T extends { childID: number; date: number }>(call: Call, list: T[]) {
+function visibleTo<T extends { childID: number; date: number }>(call: Call, list: T[]) {
   const children = childrenOf(call);
   return list.filter(({ childID }) => children.includes(childID)).sort((one, other) => other.date - one.date);
 }
@@ -44,10 +44,10 @@ export const routes: Routes = {
     answer(call): Reply<typeof systemMessagesOfMarevo> & Reply<typeof messageList> & Reply<typeof messageListOfZor> & Reply<typeof noticeList> {
       const { params, school } = call;
       if (Number(params.catalogID) === schoolNotices) {
-        const list = own(call, school.notices).filter(({ confirmStatus }) => params.confirmStatus === undefined || confirmStatus === Number(params.confirmStatus));
+        const list = visibleTo(call, school.notices).filter(({ confirmStatus }) => params.confirmStatus === undefined || confirmStatus === Number(params.confirmStatus));
         return { data: { list: page(list, params).map(noticeReply) } };
       }
-      const list = own(call, school.systemMessages).filter(({ isRead }) => params.isRead === undefined || isRead === Number(params.isRead));
+      const list = visibleTo(call, school.systemMessages).filter(({ isRead }) => params.isRead === undefined || isRead === Number(params.isRead));
       return { data: { list: page(list, params).map((message) => messageReply(school, message)), total: list.length } };
     },
   },
@@ -55,16 +55,16 @@ export const routes: Routes = {
   'dsapi/news/viewMsg': {
     for: 'account',
     answer(call): Reply<typeof messageView> & Reply<typeof messageViewOfZor> & Reply<typeof noticeView> {
-      const message = own(call, call.school.systemMessages).find(({ _id }) => _id === call.params._id);
-      const found = own(call, call.school.notices).find(({ _id }) => _id === call.params._id);
-      return { data: message ? messageReply(call.school, message) : found && noticeReply(found) };
+      const message = visibleTo(call, call.school.systemMessages).find(({ _id }) => _id === call.params._id);
+      const schoolNotice = visibleTo(call, call.school.notices).find(({ _id }) => _id === call.params._id);
+      return { data: message ? messageReply(call.school, message) : schoolNotice && noticeReply(schoolNotice) };
     },
   },
 
   'dsapi/news/readMsg': {
     for: 'account',
     answer(call) {
-      for (const message of own(call, [...call.school.systemMessages, ...call.school.notices])) {
+      for (const message of visibleTo(call, [...call.school.systemMessages, ...call.school.notices])) {
         if (message._id === call.params._id) message.isRead = 1;
       }
       return {};
@@ -76,7 +76,7 @@ export const routes: Routes = {
     for: 'anybody',
     answer(call) {
       const { school, params } = call;
-      const deleted = own(call, school.systemMessages).find(({ _id }) => _id === params._id);
+      const deleted = visibleTo(call, school.systemMessages).find(({ _id }) => _id === params._id);
       school.systemMessages = school.systemMessages.filter((message) => message !== deleted);
       return {};
     },
@@ -85,10 +85,10 @@ export const routes: Routes = {
   'dsapi/news/confirmMessage': {
     for: 'account',
     answer(call) {
-      const found = own(call, call.school.notices).find(({ _id }) => _id === call.params._id);
-      if (!found) return { status: 1, msg: '通知已被撤回' };
-      if (found.confirmType === 2 && !call.params.confirmImgUrl) return { status: 1, msg: '请先签名' };
-      Object.assign(found, { confirmStatus: 1, confirmName: accountOf(call).name, confirmTime: Date.now() });
+      const schoolNotice = visibleTo(call, call.school.notices).find(({ _id }) => _id === call.params._id);
+      if (!schoolNotice) return { status: 1, msg: '通知已被撤回' };
+      if (schoolNotice.confirmType === 2 && !call.params.confirmImgUrl) return { status: 1, msg: '请先签名' };
+      Object.assign(schoolNotice, { confirmStatus: 1, confirmName: accountOf(call).name, confirmTime: Date.now() });
       return {};
     },
   },
@@ -99,7 +99,7 @@ export const routes: Routes = {
       const children = childrenOf(call);
       const { appraisals, notices, systemMessages } = call.school;
       const received = appraisals.filter(({ pupil, from }) => children.includes(pupil) && from === 'teacher');
-      const sent = own(call, notices);
+      const sent = visibleTo(call, notices);
       return {
         data: {
           appraise: { unreadCount: received.filter(({ isRead }) => !isRead).length, lastAppraise: received[0] && { date: received[0].date, title: received[0].text } },
@@ -109,8 +109,8 @@ export const routes: Routes = {
             lastMsg: sent[0] && { date: sent[0].date, title: sent[0].title },
           },
           systemMsg: {
-            unreadCount: own(call, systemMessages).filter(({ isRead }) => !isRead).length,
-            lastMsg: own(call, systemMessages).map(({ date, typeName }) => ({ date, title: typeName }))[0],
+            unreadCount: visibleTo(call, systemMessages).filter(({ isRead }) => !isRead).length,
+            lastMsg: visibleTo(call, systemMessages).map(({ date, typeName }) => ({ date, title: typeName }))[0],
           },
         },
       };

@@ -180,11 +180,11 @@ export const routes: Routes = {
   'selvo/evaluation/examDetail': {
     for: 'pupil',
     answer(call): Reply<typeof paperRecord> {
-      const found = listedPaper(call.params.examID);
-      const own = found ? undefined : ownPaper(call, Number(call.params.examID));
-      if (own) return { data: sheetOf(call.asker, own, latest(call, own.id)) };
-      if (!found) return { status: 1, msg: '试卷不存在' };
-      return found.isFree || hasBought(call) ? { data: sheetOf(call.asker, found.paper, latest(call, found.paper.id)) } : notBought;
+      const listed = listedPaper(call.params.examID);
+      const personal = listed ? undefined : ownPaper(call, Number(call.params.examID));
+      if (personal) return { data: sheetOf(call.asker, personal, latest(call, personal.id)) };
+      if (!listed) return { status: 1, msg: '试卷不存在' };
+      return listed.isFree || hasBought(call) ? { data: sheetOf(call.asker, listed.paper, latest(call, listed.paper.id)) } : notBought;
     },
   },
 
@@ -218,19 +218,19 @@ export const routes: Routes = {
   'selvo/evaluation/detail': {
     for: 'account',
     answer({ school, params }) {
-      const found = answeredInTest(school, params.aqid);
-      if (!found) return { data: answeredPractice(school, params.aqid) };
-      const { item, ...exercise } = exerciseDetail(found.exercise);
+      const answered = answeredInTest(school, params.aqid);
+      if (!answered) return { data: answeredPractice(school, params.aqid) };
+      const { item, ...exercise } = exerciseDetail(answered.exercise);
       return {
         data: {
           ...exercise, contentID: 60_000 + exercise.id,
           item: item.map((one, index) => {
-            const answer = found.answers.find((given) => given.item.id === one.exerciseItemID);
-            const isChoice = found.exercise.items[index]!.options.length > 0;
+            const answer = answered.answers.find((given) => given.item.id === one.exerciseItemID);
+            const isChoice = answered.exercise.items[index]!.options.length > 0;
             return {
               ...one, answerExerciseID: answer?.aexid, ...(isChoice ? { myscore: answer?.score } : { self: answer?.score }),
-              question: one.question.map((question, place) => ({
-                ...answeredItem(answer, isChoice, question, place), points: place || isChoice ? [] : scoringPoints(found.exercise.id, one.score),
+              question: one.question.map((question, questionIndex) => ({
+                ...answeredItem(answer, isChoice, question, questionIndex), points: questionIndex || isChoice ? [] : scoringPoints(answered.exercise.id, one.score),
               })),
             };
           }),

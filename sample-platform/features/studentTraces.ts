@@ -15,7 +15,7 @@ export const routes: Routes = {
     for: 'teacher',
     answer({ school, params }): Reply<typeof traces> {
       const { keyword = '', groupID } = params;
-      const known = school.children.filter(({ schoolTypeID }) => schoolTypeID === 3).map(({ uid, name, account }) => {
+      const seniors = school.children.filter(({ schoolTypeID }) => schoolTypeID === 3).map(({ uid, name, account }) => {
         const learning = learningOf(school.learning, uid);
         return {
           name, account, group: 1, testNum: ownTests(learning).filter(({ isFinished }) => isFinished).length, siteRank: rankOf(learning),
@@ -29,10 +29,10 @@ export const routes: Routes = {
           course: Math.round(luck * courseTotal), testNum: Math.round(luck * 20), siteRank: index % 6 === 5 ? 0 : 40 + Math.round((1 - luck) * 900),
         };
       });
-      const found = [...known, ...others]
+      const students = [...seniors, ...others]
         .filter(({ name, account, group }) => (name.includes(keyword) || account === keyword) && (!groupID || group === Number(groupID)));
       const start = Number(params.start);
-      return { data: { students: found.slice(start, start + Number(params.len)).map((one) => ({ ...one, courseTotal })) } };
+      return { data: { students: students.slice(start, start + Number(params.len)).map((one) => ({ ...one, courseTotal })) } };
     },
   },
 };

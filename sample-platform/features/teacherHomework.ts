@@ -33,12 +33,12 @@ export const sittingOf = (school: School, { assignmentItemID, examID }: Call['pa
 
 export const routes: Routes = {
   'teachingV3/homework/list': teacherRoute((_uid, { school, params }): Reply<typeof pushRecords> => {
-    const own = school.homework.filter(({ classID, kind, given }) => classWith(params.classID)?.id === classID && kind !== 'online' && given < Date.now());
-    const found = own.filter(({ subject }) => !params.subjectID || subject === Number(params.subjectID));
+    const classHomework = school.homework.filter(({ classID, kind, given }) => classWith(params.classID)?.id === classID && kind !== 'online' && given < Date.now());
+    const matching = classHomework.filter(({ subject }) => !params.subjectID || subject === Number(params.subjectID));
     return {
       data: {
-        ...(Number(params.subjectInt) && { subject: [...new Set(own.map(({ subject }) => subject))].sort().map((id) => ({ subjectID: id, subject: subjects[id] })) }),
-        list: page(found, params).map((homework) => {
+        ...(Number(params.subjectInt) && { subject: [...new Set(classHomework.map(({ subject }) => subject))].sort().map((id) => ({ subjectID: id, subject: subjects[id] })) }),
+        list: page(matching, params).map((homework) => {
           const unfinish = unfinishedOf(school, homework, homework.items).length;
           return {
             id: homework.id, title: homework.title, subject: subjects[homework.subject], date: homework.due,

@@ -55,13 +55,13 @@ const ratesIn = (school: School, sitting: Sitting) => exercisesIn(sitting.paper)
 
 export const routes: Routes = {
   'evaluation/scanExam/list': teacherRoute((_uid, { school, params }): Reply<typeof testRecords> => {
-    const own = testsIn(school, params.classID);
-    const found = own.filter(({ subject, kind, sitting }) => (!params.subjectID || subject === Number(params.subjectID))
+    const classTests = testsIn(school, params.classID);
+    const matching = classTests.filter(({ subject, kind, sitting }) => (!params.subjectID || subject === Number(params.subjectID))
       && (Number(params.typeID) === -1 || typeOf(kind) === Number(params.typeID)) && isWithin(sitting, params.begin, params.end));
     return {
       data: {
-        ...(Number(params.subjectInit) && { subject: [...new Set(own.map(({ subject }) => subject))].sort().map((id) => ({ id, name: subjects[id] })) }),
-        list: page(found, params).map(({ id, kind, sitting }) => {
+        ...(Number(params.subjectInit) && { subject: [...new Set(classTests.map(({ subject }) => subject))].sort().map((id) => ({ id, name: subjects[id] })) }),
+        list: page(matching, params).map(({ id, kind, sitting }) => {
           const records = classRecords(school, sitting);
           const isWaiting = records.some(({ answers }) => answers.some(({ score }) => score === undefined));
           return {

@@ -44,15 +44,15 @@ function unitPaper(call: Call, { course, chapter }: { course: TextbookCourse; ch
   return madeFor(call, 5_000_000 + chapter.id, `${chapter.name} 单元大闯关`, 0, make);
 }
 
-function attemptsAt(call: Call, place: { course: TextbookCourse; chapter: CourseChapter }): Evaluation[] {
-  const paper = unitPaper(call, place);
-  const own = () => learningOf(call.school.learning, call.asker).papers.filter((test) => test.paper.id === paper.id && testRecord({ child: call.asker, test }).state === 'submitted');
-  if (!own().length && place.chapter.challengeRate) {
+function attemptsAt(call: Call, unit: { course: TextbookCourse; chapter: CourseChapter }): Evaluation[] {
+  const paper = unitPaper(call, unit);
+  const attempts = () => learningOf(call.school.learning, call.asker).papers.filter((test) => test.paper.id === paper.id && testRecord({ child: call.asker, test }).state === 'submitted');
+  if (!attempts().length && unit.chapter.challengeRate) {
     const test = testFor(call, paper);
     Object.assign(test, { state: undefined, wrong: 1, used: 18 * minute });
     refresh(call.asker, test);
   }
-  return own();
+  return attempts();
 }
 
 const bestRate = (tests: Evaluation[]) => Math.max(0, ...tests.map(({ scoreRate }) => scoreRate));

@@ -37,10 +37,10 @@ export const testRecord = (taken: { child: number; test: Evaluation }): AnswerRe
 export const answeredID = ({ aeid }: Evaluation, place: number) => `${aeid}-${place + 1}`;
 
 export function answeredInTest(school: School, aqid: unknown) {
-  const [aeid, place] = String(aqid).split('-').map(Number);
-  const found = aeid && place ? testWith(school, aeid) : undefined;
-  const exercise = found && exercisesIn(found.test.paper)[place! - 1];
+  const [aeid, questionNumber] = String(aqid).split('-').map(Number);
+  const taken = aeid && questionNumber ? testWith(school, aeid) : undefined;
+  const exercise = taken && exercisesIn(taken.test.paper)[questionNumber! - 1];
   if (!exercise) return undefined;
-  const record = testRecord(found);
+  const record = testRecord(taken);
   return { record, exercise, answers: record.answers.filter((answer) => answer.exercise.id === exercise.id) };
 }

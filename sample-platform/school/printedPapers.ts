@@ -27,17 +27,17 @@ interface Sheet {
 
 /** Marks the choices of a photographed sheet; the pupil scores the rest. */
 export function takeSheet(learner: Learner, { exam }: Sheet) {
-  const found = printedPaper(learner, Number(exam.examID));
-  if (!found) return { status: 1, msg: '没有找到这份试卷' };
+  const printed = printedPaper(learner, Number(exam.examID));
+  if (!printed) return { status: 1, msg: '没有找到这份试卷' };
   const { school, asker } = learner;
-  const run = beginRun(school, asker, `sheet-${exam.examID}`, exercisesIn(found.paper));
+  const run = beginRun(school, asker, `sheet-${exam.examID}`, exercisesIn(printed.paper));
   for (const { exerciseID, items = [] } of exam.exercises ?? []) {
     if (!items.length) continue;
-    const known = exerciseWith(exerciseID)!.items;
+    const exerciseItems = exerciseWith(exerciseID)!.items;
     takeAnswer(school, {
       aeid: run.aeid, eid: exerciseID,
       item: items.map(({ exerciseItemID, option, answers = [] }) => {
-        const { options, score } = known.find(({ id }) => id === Number(exerciseItemID))!;
+        const { options, score } = exerciseItems.find(({ id }) => id === Number(exerciseItemID))!;
         const isRight = options.every((one) => one.isRight === Boolean(option?.some((id) => Number(id) === one.id)));
         return { exerciseItemID, question: option ? [{ myAnswer: option.map(Number), myScore: isRight ? score : 0 }] : answers.map(({ answer }) => ({ myAnswer: answer })) };
       }),

@@ -10,27 +10,27 @@ export const schoolChildren = listOf(shape({
 type SchoolChild = Clean<typeof schoolChildren>[number];
 
 /** How a child is recognised in the school's list, the surest first: an account is one's own, a name may be a sister's in another spelling. */
-const isSame: ((child: ChildRecord, known: SchoolChild) => boolean)[] = [
-  ({ account }, known) => Boolean(account) && known.account === account,
-  ({ name, realName }, known) => Boolean(known.name) && [name, realName].includes(known.name),
+const isSame: ((child: ChildRecord, listed: SchoolChild) => boolean)[] = [
+  ({ account }, listed) => Boolean(account) && listed.account === account,
+  ({ name, realName }, listed) => Boolean(listed.name) && [name, realName].includes(listed.name),
   ({ uid }, { id }) => sameId(id, uid),
 ];
 
 /** Which child is which in the two lists. One that is left over on both sides only has another name there. */
-function recognise(children: ChildRecord[], known: SchoolChild[]) {
-  const found = new Map<ChildRecord, SchoolChild>();
-  const left = new Set(known);
+function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
+  const matched = new Map<ChildRecord, SchoolChild>();
+  const left = new Set(schoolList);
   const keep = (child: ChildRecord, one?: SchoolChild) => {
     if (!one) return;
-    found.set(child, one);
+    matched.set(child, one);
     left.delete(one);
   };
   for (const matches of isSame) {
-    for (const child of children) if (!found.has(child)) keep(child, [...left].find((one) => matches(child, one)));
+    for (const child of children) if (!matched.has(child)) keep(child, [...left].find((one) => matches(child, one)));
   }
-  const [unknown, ...others] = children.filter((child) => !found.has(child));
+  const [unknown, ...others] = children.filter((child) => !matched.has(child));
   if (unknown && !others.length && left.size === 1) keep(unknown, [...left][0]);
-  return found;
+  return matched;
 }
 
 const withClassroom = (child: ChildRecord, { id: uid, userYear, schoolTypeID }: Partial<SchoolChild> = {}): ChildRecord =>
@@ -47,10 +47,10 @@ export async function numbered({ utype, bvssk, children }: Pick<AccountInfo, 'ut
   const isAsked = utype === Role.parent && bvssk && edition() !== 'inside' && children.length;
   if (!isAsked) return children;
   try {
-    const known = schoolChildren((await requestSV.jsonp('system/getRelevance', { _host: 'BV_HOST', ssk: bvssk })).data);
-    if (!known.length) return children.map(remembered);
-    const found = recognise(children, known);
-    return children.map((child) => withClassroom(child, found.get(child)));
+    const schoolList = schoolChildren((await requestSV.jsonp('system/getRelevance', { _host: 'BV_HOST', ssk: bvssk })).data);
+    if (!schoolList.length) return children.map(remembered);
+    const matched = recognise(children, schoolList);
+    return children.map((child) => withClassroom(child, matched.get(child)));
   } catch (error) {
     const before = children.map(remembered);
     if (before.some(({ bvinfo }) => bvinfo)) return before;

@@ -61,16 +61,16 @@ export function usePagedList<Row>(
 
   function take(before: Row[], next: Row[]) {
     version++;
-    const known = new Set(idOf && before.map(idOf));
-    const fresh = idOf ? next.filter((row) => !known.has(idOf(row))) : next;
+    const loadedIDs = new Set(idOf && before.map(idOf));
+    const fresh = idOf ? next.filter((row) => !loadedIDs.has(idOf(row))) : next;
     rows.value = [...before, ...fresh];
     Object.assign(list, { isLoadingMore: false, hasFailed: false, hasEnded: next.length < length || !fresh.length });
   }
 
   async function loadMore() {
     if (list.isLoadingMore || list.hasEnded) return;
-    const own = version;
-    const isLate = () => own !== version;
+    const startVersion = version;
+    const isLate = () => startVersion !== version;
     Object.assign(list, { isLoadingMore: true, hasFailed: false });
     try {
       const next = (await load(rows.value.length, length)) ?? [];
@@ -83,21 +83,21 @@ export function usePagedList<Row>(
   }
 
   async function refresh(row: Row) {
-    const place = rows.value.findIndex((one) => idOf!(one) === idOf!(row));
-    if (place < 0) return;
-    const start = place - place % length;
-    const own = version;
+    const rowIndex = rows.value.findIndex((one) => idOf!(one) === idOf!(row));
+    if (rowIndex < 0) return;
+    const start = rowIndex - rowIndex % length;
+    const startVersion = version;
     const next = await load(start, length).catch(() => undefined);
-    if (!next || own !== version) return;
+    if (!next || startVersion !== version) return;
     const before = rows.value.slice(0, start);
-    const known = new Set([...before, ...next].map(idOf!));
+    const loadedIDs = new Set([...before, ...next].map(idOf!));
     const isBefore = new Set(before.map(idOf!));
     // Several rows may have gone, one after the other: what is left goes on behind the last one that came.
     const end = next.length < length ? -1 : rows.value.findIndex((one) => idOf!(one) === idOf!(next.at(-1)!));
     rows.value = [
       ...before,
       ...next.filter((one) => !isBefore.has(idOf!(one))),
-      ...(end < 0 ? [] : rows.value.slice(end + 1).filter((one) => !known.has(idOf!(one)))),
+      ...(end < 0 ? [] : rows.value.slice(end + 1).filter((one) => !loadedIDs.has(idOf!(one)))),
     ];
     // A page on its way would leave out a row or bring one twice.
     version++;

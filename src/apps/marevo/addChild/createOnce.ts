@@ -8,14 +8,14 @@ import { createChild } from './api';
 /** Creates a child's account. When the answer is lost, the parent's account tells whether the child is there. */
 export function createOnce(child: Params) {
   const family = useFamily();
-  const known = new Set(family.children.map(({ uid }) => uid));
+  const earlierUIDs = new Set(family.children.map(({ uid }) => uid));
 
   async function lookForIt(error: unknown) {
     if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
     await useUser().signinBySsk();
-    const found = family.children.find(({ uid, realName, name, uname }) => !known.has(uid) && [realName, name, uname].includes(child.name as string));
-    if (!found) throw new RequestFailure('reply', { msg: error.msg });
-    return { realName: found.realName ?? '', account: found.account ?? '', phone: found.phone };
+    const created = family.children.find(({ uid, realName, name, uname }) => !earlierUIDs.has(uid) && [realName, name, uname].includes(child.name as string));
+    if (!created) throw new RequestFailure('reply', { msg: error.msg });
+    return { realName: created.realName ?? '', account: created.account ?? '', phone: created.phone };
   }
 
   return sendOnce(

@@ -43,14 +43,14 @@ export const getBook = async (bookID: ID) => listOf(book)(await requestSD.jsonp(
 export const getStory = async (storyID: ID) => story(await requestSD.jsonp('get_audio_detail', { id: storyID }));
 
 /** The experts that were listed, for their own pages: the partner has no route for one of them. */
-const known = deviceStore<Expert>('parentSchoolExperts', { isCache: true });
+const cachedExperts = deviceStore<Expert>('parentSchoolExperts', { isCache: true });
 
 export async function getExperts(start: number, length: number) {
-  const found = await experts({}, start, length);
-  await Promise.all(found.map((one) => known.set(one.id, one)));
-  return found;
+  const expertPage = await experts({}, start, length);
+  await Promise.all(expertPage.map((one) => cachedExperts.set(one.id, one)));
+  return expertPage;
 }
-export const getExpert = (expertID: ID) => known.get(expertID);
+export const getExpert = (expertID: ID) => cachedExperts.get(expertID);
 
 /** What a course list can be narrowed to. */
 export type Selection =

@@ -25,17 +25,17 @@ export const forgetOpening = () => void opened++;
 
 /** Goes to what a message speaks of; of several taps the last one counts. */
 export async function openMessage(message: SystemMessage) {
-  const own = ++opened;
-  const isCurrent = () => own === opened;
+  const thisOpening = ++opened;
+  const isCurrent = () => thisOpening === opened;
   const target = findTarget(targets, message);
   try {
     const classroom = target?.isAboutChild ? await selectChild(message, isCurrent) : undefined;
     if (target?.isAboutChild && !classroom) return;
     const test = classroom && isCurrent() ? await target?.prepare?.(message, classroom) : undefined;
     if (!isCurrent()) return;
-    const place = target ? target.to(message, test) : otherwise(message);
-    if (typeof place === 'string') usePrompt().showTip(place);
-    else await useNavigation().open(place);
+    const linkOrTip = target ? target.to(message, test) : otherwise(message);
+    if (typeof linkOrTip === 'string') usePrompt().showTip(linkOrTip);
+    else await useNavigation().open(linkOrTip);
   } catch (error) {
     if (isCurrent()) showFailure(error);
   }

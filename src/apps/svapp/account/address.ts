@@ -3,9 +3,9 @@ import { useUser, type PostAddress } from '@/core/session';
 import { postAddress } from '@/core/session/records';
 import { keepInAccount } from '@/kits/people/account/keepInAccount';
 
-const known = () => useUser().info?.postAddress ?? [];
+const savedAddresses = () => useUser().info?.postAddress ?? [];
 
-export const addressWith = (id?: string) => (id === undefined ? undefined : known().find((one) => sameId(one.id, id)));
+export const addressWith = (id?: string) => (id === undefined ? undefined : savedAddresses().find((one) => sameId(one.id, id)));
 
 type Written = Pick<PostAddress, 'receiveUser' | 'phone' | 'address'>;
 
@@ -20,18 +20,18 @@ export function addressKeeper() {
   /** An earlier try may have added it unheard: then that one is changed. */
   async function addedUnheard(last: Written) {
     await useUser().signinBySsk();
-    return known().find((one) => isAlike(one, last))?.id;
+    return savedAddresses().find((one) => isAlike(one, last))?.id;
   }
 
-  return async ({ id: own, receiveUser, phone, areaID, address, zipcode, areaName }: PostAddress) => {
-    const id = own ?? (added ??= tried && await addedUnheard(tried));
+  return async ({ id: givenID, receiveUser, phone, areaID, address, zipcode, areaName }: PostAddress) => {
+    const id = givenID ?? (added ??= tried && await addedUnheard(tried));
     const wanted = { id, areaID, address, receiveUser, phone, zipcode: zipcode || undefined };
     tried = wanted;
     return keepInAccount(requestSV.post(id === undefined ? 'user/addPost' : 'user/editPost', wanted).then((reply) => {
       const saved = dataOf(postAddress, reply);
       // Some replies name the region by its number only.
       const record = { ...saved, areaName: saved.areaName || areaName };
-      return { postAddress: id === undefined ? [...known(), record] : known().map((one) => (sameId(one.id, id) ? record : one)) };
+      return { postAddress: id === undefined ? [...savedAddresses(), record] : savedAddresses().map((one) => (sameId(one.id, id) ? record : one)) };
     }));
   };
 }

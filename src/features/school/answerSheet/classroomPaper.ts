@@ -5,7 +5,7 @@ import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/ques
 import type { News, SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
 import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
 import { openedTestOf } from './openedTest';
-import { isHandedIn, isStored, known } from './recordState';
+import { isHandedIn, isStored, validID } from './recordState';
 import { getSavedAnswers, questionsWith } from './savedAnswers';
 import { submitAnswers } from './submitHosts';
 
@@ -29,7 +29,7 @@ export const isRefusedAsSecond = (error: unknown) => error instanceof RequestFai
 /** How a school's platform takes a paper: homework, a class test or a school exam. */
 export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPlatform<Receipt, Outcome> {
   const { classroom, scene, examID, aeid, questions, wasHandedIn } = sheet;
-  const recordIn = (receipt: Receipt) => known(receipt?.aeid) ?? known(receipt?.answerExam?.id) ?? aeid;
+  const recordIn = (receipt: Receipt) => validID(receipt?.aeid) ?? validID(receipt?.answerExam?.id) ?? aeid;
   const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
 
   /** When the answers were written that came from the platform or went there: others are news. */

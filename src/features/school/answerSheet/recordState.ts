@@ -24,18 +24,18 @@ export const isStored = async ({ request }: Classroom, aeid?: ID) =>
   dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid })).result === 1;
 
 /** An id of 0 names none. */
-export const known = (id?: ID) => (Number(id) > 0 ? id : undefined);
+export const validID = (id?: ID) => (Number(id) > 0 ? id : undefined);
 
 /** As the homework or the list of class tests has it; undefined where neither can tell. */
 export async function getRecordState({ classroom, params, test }: Occasion): Promise<RecordState | undefined> {
   if (test) {
     const { list } = await getClassTests(classroom, { typeID: Number(test.type ?? TestKind.scanned), start: 0, len: 50 });
-    const found = list.find(({ scanid, aeid }) => sameId(scanid, test.scanid) || sameId(known(aeid), test.aeid));
-    return found && { aeid: known(found.aeid), isHandedIn: found.answerStatus === 2 };
+    const listed = list.find(({ scanid, aeid }) => sameId(scanid, test.scanid) || sameId(validID(aeid), test.aeid));
+    return listed && { aeid: validID(listed.aeid), isHandedIn: listed.answerStatus === 2 };
   }
   if (!params.assignmentId) return undefined;
   const item = (await getHomework(classroom, params.assignmentId))?.items.find(({ assignmentItemID }) => sameId(assignmentItemID, params.itemid));
-  return item && { aeid: known(item.status ? item.aeid : item.doingAeid), isHandedIn: item.status };
+  return item && { aeid: validID(item.status ? item.aeid : item.doingAeid), isHandedIn: item.status };
 }
 
 /**

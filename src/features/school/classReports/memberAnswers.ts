@@ -20,10 +20,10 @@ type AnsweredItem = Clean<typeof answeredExercise>['item'][number];
 /** Who chose an option stands there once for each. */
 function choicesOf({ option }: AnsweredItem): GivenAnswer[] {
   const people = new Map<string, GivenAnswer & { chosen: ID[] }>();
-  option.forEach(({ member }, place) => {
+  option.forEach(({ member }, optionIndex) => {
     for (const { uid, uname } of member) {
-      const known = people.get(String(uid)) ?? { name: uname, chosen: [], text: '' };
-      people.set(String(uid), { ...known, chosen: [...known.chosen, place + 1] });
+      const soFar = people.get(String(uid)) ?? { name: uname, chosen: [], text: '' };
+      people.set(String(uid), { ...soFar, chosen: [...soFar.chosen, optionIndex + 1] });
     }
   });
   return [...people.values()];

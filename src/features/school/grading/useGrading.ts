@@ -41,12 +41,12 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   const underWay = ref(0);
   let refused = 0;
   /** By answer: what the platform has, and the latest score on its way. */
-  const known = new Map<SheetAnswer, { accepted: Mark; latest?: symbol }>();
+  const markStates = new Map<SheetAnswer, { accepted: Mark; latest?: symbol }>();
 
-  async function deliver(owner: Sheet, marked: SheetAnswer, mark: Mark, own: symbol, sendMark: SendMark) {
+  async function deliver(owner: Sheet, marked: SheetAnswer, mark: Mark, markID: symbol, sendMark: SendMark) {
     // Scores that still wait at a sign-out are nobody else's.
     if (currentAccount() !== teacher) return;
-    const state = known.get(marked)!;
+    const state = markStates.get(marked)!;
     try {
       const score = await sendMark(marked);
       state.accepted = score === undefined ? mark : { score, isAside: false };
@@ -54,7 +54,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
       refused++;
       if (!(error instanceof RequestFailure && error.kind === 'silent')) usePrompt().showTip(`${owner.name}：复评分失败`);
     }
-    if (state.latest === own) Object.assign(marked, state.accepted);
+    if (state.latest === markID) Object.assign(marked, state.accepted);
     underWay.value--;
   }
 
@@ -72,14 +72,14 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   function put(mark: Mark, sendMark: SendMark) {
     const [owner, marked] = [sheet.value, answer.value];
     if (!owner || !marked) return;
-    const own = Symbol('mark');
+    const markID = Symbol('mark');
     const { score, isAside } = marked;
-    known.set(marked, { accepted: { score, isAside }, ...known.get(marked), latest: own });
+    markStates.set(marked, { accepted: { score, isAside }, ...markStates.get(marked), latest: markID });
     Object.assign(marked, mark);
     chosen.value = undefined;
     underWay.value++;
     // The next student comes first.
-    const sent = wait(beforeSending).then(() => deliver(owner, marked, mark, own, sendMark));
+    const sent = wait(beforeSending).then(() => deliver(owner, marked, mark, markID, sendMark));
     sending = Promise.all([sending, sent]).then(() => {});
     // Whoever changes a score stays to look at it.
     if (score === undefined && !waits(owner)) goOn();

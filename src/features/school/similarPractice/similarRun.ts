@@ -44,10 +44,10 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [
       return stored;
     }
     const question = await loadNew(eid);
-    question?.items.forEach((item, place) => {
-      const known = stored?.items[place];
-      if (known?.answerID !== undefined) Object.assign(item, { answerID: known.answerID, isUntold: true });
-      item.scores.full ??= known?.scores.full;
+    question?.items.forEach((item, index) => {
+      const storedItem = stored?.items[index];
+      if (storedItem?.answerID !== undefined) Object.assign(item, { answerID: storedItem.answerID, isUntold: true });
+      item.scores.full ??= storedItem?.scores.full;
     });
     return question;
   }

@@ -28,12 +28,12 @@ export function maySignInAs(typed: string, { account, phone, email }: Person) {
  * the family by now: resolves with them if they have come since, else the failure stands.
  */
 export function findBound(typed: string, family: () => Person[], renew: () => Promise<unknown>) {
-  const known = family();
+  const boundBefore = family();
   return async (error: unknown) => {
     if (!(error instanceof RequestFailure) || !(error.kind === 'transport' || error.status === alreadyBound)) throw error;
     await renew();
-    const found = family().find((one) => !known.some((other) => isSame(one, other)) && maySignInAs(typed, one));
-    if (!found) throw error;
-    return found;
+    const newlyBound = family().find((one) => !boundBefore.some((other) => isSame(one, other)) && maySignInAs(typed, one));
+    if (!newlyBound) throw error;
+    return newlyBound;
   };
 }

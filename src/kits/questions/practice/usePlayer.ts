@@ -46,11 +46,11 @@ export function usePlayer(run: Run, start: number) {
   const { entries, upload = uploadBy(), tries = 1, closedBy = 'score', words = usualWords } = run;
   const last = entries.length - 1;
 
-  const place = keptPlace(run);
+  const savedPosition = keptPlace(run);
   // With nothing behind it, the page was loaded anew in the middle of the run.
-  const index = ref(Math.min(Math.max((useNavigation().canGoBack ? undefined : place.index) ?? start, 0), last));
+  const index = ref(Math.min(Math.max((useNavigation().canGoBack ? undefined : savedPosition.index) ?? start, 0), last));
   const itemIndex = ref(0);
-  watch(index, place.keep, { immediate: true });
+  watch(index, savedPosition.keep, { immediate: true });
 
   let isHere = true;
   onScopeDispose(() => { isHere = false; });
@@ -115,7 +115,7 @@ export function usePlayer(run: Run, start: number) {
     const receipt = await follow(draftOf(run, entry).key, withRetries(() => run.send(message)));
     entry.aqid = receipt.aqid;
     for (const item of question.items) item.answerID = receipt.answer[item.id];
-    if (isHere) place.keep(index.value);
+    if (isHere) savedPosition.keep(index.value);
     void accept();
     run.answered?.({ entry, question, position });
     if (submitExam) run.closed?.();
@@ -162,7 +162,7 @@ export function usePlayer(run: Run, start: number) {
     const { items } = draft.answer;
     draft.tries++;
     itemIndex.value = 0;
-    if (draft.tries >= tries || question.items.every((item, place) => isRight({ ...item, chosen: items[place]!.chosen }))) {
+    if (draft.tries >= tries || question.items.every((item, at) => isRight({ ...item, chosen: items[at]!.chosen }))) {
       return giveChoice(index.value, question);
     }
     for (const item of items) item.chosen = [];

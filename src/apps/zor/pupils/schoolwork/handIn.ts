@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { dataOf, maybe, maybeId, sameId, shape, type ID } from '@/core/requests';
 import { within } from '@/core/wait';
 import type { LoadedSheet, Outcome, SheetParams } from '@/features/school/answerSheet/loadSheet';
-import { getRecordState, known, type Occasion as RecordOccasion, type RecordState } from '@/features/school/answerSheet/recordState';
+import { getRecordState, validID, type Occasion as RecordOccasion, type RecordState } from '@/features/school/answerSheet/recordState';
 import { writeExercise, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode, type ExamSubmission } from '@/kits/questions/answering/submission';
@@ -56,8 +56,8 @@ export function platformOf(occasion: Occasion, { examID, aeid, questions, before
     const reply = await (test
       ? request.post('stuScanExam/submitExam2', { _host: 'CP_HOST', data })
       : request.post('sjob/submitExam2', { data }));
-    const { aeid: own, answerExam } = dataOf(receipt, reply);
-    aeid = known(own) ?? known(answerExam?.id) ?? aeid;
+    const { aeid: replyAeid, answerExam } = dataOf(receipt, reply);
+    aeid = validID(replyAeid) ?? validID(answerExam?.id) ?? aeid;
     if (test) test.aeid = aeid;
     return aeid ?? null;
   }

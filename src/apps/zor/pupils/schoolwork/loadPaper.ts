@@ -1,7 +1,7 @@
 import { anything, maybe, maybeId, maybeNumber, maybeText, RequestFailure, sameId, shape, type Clean, type ID } from '@/core/requests';
 import { draftsOf, isOpenedAsNew, paperRecord, type LoadedSheet, type SheetParams } from '@/features/school/answerSheet/loadSheet';
 import { openedTest, openedTestOf } from '@/features/school/answerSheet/openedTest';
-import { getRecordState, known } from '@/features/school/answerSheet/recordState';
+import { getRecordState, validID } from '@/features/school/answerSheet/recordState';
 import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuestion';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { joinTexts } from '@/kits/questions/answering/pieces';
@@ -56,7 +56,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
 
   const asking = getRecordState(occasion);
   const perhaps = asking.catch(() => undefined);
-  const wanted = known(params.aeid);
+  const wanted = validID(params.aeid);
   const blank = wanted ? undefined : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? openedTest.value?.examID });
   blank?.catch(() => {});
   // Another phone may have begun it.

@@ -8,15 +8,15 @@ import { createMarks } from './marks';
 
 /** What a teacher has to do in one item of an exam's subject, with the items that are marked together with it. */
 export function useMarking(examinationRecordID?: ID) {
-  const own = shallowRef<OwnItems>({ items: [], group: [] });
-  const itemWith = (id?: ID) => own.value.items.find(({ exerciseItemID }) => sameId(exerciseItemID, id));
+  const ownItems = shallowRef<OwnItems>({ items: [], group: [] });
+  const itemWith = (id?: ID) => ownItems.value.items.find(({ exerciseItemID }) => sameId(exerciseItemID, id));
   const itemID = ref<ID>();
   const item = computed(() => itemWith(itemID.value));
-  const group = computed(() => (item.value ? groupOf(own.value, item.value) : []));
-  const place = () => ({ examinationRecordID, exerciseItemID: itemID.value! });
+  const group = computed(() => (item.value ? groupOf(ownItems.value, item.value) : []));
+  const itemParams = () => ({ examinationRecordID, exerciseItemID: itemID.value! });
 
-  async function loadOwn() {
-    own.value = await getOwnItems(examinationRecordID, 1);
+  async function loadOwnItems() {
+    ownItems.value = await getOwnItems(examinationRecordID, 1);
   }
 
   /** Something has been marked since the item was begun. */
@@ -25,7 +25,7 @@ export function useMarking(examinationRecordID?: ID) {
     hasMarked.value = true;
     fresh.value.fill().catch(showFailure);
     // Only counts: they may fail.
-    loadOwn().catch(() => {});
+    loadOwnItems().catch(() => {});
     if (before !== Stage.scored) void countAside();
   });
 
@@ -46,7 +46,7 @@ export function useMarking(examinationRecordID?: ID) {
   let last = 0;
   async function nextStudent() {
     const asked = itemID.value;
-    const answers = await getBatch(place());
+    const answers = await getBatch(itemParams());
     if (!answers.length || asked !== itemID.value) return undefined;
     const before = Math.min(...group.value.map(dealtWith)) + fresh.value.sheets.filter(waits).length;
     last = Math.min(item.value!.submitNum, Math.max(last, before) + 1);
@@ -58,10 +58,10 @@ export function useMarking(examinationRecordID?: ID) {
   const scored = ref<Sheet[]>([]);
   async function loadScored() {
     const asked = itemID.value;
-    const found = await getScored(place());
+    const students = await getScored(itemParams());
     if (asked !== itemID.value) return;
-    scored.value = found.map((answers, index) => {
-      const sheet = sheetOf(answers, `第${index + 1}/${found.length}份`);
+    scored.value = students.map((answers, index) => {
+      const sheet = sheetOf(answers, `第${index + 1}/${students.length}份`);
       return { ...sheet, heading: [sheet.name, sheet.heading].join(' ') };
     });
   }
@@ -71,19 +71,19 @@ export function useMarking(examinationRecordID?: ID) {
   const asideCount = ref(0);
   async function loadAside() {
     const asked = itemID.value;
-    const found = await getAside(place());
+    const answers = await getAside(itemParams());
     if (asked !== itemID.value) return;
-    aside.value = found.map((answer) => {
+    aside.value = answers.map((answer) => {
       const name = `${answer.class} 考号${answer.examNo}`;
-      const own = itemWith(answer.exerciseItemID);
-      return sheetOf([answer], name, own && `${name} 第${numberOf(own)}题`);
+      const answeredItem = itemWith(answer.exerciseItemID);
+      return sheetOf([answer], name, answeredItem && `${name} 第${numberOf(answeredItem)}题`);
     });
     asideCount.value = aside.value.filter(waits).length;
   }
   async function countAside() {
     const asked = itemID.value;
-    const found = await getAside(place()).catch(() => undefined);
-    if (found && asked === itemID.value) asideCount.value = found.filter(({ tscore }) => tscore === undefined).length;
+    const answers = await getAside(itemParams()).catch(() => undefined);
+    if (answers && asked === itemID.value) asideCount.value = answers.filter(({ tscore }) => tscore === undefined).length;
   }
 
   function begin(next?: MarkingItem) {
@@ -96,5 +96,5 @@ export function useMarking(examinationRecordID?: ID) {
     if (next) void countAside();
   }
 
-  return { own, item, group, fresh, scored, aside, asideCount, marks, hasMarked, loadOwn, loadScored, loadAside, begin };
+  return { ownItems, item, group, fresh, scored, aside, asideCount, marks, hasMarked, loadOwnItems, loadScored, loadAside, begin };
 }

@@ -8,15 +8,15 @@ export const versionOf = (plan: WorkingPlan) => JSON.stringify({ ...wireOf(plan)
 /** A plan is saved whole: where it was changed elsewhere since it was opened, the teacher decides. */
 export async function mayReplace(plan: WorkingPlan) {
   const { confirm, loading } = usePrompt();
-  const found = await loading.during(getPlan(plan.id!));
-  const stored = found && versionOf(editPlan(plan.id!, found));
-  const own = versionOf(plan);
-  const known = plan.known ??= [];
-  if (stored && stored !== own && !known.includes(stored)) {
+  const serverPlan = await loading.during(getPlan(plan.id!));
+  const stored = serverPlan && versionOf(editPlan(plan.id!, serverPlan));
+  const edited = versionOf(plan);
+  const seenVersions = plan.known ??= [];
+  if (stored && stored !== edited && !seenVersions.includes(stored)) {
     if (!await confirm({ body: '这份备课已在别处修改过，保存会覆盖那些修改，是否继续？', ok: '覆盖', isDangerous: true })) return false;
-    known.push(stored);
+    seenVersions.push(stored);
   }
   // If the answer is lost, the platform may have this one.
-  known.push(own);
+  seenVersions.push(edited);
   return true;
 }

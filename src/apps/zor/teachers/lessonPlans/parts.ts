@@ -15,21 +15,21 @@ const isOnBoard = (type: number) => type === PhaseType.introduction || type === 
 export function partsOf(items: PlanItem[]): PlanPart[] {
   const parts: PlanPart[] = [];
   let waiting: PlanPart[] = [];
-  const place = () => {
+  const placeWaiting = () => {
     parts.push(...waiting.sort((one, other) => one.type - other.type));
     waiting = [];
   };
   for (const { type, resource, board } of items) {
     const content = { resources: isOnBoard(type) ? board[0]?.resource ?? [] : resource, boards: board };
-    const known = asksQuestions(type) && [...parts, ...waiting].find((part) => part.type === type);
-    if (known) {
-      known.items.push(content);
+    const samePart = asksQuestions(type) && [...parts, ...waiting].find((part) => part.type === type);
+    if (samePart) {
+      samePart.items.push(content);
       continue;
     }
-    if (!asksQuestions(type)) place();
+    if (!asksQuestions(type)) placeWaiting();
     (asksQuestions(type) ? waiting : parts).push({ type, title: titles[type] ?? '', items: [content] });
   }
-  place();
+  placeWaiting();
   return parts;
 }
 
