@@ -60,7 +60,7 @@ export async function getAnsweredPaper({ request }: Pick<Classroom, 'request'>, 
 }
 
 interface CardRules {
-  /** Of a school exam: what nobody has scored yet is plain. */
+  /** In a school exam no answer is marked as waiting, and an unanswered question is a plain grey circle. */
   isExam?: boolean;
   /** Nothing tells right from wrong. */
   isAnswersOnly?: boolean;
@@ -79,7 +79,7 @@ const isAnswered = ({ exercise, itemIndex }: ResultEntry) =>
 export function resultLook(entry: ResultEntry, { isExam, isAnswersOnly, isTeachers }: CardRules): CardLook | undefined {
   if (isAnswersOnly) return isAnswered(entry) ? 'answered' : 'unanswered';
   const { status, needSelf, needTself } = answerOf(entry);
-  if (isExam) return status === 3 ? undefined : looks[status];
+  if (isExam) return status === 3 ? 'blank' : looks[status];
   return (isTeachers || needSelf) && needTself && status !== 3 ? 'waiting' : looks[status];
 }
 
