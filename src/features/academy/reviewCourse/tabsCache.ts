@@ -24,6 +24,9 @@ export function tabsCache(): PupilsCourse {
   return courses.get(uid)!;
 }
 
+/** Returns a unit's name, if the unit has been loaded. */
+export const unitName = (scheduleID: ID = '') => tabsCache().thematicList?.[scheduleID]?.task.title;
+
 /** Loads a unit anew and keeps it for the screens that show it. */
 export async function refreshUnit(scheduleID: ID) {
   const course = tabsCache();
