@@ -6,17 +6,47 @@ const before = new WeakMap<HTMLElement, Element | null>();
 const mayHaveItBack = (element: Element | null | undefined): element is HTMLElement =>
   element instanceof HTMLElement && element.isConnected && !element.matches('input, textarea');
 
+/** Gives the focus back to the element that had it earlier, unless something outside `leaving` has taken it since. */
+export function returnFocus(leaving: Element | undefined, earlier: Element | null | undefined) {
+  const isFree = !document.activeElement || document.activeElement === document.body || leaving?.contains(document.activeElement);
+  if (isFree && mayHaveItBack(earlier)) earlier.focus({ preventScroll: true });
+}
+
+const isUsable = (element: Element) => element.isConnected && !element.closest('[inert], :disabled');
+
+/**
+ * If the focused element inside `root` is removed, disabled or made inert, focuses the root's title, because
+ * keyboards and screen readers would otherwise lose their place. The observer ends with the element.
+ */
+function keepFocus(root: HTMLElement) {
+  let focused = root.contains(document.activeElement) ? document.activeElement : null;
+  root.addEventListener('focusin', ({ target }) => {
+    focused = target as Element;
+  });
+  const observer = new MutationObserver(() => {
+    if (!focused || isUsable(focused) || !isUsable(root)) return;
+    if (document.activeElement === focused || document.activeElement === document.body) titleOf(root).focus({ preventScroll: true });
+  });
+  observer.observe(root, { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] });
+}
+
+/** Returns the title inside `root`, or `root` itself if it has none, made focusable. */
+function titleOf(root: HTMLElement) {
+  const title = root.querySelector('h1') ?? root;
+  title.tabIndex = -1;
+  return title;
+}
+
 /** On what covers the screen: takes the focus when it comes, and gives it back when it goes. */
 export const vTakesFocus: Directive<HTMLElement, void> = {
   mounted(element) {
     before.set(element, document.activeElement);
+    keepFocus(element);
     element.tabIndex = -1;
     element.focus({ preventScroll: true });
   },
   unmounted(element) {
-    const isFree = !document.activeElement || document.activeElement === document.body || element.contains(document.activeElement);
-    const earlier = before.get(element);
-    if (isFree && mayHaveItBack(earlier)) earlier.focus({ preventScroll: true });
+    returnFocus(element, before.get(element));
   },
 };
 
@@ -30,13 +60,14 @@ export function useScreenFocus(root: Readonly<ShallowRef<HTMLElement | null>>, i
   function takeFocus() {
     // A field that wants the focus has it already.
     if (root.value!.contains(document.activeElement)) return;
-    const title = root.value!.querySelector('h1') ?? root.value!;
-    title.tabIndex = -1;
-    const target = mayHaveItBack(tapped) ? tapped : title;
+    const target = mayHaveItBack(tapped) ? tapped : titleOf(root.value!);
     target.focus({ preventScroll: true });
   }
 
-  onMounted(takeFocus);
+  onMounted(() => {
+    keepFocus(root.value!);
+    takeFocus();
+  });
   // Before the page is drawn anew: what is covered loses the focus.
   watch(isOnTop, (isBack) => {
     if (!isBack) tapped = root.value!.contains(document.activeElement) ? document.activeElement : null;
