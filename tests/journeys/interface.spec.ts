@@ -62,7 +62,7 @@ test('an exercise with several items shares the screen, and its markup does no h
   await expect(stem).toHaveAttribute('style', 'color: red');
   await expect(stem).toHaveText('题干：若 a<b 且 c>0');
   const picture = page.locator('.rich img');
-  expect(await picture.evaluate((image) => image.outerHTML)).toBe('<img src="/img/icon.svg">');
+  expect(await picture.evaluate((image) => image.outerHTML)).toBe('<img src="/img/icon.svg" alt="图片">');
   await expect(page.locator('iframe')).toHaveCount(0);
   await expect(page.locator('map')).toHaveCount(0);
   expect(await page.evaluate(() => window.deviceBridge)).toBeUndefined();

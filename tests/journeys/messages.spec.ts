@@ -87,7 +87,7 @@ test('a tutor gets a voice and a picture; what could not be sent goes after a ne
   await expect(page.getByText('0:02')).toBeVisible();
   await page.mouse.up();
   await expect(page.getByRole('button', { name: /播放语音 \d+"/ })).toBeInViewport();
-  await expect(page.getByText(/听到了/)).toBeInViewport();
+  await expect(page.getByRole('article').getByText(/听到了/)).toBeInViewport();
 
   await app.disturb({ route: 'alioss', httpStatus: 500, times: 1 });
   const chooser = page.waitForEvent('filechooser');
@@ -101,7 +101,7 @@ test('a tutor gets a voice and a picture; what could not be sent goes after a ne
   await mark.click();
   await page.getByRole('button', { name: '重新发送' }).click();
   await expect(mark).toBeHidden();
-  await expect(page.getByText(/照片看到了|图片收到/)).toBeInViewport();
+  await expect(page.getByRole('article').getByText(/照片看到了|图片收到/)).toBeInViewport();
   await page.reload();
   await expect(page.getByRole('button', { name: '查看图片' })).toHaveCount(1);
 });

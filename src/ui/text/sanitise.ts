@@ -12,8 +12,11 @@ const forbidden = {
   ADD_ATTR: ['controls', 'duration'],
 };
 
-/** Pictures come with sizes made for paper; without them they fit the screen. */
-const withoutPictureStyles = (html: string) => html.replace(/<img\b[^>]*>/g, (tag) => tag.replace(/ style="[^"]*"/, ''));
+/** Removes a picture's styles, whose sizes were made for paper, and gives it a name for screen readers if it has none. */
+function adaptPicture(picture: HTMLImageElement) {
+  picture.removeAttribute('style');
+  if (!picture.alt) picture.alt = '图片';
+}
 
 /** Texts wait for it, also while the line is down. */
 async function loadPurifier() {
@@ -31,5 +34,7 @@ async function loadPurifier() {
 export async function sanitise(html: string) {
   if (!/[<&]/.test(html)) return html;
   const DOMPurify = await loadPurifier();
-  return withoutPictureStyles(DOMPurify.sanitize(escapeSigns(html), forbidden));
+  const body = DOMPurify.sanitize(escapeSigns(html), { ...forbidden, RETURN_DOM: true }) as HTMLElement;
+  body.querySelectorAll('img').forEach(adaptPicture);
+  return body.innerHTML;
 }

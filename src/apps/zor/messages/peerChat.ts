@@ -1,9 +1,10 @@
 import { dataOf, listOf, requestSV, sameId, shape, type ID } from '@/core/requests';
 import type { Chat } from '@/features/messages/chat';
 import type { Post } from '@/features/messages/chat/chatSender';
+import { preview } from '@/features/messages/chat/message';
 import { readMessage, tutorMessage } from '@/features/messages/tutor/api';
 import { listenTo, sendToPeer, writer } from '@/features/messages/tutor/tutorChat';
-import { noteChat, preview } from './recentChats';
+import { noteChat } from './recentChats';
 
 const _host = 'BV_HOST';
 const pageLength = 10;

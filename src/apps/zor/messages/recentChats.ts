@@ -1,6 +1,6 @@
 import { maybeText, number, sameId, shape, text, id, type ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
-import type { MessageKind } from '@/features/messages/chat/message';
+import { preview, type MessageKind } from '@/features/messages/chat/message';
 import { messageTypes } from '@/features/messages/tutor/api';
 
 /** Whom the signed-in account has lately talked with, the latest first. */
@@ -17,8 +17,6 @@ export interface RecentChat {
 const key = 'recentChats';
 
 export const recentChats = () => lokiService.getUserKey<RecentChat[]>(key, []);
-
-export const preview = (kind: MessageKind, value: string) => ({ text: value, picture: '[图片]', voice: '[语音]' })[kind];
 
 export function noteChat({ unread, ...news }: Omit<RecentChat, 'unread'> & { unread?: number }) {
   const all = recentChats();

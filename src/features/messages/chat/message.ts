@@ -2,6 +2,9 @@ import { sameId, type ID } from '@/core/requests';
 
 export type MessageKind = 'text' | 'picture' | 'voice';
 
+/** Returns a message as one line of text, with a placeholder for a picture or a voice message. */
+export const preview = (kind: MessageKind, value: string) => ({ text: value, picture: '[图片]', voice: '[语音]' })[kind];
+
 export interface ChatMessage {
   /** The platform's; absent for a message of this device whose id nobody has told. */
   id?: ID;
