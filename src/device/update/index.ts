@@ -32,9 +32,9 @@ async function autoCheckUpdate(uid?: string | number) {
   void installedDigest().catch(console.warn);
   const offer = await awaitOffer(uid);
   if (!offer) return;
-  if (offer.updateType === 1) await (isAndroid() ? promptHotUpdate : fetchHotUpdate)(offer);
-  else if (!shouldPromptUpdate(offer)) return;
-  else if (isAndroid()) await offerPackage(offer);
+  if (offer.updateType === 1) return (isAndroid() ? promptHotUpdate : fetchHotUpdate)(offer);
+  if (!shouldPromptUpdate(offer)) return;
+  if (isAndroid()) await offerPackage(offer);
   // A sub-app's offer may be meant for Android.
   else if (isIOS() && isMainApp()) await promptStoreUpdate(offer);
 }

@@ -1,22 +1,15 @@
 import { appConf } from '@/core/config/appConf';
-import { decoded } from '@/core/text/decoded';
-
-/** The session in the address of a way in from another page. */
-const handedOver = /^(#\/(?:wxLogin|jvtLogin)\?(?:.*&)?)ssk=([^&]*)&?/;
+import { cutSession } from '@/features/account/entrance/cutSession';
 
 let session = '';
 
 /**
- * Takes the session out of the address, so that it stays neither in sight nor in the
- * browser's history. Runs before the navigation reads the address, and once more for
- * somebody who comes while the app is open. Only browsers are led here that way.
+ * Moves the session that a partner's page passed out of the address. Runs before the router reads the
+ * address, and again if such an address is opened while the app runs. Only browsers accept the session.
  */
 export function clearAddress() {
-  const [, , ssk = ''] = handedOver.exec(location.hash) ?? [];
-  if (!ssk) return;
-  if (appConf.terminalType > 0) session = decoded(ssk);
-  const hash = location.hash.replace(handedOver, '$1').replace(/[?&]$/, '');
-  history.replaceState(history.state && { ...history.state, current: hash.slice(1) }, '', hash);
+  const ssk = cutSession('/wxLogin', '/jvtLogin');
+  if (ssk && appConf.terminalType > 0) session = ssk;
 }
 
 /** The session that was in the address; only once. */

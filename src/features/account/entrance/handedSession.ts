@@ -1,5 +1,6 @@
 import { serviceManager } from '@/core/storage';
 import { decoded } from '@/core/text/decoded';
+import { cutSession } from './cutSession';
 
 declare global {
   interface Window {
@@ -17,7 +18,6 @@ serviceManager.addService({
   },
 });
 
-const inAddress = /^(#\/single\/login\?(?:.*&)?)ssk=([^&]*)&?/;
 const inLaunch = /[?&]ssk=([^&#]*)/;
 
 /**
@@ -28,10 +28,7 @@ export function receiveSession() {
   window.handleOpenURL = (address) => {
     handed = decoded(inLaunch.exec(address)?.[1] ?? '');
   };
-  const [, , ssk = ''] = inAddress.exec(location.hash) ?? [];
-  if (!ssk) return;
-  handed = decoded(ssk);
-  history.replaceState(history.state, '', location.hash.replace(inAddress, '$1').replace(/[?&]$/, ''));
+  handed = cutSession('/single/login') ?? handed;
 }
 
 /** That session; only once. */

@@ -1,30 +1,13 @@
-import { listOf, maybeNumber, maybeText, number, shape } from '@/core/requests';
 import { escapeText, typedText } from '@/core/text/markup';
+import { EntryType, readEntries } from '@/features/school/homework/detail';
 import type { Piece } from '@/kits/questions/answering/pieces';
-
-const enum EntryType { text = 1, picture, voice }
-
-const entries = listOf(shape({
-  type: number,
-  value: maybeText,
-  /** Of a recording, in seconds. */
-  duration: maybeNumber,
-}));
-
-function parse(answer: string): unknown {
-  try {
-    return JSON.parse(answer);
-  } catch {
-    return [];
-  }
-}
 
 /** What was handed in before: a text, and the pictures and recordings below it. */
 export function readTaskAnswer(answer = '') {
-  const given = entries(parse(answer));
+  const given = readEntries(answer);
   const [first, ...rest] = given[0]?.type === EntryType.text ? given : [undefined, ...given];
   const pieces = rest.flatMap((entry): Piece[] => {
-    const { type, value = '', duration = 0 } = entry!;
+    const { type, value, duration = 0 } = entry!;
     if (!value) return [];
     if (type === EntryType.text) return [{ type: 'saved', text: value }];
     return [type === EntryType.picture ? { type: 'picture', url: value } : { type: 'voice', url: value, duration: duration * 1000 }];

@@ -2,7 +2,14 @@ import { useWayOn } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
-import { openedTestOf, tellTestList } from './openedTest';
+import { openedTestOf, tellTestList, type OpenedTest } from './openedTest';
+
+/** Whether the pupil may see the answers. The reply to the submission decides; without one, the test's row in its list does. */
+function answerAccess(isWithheld: boolean | undefined, test: OpenedTest | undefined): 'open' | 'withheld' | 'unknown' {
+  if (isWithheld !== undefined) return isWithheld ? 'withheld' : 'open';
+  if (test?.openAnswerType === undefined) return 'unknown';
+  return test.openAnswerType && !test.openAnswerStatus ? 'withheld' : 'open';
+}
 
 /** Leads on from a paper that the platform has: to its result, where that may be seen. */
 export function useWayToResult(params: SheetParams) {
@@ -15,11 +22,10 @@ export function useWayToResult(params: SheetParams) {
     const test = isTest ? openedTestOf(sheet) : undefined;
     if (isTest) tellTestList(sheet, { answerStatus: 2, aeid });
 
-    const isListed = test?.openAnswerType !== undefined;
-    const isKeptBack = (from === 'here' ? isWithheld : undefined) ?? (isListed ? test.openAnswerType && !test.openAnswerStatus : undefined);
-    if (from === 'here') showTip(isKeptBack ? '已提交请耐心等待公布答案' : '提交成功');
-    // Where nobody has told, the homework or the list that is behind knows whether the answers may be seen.
-    if (isKeptBack !== false || scene === AnswerSceneCode.exam) return back();
+    const access = answerAccess(from === 'here' ? isWithheld : undefined, test);
+    if (from === 'here') showTip(access === 'withheld' ? '已提交请耐心等待公布答案' : '提交成功');
+    // If it is unknown, go back too: the homework or the list behind this screen knows whether the answers may be seen.
+    if (access !== 'open' || scene === AnswerSceneCode.exam) return back();
     const { isOpenEachLook, classID, assignmentItemID } = params;
     // Some platforms leave out the title of a paper that is handed in.
     const title = paper.title || test?.name;

@@ -4,7 +4,7 @@ import {
 import type { Classroom } from '@/kits/pupil';
 import { outsideLesson } from '@/kits/resources/outsideLesson';
 
-export const taskEntry = shape({
+const taskEntry = shape({
   type: number,
   /** Markup, or an address. */
   value: text,
@@ -17,6 +17,16 @@ export const taskEntry = shape({
 /** A piece of an offline task, of its answer or of the teacher's comment. */
 export type TaskEntry = Clean<typeof taskEntry>;
 export const enum EntryType { text = 1, picture, voice, video }
+
+/** Parses a task's answer or comment, which is stored as a JSON list. Anything else gives no entries. */
+export function readEntries(stored: string): TaskEntry[] {
+  if (!stored.startsWith('[')) return [];
+  try {
+    return listOf(taskEntry)(JSON.parse(stored));
+  } catch {
+    return [];
+  }
+}
 
 export const homeworkDetail = shape({
   detail: maybe(shape({

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { effectScope } from 'vue';
 import { usePrompt } from '@/core/prompt';
-import { homeworkDetail } from './detail';
-import { gradeOf, itemGroups, readEntries } from './items';
+import { homeworkDetail, readEntries } from './detail';
+import { gradeOf, itemGroups } from './items';
 import { testTimeLeft, timeLeft } from './timeLeft';
 import { useFinishMarks } from './useFinishMarks';
 

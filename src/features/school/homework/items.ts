@@ -1,7 +1,6 @@
-import { listOf } from '@/core/requests';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 import { typeOf } from '@/kits/resources/resourceTypes';
-import { onlineLesson, taskEntry, type HomeworkDetail, type HomeworkItem, type TaskEntry } from './detail';
+import { onlineLesson, type HomeworkDetail, type HomeworkItem } from './detail';
 
 /** What becomes of an item when it is tapped. */
 export type ItemKind = 'resource' | 'paper' | 'task' | 'text';
@@ -55,18 +54,6 @@ export function itemGroups({ type, items, descriptionPreview, description }: Hom
 
 /** A done paper whose answers the teacher has not published yet. */
 export const isWithheld = ({ openAnswerType, classOpenAnswerStatus }: HomeworkItem) => openAnswerType && !classOpenAnswerStatus;
-
-const entries = listOf(taskEntry);
-
-/** A task's answer or comment as it is stored: nothing where it is no list. */
-export function readEntries(stored: string): TaskEntry[] {
-  if (!stored.startsWith('[')) return [];
-  try {
-    return entries(JSON.parse(stored));
-  } catch {
-    return [];
-  }
-}
 
 const grades: Record<number, [letter: string, word: string]> = {
   100: ['A+', '优+'], 90: ['A', '优'], 80: ['B', '良'], 70: ['C', '中'], 60: ['D', '差'],
