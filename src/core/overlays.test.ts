@@ -9,7 +9,7 @@ it.each([
   ['stays away when its screen is left', () => useOverlays().closeAll(), 0],
 ])('a view that loads slowly %s', async (_, meanwhile, opened) => {
   vi.useFakeTimers();
-  void useOverlays().open(() => new Promise((resolve) => setTimeout(() => resolve({ default: {} }), 2000)));
+  void useOverlays().open(() => new Promise<{ default: object }>((resolve) => setTimeout(() => resolve({ default: {} }), 2000)));
   await vi.advanceTimersByTimeAsync(1000);
   expect(usePrompt().loadingText).toBe('正在加载');
   meanwhile();

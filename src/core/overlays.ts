@@ -16,6 +16,12 @@ export interface Overlay {
   close: (result?: unknown) => void;
 }
 
+/** A component's properties, with its events as `onX`. */
+type PropsOf<View> = View extends new () => { $props: infer Props extends object } ? Props : never;
+
+/** What a component's `close` event carries. */
+type ResultOf<View> = PropsOf<View> extends { onClose?: (result: infer Result) => unknown } ? Result : never;
+
 let lastId = 0;
 
 /**
@@ -32,12 +38,12 @@ export const useOverlays = defineStore('overlays', () => {
    * event carries; with nothing after the back key. A component that wants the
    * back key for itself takes it with `useBackButton` at the same priority.
    */
-  async function open<Result = void>(
-    load: () => Promise<{ default: Component }>,
-    props: Record<string, unknown> = {},
+  async function open<View extends Component>(
+    load: () => Promise<{ default: View }>,
+    props?: PropsOf<View>,
     backPriority: number = BackPriority.viewer,
     look: OverlayLook = 'page',
-  ): Promise<Result | undefined> {
+  ): Promise<ResultOf<View> | undefined> {
     const prompt = usePrompt();
     const from = turns;
     let endWait = () => {};
@@ -62,7 +68,7 @@ export const useOverlays = defineStore('overlays', () => {
       const overlay: Overlay = {
         id: ++lastId,
         component: markRaw(loaded.default),
-        props,
+        props: props ?? {},
         look,
         // What covers another view takes the key before it.
         backPriority: Math.max(backPriority, ...overlays.map((below) => below.backPriority)),
@@ -71,7 +77,7 @@ export const useOverlays = defineStore('overlays', () => {
           if (index < 0) return;
           overlays.splice(index, 1);
           release();
-          resolve(result as Result);
+          resolve(result as ResultOf<View>);
         },
       };
       const release = holdBackButton(overlay.backPriority, () => overlay.close());
@@ -80,11 +86,11 @@ export const useOverlays = defineStore('overlays', () => {
   }
 
   /** The same from the lower edge, for pickers and short entries; a tap beside it closes it. */
-  const openSheet = <Result = void>(
-    load: () => Promise<{ default: Component }>,
-    props: Record<string, unknown> = {},
+  const openSheet = <View extends Component>(
+    load: () => Promise<{ default: View }>,
+    props?: PropsOf<View>,
     backPriority: number = BackPriority.picker,
-  ) => open<Result>(load, props, backPriority, 'sheet');
+  ) => open(load, props, backPriority, 'sheet');
 
   /** The screen below is left; what is still loading for it no longer opens. */
   function closeAll() {

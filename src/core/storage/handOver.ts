@@ -22,7 +22,7 @@ export function keptHandOver<T>(name: string): Pick<ShallowRef<T | undefined>, '
   const latest = handOver<T>();
   return {
     get value() {
-      return latest.value ?? lokiService.getUserKey<T | undefined>(name);
+      return latest.value ?? lokiService.getUserKey<T>(name);
     },
     set value(next) {
       latest.value = next;

@@ -21,11 +21,11 @@ it('writes only the value that has changed, also when it changes within', async 
   stored.setUserKey('scanGuide', true);
   await nextTick();
   window.localStorage.setItem('Marevo-userDB-7.scanGuide', 'untouched');
-  stored.getUserKey<{ list: number[] }>('textbook').list.push(2);
+  stored.getUserKey<{ list: number[] }>('textbook')!.list.push(2);
   await nextTick();
   expect(names().map((name) => window.localStorage.getItem(name))).toEqual(['untouched', '{"list":[1,2]}']);
 
-  stored.getUserKey<{ list: number[] }>('textbook').list.push(3);
+  stored.getUserKey<{ list: number[] }>('textbook')!.list.push(3);
   stored.closeUserDB();
   expect(stored.getUserKey('textbook')).toBeUndefined();
   stored.setUserKey('textbook', 'nobody\'s');

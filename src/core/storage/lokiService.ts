@@ -62,8 +62,17 @@ function open(uid: string) {
 /** The uid of the account whose values are open; empty while nobody is signed in. */
 export const currentAccount = () => account.value;
 
+/** Reads a value. The result can be undefined unless there is a fallback, which also replaces 0, '' and false. */
+interface Getter {
+  <T = unknown>(key: string): T | undefined;
+  <T>(key: string, fallback: T): T;
+}
+
+const getKey: Getter = (key: string, fallback?: unknown) => read(common(), key) || fallback;
+const getUserKey: Getter = (key: string, fallback?: unknown) => valueOf(key).value || fallback;
+
 export const lokiService = {
-  getKey: <T = unknown>(key: string, fallback?: T): T => read(common(), key) || fallback,
+  getKey,
 
   /** Hears of what another page of this app sets for everybody. */
   onOtherPage<T>(key: string, listener: (value?: T) => void) {
@@ -80,7 +89,7 @@ export const lokiService = {
 
   closeUserDB: () => open(''),
 
-  getUserKey: <T = unknown>(key: string, fallback?: T): T => valueOf(key).value || fallback,
+  getUserKey,
 
   setUserKey(key: string, value: unknown) {
     valueOf(key).value = value;

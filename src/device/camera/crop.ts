@@ -7,5 +7,5 @@ import { hasFiles, readFile } from '../files';
  */
 export async function cropImage(picture: string): Promise<string | undefined> {
   const isFile = hasFiles() && !/^(data|blob|https?):/.test(picture);
-  return useOverlays().open<string>(() => import('./CropView.vue'), { picture: isFile ? await readFile(picture) : picture });
+  return useOverlays().open(() => import('./CropView.vue'), { picture: isFile ? await readFile(picture) : picture });
 }

@@ -14,8 +14,8 @@ export interface UploadOptions {
   userInfo?: Partial<Pick<ClassroomAccount, 'uid' | 'host' | 'ssk' | 'uploadType' | 'outsideHost'>> & { id?: ID };
   uid?: string | number;
   onProgress?: (percent: number) => void;
-  /** Further fields, such as `examID`, reach the platforms' own upload server only. */
-  [field: string]: unknown;
+  /** The paper that the file belongs to. Only the platforms' own upload server receives it. */
+  examID?: ID;
 }
 
 /** A file on its way to a store: data of the page, or a file of the phone. */

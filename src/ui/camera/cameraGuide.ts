@@ -4,7 +4,7 @@ import { localStorage, lokiService } from '@/core/storage';
 /** Shows how to hold a sheet, until somebody wants no more of it. True when the camera is to start. */
 const guide = (isKnown: () => boolean, keep: () => void) => async (): Promise<boolean> => {
   if (isKnown()) return true;
-  const answer = await useOverlays().open<'once' | 'forever'>(() => import('./CameraGuide.vue'));
+  const answer = await useOverlays().open(() => import('./CameraGuide.vue'));
   if (answer === 'forever') keep();
   return answer !== undefined;
 };

@@ -8,4 +8,4 @@ export interface Option {
 
 /** Asks for one of some options in a sheet; resolves with nothing when the parent turns away. */
 export const chooseOption = <Choice extends Option>(title: string, options: Choice[], chosen?: Option['id']) =>
-  useOverlays().openSheet<Choice>(async () => ({ default: OptionSheet }), { title, options, chosen });
+  useOverlays().openSheet(async () => ({ default: OptionSheet }), { title, options, chosen }) as Promise<Choice | undefined>;

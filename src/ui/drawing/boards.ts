@@ -9,7 +9,7 @@ export const $topDrawingBoard = {
    * turned back. Reactive options may change while it is open: a new `uri` clears it.
    */
   create: (options: BoardOptions = {}) =>
-    useOverlays().open<string>(() => import('./TopDrawingBoard.vue'), options as Record<string, unknown>, BackPriority.drawingBoard, 'board'),
+    useOverlays().open(() => import('./TopDrawingBoard.vue'), options, BackPriority.drawingBoard, 'board'),
   /** The picture as it stands. */
   getImg: () => openBoard()?.getImg(),
   remove: () => openBoard()?.remove(),
@@ -17,5 +17,5 @@ export const $topDrawingBoard = {
 
 /** A sheet for the parent's signature; resolves with it as a PNG data URL, or with nothing. */
 export const $signDrawingBoard = {
-  create: () => useOverlays().openSheet<string>(() => import('./SignDrawingBoard.vue'), {}, BackPriority.drawingBoard),
+  create: () => useOverlays().openSheet(() => import('./SignDrawingBoard.vue'), {}, BackPriority.drawingBoard),
 };

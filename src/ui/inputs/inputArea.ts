@@ -16,7 +16,7 @@ export interface Typing {
 export async function $inputArea(typing: Typing = {}): Promise<string | undefined> {
   const { overlays, openSheet } = useOverlays();
   const shown = overlays.find(({ component }) => component === InputArea);
-  if (!shown) return openSheet<string>(async () => ({ default: InputArea }), { ...typing }, BackPriority.inputArea);
+  if (!shown) return openSheet(async () => ({ default: InputArea }), { ...typing }, BackPriority.inputArea);
   shown.close();
   return undefined;
 }

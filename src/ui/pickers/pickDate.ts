@@ -12,5 +12,5 @@ export function pickDate(title: string, chosen?: number, { min, max }: DateLimit
   const inYears = (years: number) => new Date(today.getFullYear() + years, today.getMonth(), today.getDate()).getTime();
   const limits = { min: min ?? inYears(-10), max: max ?? inYears(10) };
   const day = Math.min(Math.max(chosen ?? today.getTime(), limits.min), limits.max);
-  return useOverlays().openSheet<number>(() => import('./DateSheet.vue'), { title, day, ...limits });
+  return useOverlays().openSheet(() => import('./DateSheet.vue'), { title, day, ...limits });
 }

@@ -13,7 +13,7 @@ export interface MarkedMonths {
  * first mark. `load` gives the marks from one moment to another.
  */
 export const pickMarkedDay = (months: MarkedMonths, load: (start: number, end: number) => Promise<number[]>) =>
-  useOverlays().openSheet<number>(() => import('./MarkedCalendar.vue'), { months, load });
+  useOverlays().openSheet(() => import('./MarkedCalendar.vue'), { months, load });
 
 /** From the midnight before a moment to the one after it. */
 export const wholeDay = (moment: number) => ({ begin: new Date(moment).setHours(0, 0, 0, 0), end: new Date(moment).setHours(24, 0, 0, 0) });

@@ -70,7 +70,7 @@ async function choose(title: string, list: () => Promise<WheelOption[] | undefin
   const options = await list();
   // The parent may have gone on while the list was on its way.
   if (!options || navigation.current !== screen) return undefined;
-  return useOverlays().openSheet<WheelOption[]>(() => import('./WheelPicker.vue'), { title, options, chosen });
+  return useOverlays().openSheet(() => import('./WheelPicker.vue'), { title, options, chosen });
 }
 
 const placeOfGrade = ([gradeID, trackID = '']: [gradeID?: ID, trackID?: ID]) => {

@@ -6,4 +6,4 @@ import { useOverlays } from '@/core/overlays';
  * local midnight of the day chosen at first.
  */
 export const $timePicker = (currentDate: number, title?: string): Promise<number | undefined> =>
-  useOverlays().open<number>(() => import('./TimePicker.vue'), { day: currentDate, title });
+  useOverlays().open(() => import('./TimePicker.vue'), { day: currentDate, title });

@@ -1,5 +1,4 @@
 import { useOverlays } from '@/core/overlays';
-import type { Recording } from '@/device/recorder';
 
 /** Asks for a spoken answer; resolves with nothing when there is none to keep. The user has then been told why. */
-export const recordVoice = () => useOverlays().openSheet<Recording>(() => import('./RecordSheet.vue'));
+export const recordVoice = () => useOverlays().openSheet(() => import('./RecordSheet.vue'));

@@ -15,7 +15,7 @@ const statusOf = (tagID: ID) => getUnitStatus(tagID).catch((error) => {
 export async function openUnit(tagID: ID, how?: GoOptions) {
   const status = await usePrompt().loading.during(statusOf(tagID));
   if (!status?.answerExamID) return openPass(unitChallenge(tagID), how);
-  const wish = await useOverlays().openSheet<'again' | 'report'>(() => import('./UnitStatusSheet.vue'), { status });
+  const wish = await useOverlays().openSheet(() => import('./UnitStatusSheet.vue'), { status });
   if (wish === 'again') return openPass(unitChallenge(tagID), how);
   if (wish === 'report') return useNavigation().go('main.unitReport', { answerExamID: status.answerExamID }, how);
   return undefined;

@@ -7,11 +7,11 @@ import { openNext } from './openUnit';
 import { passFollowing, type PassSet } from './passes';
 
 /** What a pass has brought, and the ways on: the next one or the same again, the report, the chapter. */
-export async function showPassResult({ aeid, title }: PassSet, request: PassRequest) {
+export async function showPassResult({ aeid, title = '' }: PassSet, request: PassRequest) {
   const { go, back } = useNavigation();
   try {
     const tip = await usePrompt().loading.during(getPassTip(aeid));
-    const wish = await useOverlays().openSheet<'on' | 'report' | 'back'>(() => import('./PassResult.vue'), { title, tip });
+    const wish = await useOverlays().openSheet(() => import('./PassResult.vue'), { title, tip });
     if (wish === 'on') await openNext(passFollowing(tip, request), { replace: true });
     if (wish === 'report') await go('main.chapterReport', { aeid, infoData: JSON.stringify(request) }, { replace: true });
     if (wish === 'back') await back();

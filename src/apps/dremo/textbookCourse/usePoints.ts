@@ -2,7 +2,7 @@ import { useWayOn } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { getLevels, type Level } from './api';
+import { getLevels } from './api';
 import { offerCourse } from './offerCourse';
 import { openPass } from './passes';
 import type { NumberedPoint } from './progress';
@@ -27,7 +27,7 @@ export function usePoints({ known, status: paid }: Membership, teachCourseID?: I
     const levels = await loading.during(getLevels({ teachCourseID, tagID, pointID: point.id }));
     if (!isHere()) return undefined;
     const offersCourse = paid.value !== undefined && paid.value !== valid;
-    const level = await useOverlays().openSheet<Level | 'buy'>(() => import('./LevelSheet.vue'), { name: point.name, levels, offersCourse });
+    const level = await useOverlays().openSheet(() => import('./LevelSheet.vue'), { name: point.name, levels, offersCourse });
     if (level === 'buy') return offer(paid.value!);
     return level && openPass({ difficulty: level.difficulty, pointID: level.pointID, tagID: level.tagID, type: level.type });
   };

@@ -16,7 +16,7 @@ const storeKey = 'shootTip';
 
 /** Says which papers can be photographed, until the pupil knows it of this stage. False when the pupil turns back. */
 async function explain(type: number, course: string) {
-  const known = lokiService.getUserKey<Record<number, true> | undefined>(storeKey);
+  const known = lokiService.getUserKey<Record<number, true>>(storeKey);
   if (known?.[type]) return true;
   const sheet = () => h('span', { style: 'color: var(--accent)' }, sheets[type]);
   return new Promise<boolean>((resolve) => {

@@ -6,7 +6,7 @@ const name = 'planCoupon';
 
 /** The coupon of one order: the next order begins without any. */
 export function couponOf(orderID?: ID) {
-  const kept = lokiService.getUserKey<(Coupon & { orderID?: ID }) | undefined>(name);
+  const kept = lokiService.getUserKey<Coupon & { orderID?: ID }>(name);
   return kept && sameId(kept.orderID, orderID) ? kept : undefined;
 }
 

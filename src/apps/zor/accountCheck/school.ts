@@ -1,7 +1,7 @@
 import { dataOf, requestP, type ID } from '@/core/requests';
 import { useOverlays } from '@/core/overlays';
 import { pickArea } from '@/kits/people/schooling/areas';
-import { schoolList, type School } from '@/kits/people/schooling/schools';
+import { schoolList } from '@/kits/people/schooling/schools';
 
 const _host = 'T_HOST';
 
@@ -9,8 +9,8 @@ const _host = 'T_HOST';
 export async function chooseSchool(stage = 1) {
   const picked = await pickArea({ takesProvinces: true });
   if (!picked) return undefined;
-  const load = async (schooltype: number) => dataOf(schoolList, await requestP.jsonp('system/getSchoolList', { _host, area: picked.areaID, schooltype })).school;
-  return useOverlays().open<School>(() => import('./SchoolPage.vue'), { areaName: picked.area, load, stage });
+  const load = async (schooltype?: number) => dataOf(schoolList, await requestP.jsonp('system/getSchoolList', { _host, area: picked.areaID, schooltype })).school;
+  return useOverlays().open(() => import('./SchoolPage.vue'), { areaName: picked.area, load, stage });
 }
 
 export interface Completion {

@@ -15,7 +15,7 @@ interface OpenOrder {
 }
 
 const place = 'helpOrder';
-const keptOrder = () => lokiService.getUserKey<OpenOrder | undefined>(place);
+const keptOrder = () => lokiService.getUserKey<OpenOrder>(place);
 const keepOrder = (order?: OpenOrder) => lokiService.setUserKey(place, order);
 
 /** An order goes on until it is paid: the payment service takes no second payment for the same one. */

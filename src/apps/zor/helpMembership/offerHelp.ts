@@ -6,5 +6,5 @@ import { isMember } from './buyMembership';
 /** The membership that explains questions. As all that is paid for, an iPhone's store forbids to offer it. */
 export const helpMembership: ResultsOptions['help'] = {
   isOffered: () => !isMember() && !isIOS(),
-  offer: () => useOverlays().open<boolean>(() => import('./HelpOffer.vue')),
+  offer: () => useOverlays().open(() => import('./HelpOffer.vue')),
 };

@@ -60,7 +60,7 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetUse<Re
   /** Lets the pupil look over the marks that were read; false when that was broken off. */
   async function correct(cards: ScannedCard[]) {
     isCorrected ||= !hasChoices(cards.flatMap(({ exam }) => exam.exercises))
-      || Boolean(await useOverlays().open<boolean>(() => import('@/features/school/sheetScan/MarkCorrection.vue'), { cards, misread: new Set() }));
+      || Boolean(await useOverlays().open(() => import('@/features/school/sheetScan/MarkCorrection.vue'), { cards, misread: new Set<string>() }));
     return isCorrected;
   }
 

@@ -9,4 +9,4 @@ export const sendResult = ({ request }: Asking, params: { uid: ID; classId: ID; 
 
 /** Lets the user send a result to one of the child's teachers; resolves with whether it was sent. */
 export const sendToTeacher = async (classroom: Asking, aeid?: ID) =>
-  (await useOverlays().open<boolean>(() => import('./TeacherChooser.vue'), { classroom, aeid })) ?? false;
+  (await useOverlays().open(() => import('./TeacherChooser.vue'), { classroom, aeid })) ?? false;

@@ -13,7 +13,7 @@ export interface ChoiceGroup {
 type Next = (id: ID, group: number) => Promise<boolean | undefined>;
 
 const step = (title: string, load: () => Promise<ChoiceGroup[]>, next: Next, firstGroup = 0) =>
-  useOverlays().open<boolean>(() => import('./ChoicePage.vue'), { title, load, next, firstGroup });
+  useOverlays().open(() => import('./ChoicePage.vue'), { title, load, next, firstGroup });
 
 /** Adds a textbook: by subject, edition and volume, each on a page over the one before. `stage` is the kind of school that it begins with. */
 export function textbookChooser(stage: () => number | undefined = () => undefined) {

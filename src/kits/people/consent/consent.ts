@@ -9,7 +9,7 @@ import AgreementViewer from './AgreementViewer.vue';
 import ConsentMessage from './ConsentMessage.vue';
 
 // The viewer comes with the app: the question must not depend on a script that may not arrive.
-const read = (isAsking: boolean) => useOverlays().open<boolean>(async () => ({ default: AgreementViewer }), { isAsking });
+const read = (isAsking: boolean) => useOverlays().open(async () => ({ default: AgreementViewer }), { isAsking });
 
 /** Opens the agreement to be read, without a question. */
 export const showDisclaimers = () => void read(false);

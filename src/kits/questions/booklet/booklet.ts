@@ -50,7 +50,7 @@ export function mayPrint() {
 /** Lets the parent choose a kind of booklet, look through it and hand it to a printer or another app. */
 export async function printBooklet(order: BookletOrder) {
   const { open, openSheet } = useOverlays();
-  const booklet = await openSheet<Booklet>(() => import('./BookletChooser.vue'));
+  const booklet = await openSheet(() => import('./BookletChooser.vue'));
   // Lies below its own question whether to leave.
   if (booklet) await open(() => import('./BookletView.vue'), { order, booklet }, BackPriority.scanner);
 }

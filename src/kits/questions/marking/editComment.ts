@@ -18,4 +18,4 @@ interface Options extends CommentedAnswer {
 
 /** Lets a teacher comment on an answer. Resolves with both as they are now, or with nothing when nothing was saved. */
 export const editComment = (options: Options) =>
-  useOverlays().open<CommentedAnswer>(() => import('./CommentEditor.vue'), { ...options });
+  useOverlays().open(() => import('./CommentEditor.vue'), { ...options });

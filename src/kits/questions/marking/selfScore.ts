@@ -11,12 +11,12 @@ type AskScore = (full: number, item: Item) => Promise<number | undefined>;
  * points. Resolves with nothing when the user turns back.
  */
 export const askScore: AskScore = async (full, item) => {
-  const value = await useOverlays().openSheet<number>(() => import('./ScorePad.vue'), { full });
+  const value = await useOverlays().openSheet(() => import('./ScorePad.vue'), { full });
   return value === undefined ? undefined : value + wholePoints(item);
 };
 
 /** Asks for a score by a choice of whole points and a half. */
-export const pickScore = (full: number) => useOverlays().openSheet<number>(() => import('./ScorePicker.vue'), { full });
+export const pickScore = (full: number) => useOverlays().openSheet(() => import('./ScorePicker.vue'), { full });
 
 /**
  * Lets the user score a written answer. `send` posts it; once it is accepted the item carries it.

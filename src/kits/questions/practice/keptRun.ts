@@ -39,7 +39,7 @@ interface Place {
 /** Where the latest run stands, so that a page that was closed underway goes on there. */
 export function keptPlace({ key, entries }: Run) {
   const name = 'practicePlace';
-  const kept = lokiService.getUserKey<Place | undefined>(name);
+  const kept = lokiService.getUserKey<Place>(name);
   const earlier = kept?.run === key ? kept : undefined;
   for (const entry of entries) entry.aqid ??= earlier?.answered.find(([eid]) => sameId(eid, entry.eid))?.[1];
   return {

@@ -17,4 +17,4 @@ export interface Writing {
 }
 
 /** Asks for a text; resolves with nothing when the teacher turns away. */
-export const writeText = (writing: Writing) => useOverlays().openSheet<string>(() => import('./TextSheet.vue'), { ...writing });
+export const writeText = (writing: Writing) => useOverlays().openSheet(() => import('./TextSheet.vue'), { ...writing });
