@@ -117,3 +117,36 @@ for (const [name, person, places] of fields) {
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
   });
 }
+
+test('typing feedback does not write its photos to the device again; both outlast a reload, and go once they are sent', async ({ app, page }) => {
+  const field = page.getByRole('textbox', { name: '您的问题和建议' });
+  const photo = button(page, /^照片1/);
+  const photoWrites = () => page.evaluate(() => Number(sessionStorage.photoWrites));
+  await page.addInitScript(() => {
+    const { put } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.put = function countPhotos(value, key) {
+      if (JSON.stringify(value).includes('data:image')) sessionStorage.photoWrites = Number(sessionStorage.photoWrites ?? 0) + 1;
+      return put.call(this, value, key);
+    };
+  });
+  await app.open('/main/feedback');
+  const chooser = page.waitForEvent('filechooser');
+  await inSight(page).getByText('添加照片').click();
+  await page.getByRole('button', { name: '本地' }).click();
+  await (await chooser).setFiles('sample-platform/files/answer-1.jpg');
+  await expect.poll(photoWrites).toBe(1);
+  await field.pressSequentially('too slow');
+  // Give the device a moment to store the last letter.
+  await page.waitForTimeout(500);
+  expect(await photoWrites()).toBe(1);
+
+  await page.reload();
+  await expect(field).toHaveValue('too slow');
+  await expect(photo).toBeVisible();
+  await button(page, '提交').click();
+  await page.waitForURL(/main\/home/);
+  await go(page, '/main/feedback');
+  await page.waitForTimeout(500);
+  await expect(field).toHaveValue('');
+  await expect(photo).toHaveCount(0);
+});
