@@ -4,14 +4,23 @@ import { putIntoPhone } from './phone';
 import { subAppFrame, subAppIn } from './subApp';
 
 test('a parent opens zor for a child, and back returns to the main app', async ({ app, page }) => {
+  await app.open('/main/home');
+  await expect(page.getByRole('button', { name: '切换孩子' })).toBeVisible();
   await app.open('/main/buyIntroduce365');
+  await expect(page.getByRole('button', { name: '切换孩子' })).toBeHidden();
   await page.getByRole('button', { name: '同步微课' }).click();
   const zor = subAppIn(page);
   await zor.getByRole('button', { name: /八年级上册 数学/ }).click();
   await expect(zor.getByRole('heading', { name: '数学 八年级上册' })).toBeVisible();
   await zor.getByRole('button', { name: '返回' }).first().click();
-  await zor.getByRole('button', { name: '返回' }).first().click();
+  await expect(zor.getByRole('heading', { name: '数学 八年级上册' })).toHaveCount(0);
+  // A double tap must not step back in the main app.
+  await zor.getByRole('button', { name: '返回' }).evaluate((button: HTMLElement) => [button.click(), button.click()]);
   await expect(subAppFrame(page)).toHaveCount(0);
+  await expect(page).toHaveURL(/buyIntroduce365/);
+  // The frame has left no history entry that would swallow the next press of the browser's back button.
+  await page.evaluate(() => history.back());
+  await expect(page).toHaveURL(/main\/home/);
 });
 
 test('a weak point of a report leads to a lesson, which the bought service opens, and to its quiz', async ({ app, page }) => {

@@ -1,5 +1,4 @@
 import { edition } from '../config/edition';
-import { closePage } from '../launcher/closePage';
 import { canExitApp, exitApp } from '../native/system';
 import { utilsPlugin } from '../native/utilsPlugin';
 import { appTips, useProfile } from '../profile';
@@ -16,14 +15,14 @@ export function appBack(navigation: Navigation) {
   if (keyboardHasShown.value) return;
   const { homeState, signInState } = useProfile();
   const name = navigation.state?.name;
-  if (name === homeState || name === signInState) return leave[edition()]();
+  if (name === homeState || name === signInState) return leave[edition()](navigation);
   if (!/login/i.test(name ?? '')) return void navigation.back();
   // Nothing behind a sign-in screen is worth going back to.
-  if (edition() === 'inside') closePage();
+  if (edition() === 'inside') navigation.leave();
   else void navigation.go(sessions.account ? homeState : signInState);
 }
 
-const leave = { standalone: pressToExit, launcher: () => {}, inside: closePage };
+const leave = { standalone: pressToExit, launcher: () => {}, inside: (navigation: Navigation) => navigation.leave() };
 
 function pressToExit() {
   presses++;

@@ -39,6 +39,8 @@ export function createNavigation(options: NavigationOptions) {
   const direction = ref<Direction>('none');
 
   let position = 0;
+  /** In a frame: where in the browser's history this page began. */
+  let framePosition = window.parent === window ? undefined : Number(history.state.position);
   /** What the running navigation was asked for; absent when the browser's own buttons move. */
   let request: { kind: 'go' | 'replace' | 'back' | 'stay'; entry?: number; animate: boolean } | undefined;
   let browserMove = 0;
@@ -205,9 +207,23 @@ export function createNavigation(options: NavigationOptions) {
   const previous = computed(() => entries.at(-2)?.state);
   const canGoBack = computed(() => entries.length > 1);
 
+  /**
+   * Leaves the app. A frame first goes back over its own history entries, because they outlast it
+   * and each would swallow one press of the browser's back button in the page around it.
+   */
+  function leave() {
+    const steps = (framePosition ?? Infinity) - Number(history.state.position);
+    // Go back only once, because a double tap would otherwise step back in the page around it.
+    framePosition = undefined;
+    if (steps >= 0) return options.leave?.();
+    // `false` hides the step from the router, which would take it for a press of the back key.
+    history.go(steps, false);
+    afterRestore(() => options.leave?.());
+  }
+
   /** Goes back some screens; with none behind, home or out of the app. */
   async function back(count = 1): Promise<void> {
-    if (!canGoBack.value) return options.leave ? options.leave() : goIndex();
+    if (!canGoBack.value) return options.leave ? leave() : goIndex();
     lastTicket++;
     await run(() => new Promise<void>((resolve) => {
       const entry = Math.max(entries.length - 1 - count, 0);
@@ -255,7 +271,7 @@ export function createNavigation(options: NavigationOptions) {
 
   return reactive({
     router: markRaw(router), screens, current, state, previous, direction, canGoBack,
-    start, go, prepare, goIndex, back, clearBack, clearHistory,
+    start, go, prepare, goIndex, back, leave, clearBack, clearHistory,
     /** Goes where data says: `go` is for a place known by its name. */
     open: ({ state: name, params }: Link, how?: GoOptions) => goTo(name, params, how),
     /** Forgets the screen just behind; false when there is none. */
