@@ -37,7 +37,7 @@ export const zor: Dialect = {
   'shop/app/update': { by: 'POST', at: 'store' },
   ...alike(
     { at: 'course', takes: undefined },
-    'parents/user/GetBingCode', 'parents/user/CheckBingCode', 'parents/user/BingConfirm',
+    'parents/user/GetBingCode', 'parents/user/CheckBingCode', 'parents/user/BingConfirm', 'parents/user/GetBvUserInfoBySSK',
     'selvo/order/checkFree365', 'selvo/order/getCourseProducts', 'selvo/order/activationTrevinCourse', 'selvo/order/getAppAlipaySign',
     'selvo/order/buyRecord', 'selvo/order/detail', 'selvo/system/getStsAuthorize',
   ),

@@ -73,6 +73,21 @@ test.describe('alone', () => {
     });
   }
 
+  test('a parent reaches the homework of children who have other names at school', async ({ app, page }) => {
+    await page.route(/system\/getRelevance/, async (route) => {
+      const response = await route.fetch();
+      // Without the stages, only the academy can tell which child is which.
+      const body = (await response.text()).replace(/"name":"陈/g, '"name":"小').replace(/"schoolTypeID":\d/g, '"schoolTypeID":null');
+      await route.fulfill({ response, body });
+    });
+    await app.openSubApp('zor');
+    await signInPupil(page, '13800138000');
+    await page.getByRole('button', { name: /^孩子/ }).click();
+    await page.getByRole('dialog').getByText('陈诗涵').click();
+    await page.getByRole('button', { name: '今日作业' }).click();
+    await expect(page.getByRole('button', { name: /牛顿第二定律练习/ })).toBeVisible();
+  });
+
   test('a parent without a child gets one by the way', async ({ app, page }) => {
     await app.openSubApp('zor');
     await page.getByRole('button', { name: '注册新账号' }).click();

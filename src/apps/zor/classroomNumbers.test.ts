@@ -1,11 +1,11 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { setProfile, useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { platform } from '../../../tests/platform';
 import { withClassroomNumbers } from './classroomNumbers';
 import { pupil } from './pupil';
 
-const children = [{ id: 11, name: '小雨', account: 'yu', ssk: 'a' }, { id: 12, name: '小晴', ssk: 'b' }, { id: 13, name: '小雪', ssk: 'c' }];
+const children = [{ id: 11, name: '小雨', account: 'yu', ssk: 'a', schoolTypeID: 1 }, { id: 12, name: '小晴', ssk: 'b' }, { id: 13, name: '小雪', ssk: 'c', schoolTypeID: 2 }];
 const account = { ssk: 'parent', data: { id: 7, utype: 3, bvssk: 'school', children } };
 
 beforeEach(() => {
@@ -31,6 +31,37 @@ it.each([
   await signIn();
   expect(children.map(({ id }) => pupil.find(id)?.bvinfo?.uid)).toEqual(numbers);
   expect(pupil.find(12)?.bvinfo?.userYear).toBe(2023);
+});
+
+describe('children who have other names at school', () => {
+  const academy = 'parents/user/GetBvUserInfoBySSK';
+  const numbers = () => children.map(({ id }) => pupil.find(id)?.bvinfo?.uid);
+  const listed = (stages: Record<number, number>) => platform.answer('dsapi/system/getRelevance', {
+    data: [...Object.entries(stages).reverse().map(([id, schoolTypeID]) => ({ id: Number(id), name: '别名', schoolTypeID })), { id: 512, name: '小晴' }],
+  });
+
+  it.each<[string, Record<number, number>, Record<string, object>, unknown[]]>([
+    ['are paired by the academy\'s numbers, whatever their stages', { 511: 2, 513: 1 }, { a: { data: { uid: '511' } }, c: { data: { uid: 513 } } }, [511, 512, 513]],
+    ['are paired if the academy knows only one of two', { 511: 2, 513: 2 }, { a: { data: { uid: 511 } } }, [511, 512, 513]],
+    ['are paired by school stage if the academy fails', { 511: 1, 513: 2 }, {}, [511, 512, 513]],
+    ['stay unpaired if the academy fails and they share a stage', { 511: 2, 513: 2 }, {}, [undefined, 512, undefined]],
+    ['are not guessed against the academy\'s reply', { 513: 1 }, { a: { data: null }, c: { data: { uid: 999 } } }, [undefined, 512, undefined]],
+  ])('%s', async (_how, stages, replies, expected) => {
+    listed(stages);
+    platform.answer(academy, ({ params }) => replies[params.ssk!] ?? { status: 1 });
+    await signIn();
+    expect(numbers()).toEqual(expected);
+    expect(platform.calls.filter(({ route }) => route === academy).map(({ params }) => params.ssk)).toEqual(['a', 'c']);
+  });
+
+  it('keep their numbers if the academy fails at a later sign-in', async () => {
+    listed({ 511: 2, 513: 2 });
+    platform.answer(academy, ({ params }) => ({ data: { uid: params.ssk === 'a' ? 511 : 513 } }));
+    await signIn();
+    platform.answers.delete(academy);
+    await signIn();
+    expect(numbers()).toEqual([511, 512, 513]);
+  });
 });
 
 it.each([{ status: 1, msg: '稍后再试' }, { data: null }])('they keep their numbers when the school later answers %j', async (reply) => {

@@ -1,6 +1,6 @@
 import { edition } from '@/core/config/edition';
 import { listOf, maybeId, maybeNumber, requestSV, RequestFailure, sameId, shape, showFailure, text, type Clean, type ReplyEnvelope } from '@/core/requests';
-import { readAccount, Role, useUser, type AccountInfo, type ChildRecord } from '@/core/session';
+import { classroomAccount, readAccount, Role, useUser, type AccountInfo, type ChildRecord } from '@/core/session';
 
 export const schoolChildren = listOf(shape({
   id: maybeId, account: text, name: text,
@@ -16,20 +16,38 @@ const isSame: ((child: ChildRecord, listed: SchoolChild) => boolean)[] = [
   ({ uid }, { id }) => sameId(id, uid),
 ];
 
-/** Which child is which in the two lists. One that is left over on both sides only has another name there. */
-function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
+/** Asks the academy for the child's classroom account. If that fails, returns the one known from an earlier sign-in. */
+async function classroomAccountOf(child: ChildRecord) {
+  // Without the child's own session the request would carry the parent's.
+  const reply = child.ssk && await requestSV.jsonp('user/GetBvUserInfoBySSK', { _host: 'PARENTS_HOST', ssk: child.ssk }, { timeout: 5000 }).catch(() => undefined);
+  return reply ? classroomAccount(reply.data) : remembered(child).bvinfo;
+}
+
+/** Pairs the account's children with the school's list, where they may have other names. Never pairs by order, because that swaps children. */
+async function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
   const matched = new Map<ChildRecord, SchoolChild>();
   const left = new Set(schoolList);
+  const unpaired = () => children.filter((child) => !matched.has(child));
   const keep = (child: ChildRecord, one?: SchoolChild) => {
     if (!one) return;
     matched.set(child, one);
     left.delete(one);
   };
   for (const matches of isSame) {
-    for (const child of children) if (!matched.has(child)) keep(child, [...left].find((one) => matches(child, one)));
+    for (const child of unpaired()) keep(child, [...left].find((one) => matches(child, one)));
   }
-  const [unknown, ...others] = children.filter((child) => !matched.has(child));
-  if (unknown && !others.length && left.size === 1) keep(unknown, [...left][0]);
+  if (!left.size) return matched;
+
+  const accounts = new Map(await Promise.all(unpaired().map(async (child) => [child, await classroomAccountOf(child)] as const)));
+  for (const [child, account] of accounts) keep(child, [...left].find(({ id }) => sameId(id, account?.uid)));
+
+  /** For children without a reply from the academy: pairs them only if exactly one fits on each side. */
+  const keepOnly = (fits: (one: ChildRecord | SchoolChild) => boolean) => {
+    const [own, listed] = [unpaired().filter((child) => !accounts.get(child) && fits(child)), [...left].filter(fits)];
+    if (own.length === 1 && listed.length === 1) keep(own[0]!, listed[0]);
+  };
+  for (const { schoolTypeID } of schoolList) if (schoolTypeID) keepOnly((one) => one.schoolTypeID === schoolTypeID);
+  keepOnly(() => true);
   return matched;
 }
 
@@ -49,7 +67,7 @@ export async function numbered({ utype, bvssk, children }: Pick<AccountInfo, 'ut
   try {
     const schoolList = schoolChildren((await requestSV.jsonp('system/getRelevance', { _host: 'BV_HOST', ssk: bvssk })).data);
     if (!schoolList.length) return children.map(remembered);
-    const matched = recognise(children, schoolList);
+    const matched = await recognise(children, schoolList);
     return children.map((child) => withClassroom(child, matched.get(child)));
   } catch (error) {
     const before = children.map(remembered);
