@@ -124,6 +124,22 @@ it('lets the next one pass where one was refused, until the user sends it again 
   expect(restart().value).toEqual([]);
 });
 
+it('sends a retried entry once and in order, also if its lane starts before the retry is stored', async () => {
+  const waiting = chat();
+  post.mockRejectedValueOnce(new RequestFailure('reply'));
+  const { id } = await say('again');
+  await vi.waitFor(() => expect(waiting.value).toMatchObject([{ state: 'failed' }]));
+  goOnline(false);
+  await say('later');
+
+  void useOutbox().retry(id);
+  void useOutbox().retry(id);
+  goOnline(true);
+  await vi.waitFor(() => expect(waiting.value).toEqual([]));
+  expect(post.mock.calls.flat()).toEqual(['again', 'again', 'later']);
+  expect(await deviceStore('outbox').entries()).toEqual([]);
+});
+
 it('a file that takes long holds up no text', async () => {
   chat();
   upload.mockReturnValue(new Promise(() => {}));

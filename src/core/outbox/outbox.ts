@@ -57,6 +57,8 @@ const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
 export const useOutbox = defineStore('outbox', () => {
   const entries = reactive<Kept[]>([]);
   const listeners = new Map<string, Set<Listener>>();
+  /** Ids of retried entries that the store still has as failed. Their lanes wait, because `send` would undo the retry. */
+  const retrying = new Set<string>();
   let lastCreated = 0;
 
   /** Ends with the account's session; requests of an ended session may never settle. */
@@ -133,7 +135,7 @@ export const useOutbox = defineStore('outbox', () => {
   /** The entry whose turn it is, if it can go now. */
   function nextOf(lane: string) {
     const entry = entries.find((one) => laneOf(one) === lane && one.state === 'waiting');
-    return entry && navigator.onLine && senders.has(entry.sender) ? entry : undefined;
+    return entry && !retrying.has(entry.id) && navigator.onLine && senders.has(entry.sender) ? entry : undefined;
   }
 
   async function run(lane: string): Promise<void> {
@@ -188,14 +190,15 @@ export const useOutbox = defineStore('outbox', () => {
   /** Sends a failed entry again, at the user's word. */
   async function retry(id: string) {
     const entry = entries.find((one) => one.id === id);
-    if (!entry || entry.state === 'sending') return;
-    const again = { state: 'waiting', attempts: 0, msg: undefined };
-    // At once: whoever has asked for it sees that it counts as failed no longer.
-    Object.assign(entry, again);
-    // Another page has sent it since.
-    if (!await store.of(session.uid).get(id)) return drop(entry);
-    Object.assign(entry, again);
-    await save(session.uid, entry);
+    if (!entry || entry.state === 'sending' || retrying.has(id)) return;
+    const { uid } = session;
+    // Change the state at once, so that the user sees that the tap was taken.
+    Object.assign(entry, { state: 'waiting', attempts: 0, msg: undefined });
+    retrying.add(id);
+    // If the store has it no longer, another page has sent it.
+    if (await store.of(uid).get(id)) await save(uid, entry);
+    else drop(entry);
+    retrying.delete(id);
     await run(laneOf(entry));
   }
 
