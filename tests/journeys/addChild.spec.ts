@@ -45,3 +45,35 @@ test.describe('inside the messaging app', () => {
     expect(loads).toBe(1);
   });
 });
+
+test('a second try after a lost reply and a failed look-up creates no second child account', async ({ app, page }) => {
+  const create = page.getByRole('button', { name: '暂不绑定，直接创建账号' });
+  const failLookUp = () => app.disturb({ route: 'parents/user/signinBySsk', times: 1, httpStatus: 500 });
+  const openForm = () => page.evaluate(() => {
+    location.hash = '/main/regChildStep2?name=陈小禾&sex=1&gradeID=7&areaID=110101';
+  });
+  let creations = 0;
+  await page.route(/user\/relateChild/, async (route) => {
+    creations++;
+    await route.fetch();
+    await failLookUp();
+    await route.abort();
+  });
+  await app.open();
+  await expect(page.getByRole('button', { name: '切换孩子' })).toBeVisible();
+  await openForm();
+
+  // If the look-up before the request fails, nothing was created, and the parent is not told otherwise.
+  await failLookUp();
+  await create.click();
+  await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
+  expect(creations).toBe(0);
+
+  await create.click();
+  await expect(page.getByText('孩子账号可能已创建')).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await page.goBack();
+  await create.click();
+  await expect(page.getByRole('alertdialog', { name: '已创建孩子账号' })).toContainText('陈小禾');
+  expect(creations).toBe(1);
+});
