@@ -2,14 +2,15 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { fakeNavigation } from '../../tests/fakeNavigation';
 import { useNavigation } from './navigation';
 import { usePrompt } from './prompt';
-import { RequestFailure } from './requests';
+import { RequestFailure, type ID } from './requests';
 import { sendOnce, type Trace } from './sendOnce';
 import { lokiService } from './storage';
 
 const day = 86_400_000;
 const lookThere = vi.fn();
-const trace: Trace = { name: 'withdrawal' };
-const payment = (isListed: boolean): Trace => ({ name: 'order', id: 7, isListed: async (id) => isListed && id === 7 });
+const isCancelled = (isSent: boolean) => !isSent;
+const trace = { name: 'withdrawal', isCancelled };
+const payment = (isListed: boolean) => ({ name: 'order', id: 7, isCancelled, isListed: async (id: ID) => isListed && id === 7 });
 
 const failing = (kind: RequestFailure['kind']) => () => Promise.reject(new RequestFailure(kind));
 
@@ -44,6 +45,7 @@ it.each([
   ['was under way when the page went', () => new Promise<never>(() => {}), trace, 0, true],
   ['was under way two days ago', () => new Promise<never>(() => {}), trace, 2 * day, false],
   ['was paid, and is not listed yet', async () => true, payment(false), 0, true],
+  ['was cancelled in the payment app', async () => false, payment(false), 0, false],
   ['was paid and is listed', async () => true, payment(true), 0, false],
 ])('after one that %s the next one asks or not', async (_what, send, own, later, isAsked) => {
   void sendOnce<boolean>(send, '请先查看', lookThere, own).catch(() => {});
@@ -52,6 +54,18 @@ it.each([
   vi.setSystemTime(Date.now() + later);
   expect((await next(own)).isAsked).toBe(isAsked);
   vi.useRealTimers();
+});
+
+it.each([
+  ['of unknown outcome that is listed by now', failing('unknown'), async () => true, '上次已经付款', '平台已经收到'],
+  ['of unknown outcome that is not listed', failing('unknown'), async () => false, '上次的结果未知', '请先查看'],
+  ['of unknown outcome while the list fails', failing('unknown'), failing('transport'), '上次的结果未知', '请先查看'],
+  ['that succeeded and is not listed', async () => true, async () => false, '刚刚已经付款', '平台还没有收到'],
+  ['that succeeded while the list fails', async () => true, failing('transport'), '刚刚已经付款', '暂时无法确认'],
+])('tells the truth about an earlier payment %s', async (_what, send, isListed, title, body) => {
+  await sendOnce<boolean>(send, '请先查看', lookThere, payment(false)).catch(() => {});
+  await next({ name: 'order', id: 8, isListed: async (id) => await isListed() && id === 7 });
+  expect(usePrompt().dialogs).toMatchObject([{ title, body: expect.stringContaining(body) }]);
 });
 
 it('goes on only when told to, and an earlier unknown outcome outlasts a later cancelled try', async () => {

@@ -31,22 +31,32 @@ const keep = (name: string, sent?: Sent) => lokiService.setUserKey(place, { ...l
 /** For who was asked in another way. */
 export const forgetSent = ({ name }: Trace) => keep(name);
 
-/** The last one, while it is unknown how it ended, or the platform has yet to learn of it. */
-async function findUnsettled({ name, isListed }: Trace) {
-  const last = lately()[name];
-  return last?.isDone && await isListed?.(last.id!).catch(() => false) ? undefined : last;
+interface Question {
+  title: string;
+  body: string;
 }
 
-/** Whether to go on; where not, the user is led to the last one, unless the question was only put away. */
-const goesOn = ({ isDone }: Sent, text: string, lookThere: () => unknown) => new Promise<boolean>((resolve) => {
+/** Returns what to ask before sending again, or undefined if the last request is settled. */
+async function questionFor({ name, isListed }: Trace, text: string): Promise<Question | undefined> {
+  const last = lately()[name];
+  if (!last) return undefined;
+  const listing = isListed && last.id !== undefined ? await isListed(last.id).then((is) => (is ? 'listed' : 'missing'), () => 'unknown') : 'missing';
+  const paid = (title: string, state: string) => ({ title, body: `${state}。确定要再次付款吗？` });
+  // If the user never saw the payment succeed, ask even though it is listed, because a reload would otherwise pay twice.
+  if (listing === 'listed') return last.isDone ? undefined : paid('上次已经付款', '平台已经收到上次的付款');
+  if (!last.isDone) return { title: '上次的结果未知', body: text };
+  return paid('刚刚已经付款', listing === 'missing' ? '平台还没有收到上次的付款，收到后会自动开通' : '暂时无法确认是否已经开通');
+}
+
+/** Asks whether to send again. "知道了" leads to where the last outcome can be seen; closing the dialog only stops. */
+const goesOn = (question: Question, lookThere: () => unknown) => new Promise<boolean>((resolve) => {
   const stop = () => resolve(false);
   const look = async () => {
     await lookThere();
     stop();
   };
   usePrompt().open({
-    title: isDone ? '刚刚已经付款' : '上次的结果未知',
-    body: isDone ? '平台还没有收到上次的付款，收到后会自动开通。确定要再次付款吗？' : text,
+    ...question,
     dismissed: stop,
     buttons: [{ text: '仍要继续', action: () => resolve(true) }, { text: '知道了', isMain: true, action: () => void look() }],
   });
@@ -58,13 +68,15 @@ const goesOn = ({ isDone }: Sent, text: string, lookThere: () => unknown) => new
  * user is elsewhere by then, and `text` says so. Nothing is left to tell afterwards.
  * With a `trace` the next one asks, too.
  */
-export async function sendOnce<Result>(send: () => Promise<Result>, text: string, lookThere: () => unknown, trace?: Trace): Promise<Result> {
+export async function sendOnce<Result>(
+  send: () => Promise<Result>, text: string, lookThere: () => unknown, trace?: Trace & { isCancelled?: (result: Result) => boolean },
+): Promise<Result> {
   const navigation = useNavigation();
   const start = navigation.current;
   if (trace) {
-    const last = await findUnsettled(trace);
+    const question = await questionFor(trace, text);
     // Whoever has left meanwhile wants neither the question nor the payment.
-    if (navigation.current !== start || (last && !await goesOn(last, text, lookThere))) throw new RequestFailure('silent');
+    if (navigation.current !== start || (question && !await goesOn(question, lookThere))) throw new RequestFailure('silent');
   }
 
   const account = currentAccount();
@@ -76,8 +88,10 @@ export async function sendOnce<Result>(send: () => Promise<Result>, text: string
   const unsure = navigator.onLine ? ['transport', 'unknown'] : ['unknown'];
   try {
     const result = await send();
-    // Who has turned back in the payment app has not changed how an earlier payment ended.
-    settle(result === false ? before : trace?.id === undefined ? undefined : { ...sent, isDone: true });
+    // A cancelled try leaves the earlier outcome as it was. A payment is kept until the platform lists it.
+    if (trace?.isCancelled?.(result)) settle(before);
+    else if (sent.id !== undefined) settle({ ...sent, isDone: true });
+    else settle(undefined);
     return result;
   } catch (error) {
     if (!(error instanceof RequestFailure) || !unsure.includes(error.kind)) {

@@ -78,7 +78,7 @@ test('a page that is loaded anew while the payment app is open asks before it pa
   await paid;
   await page.reload();
   await confirm.click();
-  await expect(page.getByRole('alertdialog', { name: '上次的结果未知' })).toBeVisible();
+  await expect(page.getByRole('alertdialog', { name: '上次已经付款' })).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
   await expect(page.getByRole('heading', { name: '我的订单' })).toBeVisible();
   await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(2);

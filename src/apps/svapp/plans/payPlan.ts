@@ -29,5 +29,5 @@ export const payPlan = exclusive(async (order: PlanOrder, way: PayWay, { postID,
   }
   return isWanted() && sendOnce(() => payTrade({
     tradeName: order.item[0]?.name ?? '', detail: '', notifyUrl: `${appConf.domain}/fastpaynotify.php`, tradeNo: submitted.orderIDStr, price: submitted.payCny / 100,
-  }), '支付结果未知，请先查看购买记录，以免重复付款', seePurchases, { ...trace, id: order.orderID });
+  }), '支付结果未知，请先查看购买记录，以免重复付款', seePurchases, { ...trace, id: order.orderID, isCancelled: (hasPaid) => !hasPaid });
 });

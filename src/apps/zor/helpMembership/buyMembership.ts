@@ -51,7 +51,7 @@ export const buyMembership = exclusive(async (membership: HelpMembership, isWant
     () => payTrade({ tradeNo, tradeName: name, detail: name, price: price / 100 }),
     '支付结果未知。如果已经付款，会员稍后会自动开通，请勿重复付款',
     () => {},
-    { name: 'help', id: tradeNo },
+    { name: 'help', id: tradeNo, isCancelled: (isPaid) => !isPaid },
   );
   const isKept = await keepInAccount(paid.then((isPaid) => (isPaid ? { isvip: 1 } : undefined)));
   if (isKept) keepOrder();

@@ -61,7 +61,7 @@ async function payOnline(purchase: Purchase, orderID: ID) {
     () => pay(urlParams),
     `支付结果未知，请先查看${ordersOf(purchase)}，以免重复付款`,
     () => seeOrders(purchase),
-    { ...traceOf(purchase), id: orderID },
+    { ...traceOf(purchase), id: orderID, isCancelled: (isPaid) => !isPaid },
   );
 }
 
