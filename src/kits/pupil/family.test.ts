@@ -63,7 +63,7 @@ describe('binding a child', () => {
     ['whose answer was lost at the last try', '13900139000', refused, [bound], 4],
     ['twice', 'xiaogang', refused, [], '该孩子已经与您关联'],
     ['in vain, while another phone binds another one', 'xiaoming', undefined, [another], '网络'],
-    ['of whom nothing can be learnt', 'xiaoming', refused, undefined, '网络'],
+    ['of whom nothing can be learnt', 'xiaoming', refused, undefined, refused.msg],
   ])('%s', async (_what, account, reply, come, outcome) => {
     signIn(before);
     if (reply) platform.answer('selvo/user/relate', reply);

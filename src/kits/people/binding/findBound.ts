@@ -31,7 +31,8 @@ export function findBound(typed: string, family: () => Person[], renew: () => Pr
   const boundBefore = family();
   return async (error: unknown) => {
     if (!(error instanceof RequestFailure) || !(error.kind === 'transport' || error.status === alreadyBound)) throw error;
-    await renew();
+    // If the look-up fails too, show the first failure.
+    await renew().catch(() => {});
     const newlyBound = family().find((one) => !boundBefore.some((other) => isSame(one, other)) && maySignInAs(typed, one));
     if (!newlyBound) throw error;
     return newlyBound;

@@ -11,7 +11,8 @@ it.each<[string, object | undefined, object | undefined, string]>([
   ['whose answer is lost is bound', undefined, { phone: '13900139000' }, 'bound'],
   ['is no longer refused after the lost answer', taken, { phone: '13900139000' }, 'bound'],
   ['that somebody else has is refused', taken, { phone: '13800138000' }, taken.msg],
-  ['of which nothing can be learnt is to be tried again', taken, undefined, lost],
+  ['with a wrong code is refused for that, also if the look-up fails', { status: 1, msg: '验证码错误' }, undefined, '验证码错误'],
+  ['without a network is to be tried again', undefined, undefined, lost],
 ])('a number %s', async (_what, reply, child, outcome) => {
   useUser().loginEnd({ ssk: 'parent', data: { uid: 1, children: [{ uid: 2 }] } });
   if (reply) platform.answer('parents/user/bindAccount', reply);

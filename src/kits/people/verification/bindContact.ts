@@ -13,7 +13,8 @@ export async function bindContact(binding: Binding, owner: () => { phone?: strin
     await setEmailOrPhone(binding);
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.kind === 'silent') throw error;
-    await useUser().signinBySsk();
+    // If the look-up fails too, show the first failure, because that one may tell the user what to correct.
+    await useUser().signinBySsk().catch(() => {});
     if (owner()?.[contactKinds[binding.type].field] !== binding.account) throw error;
   }
 }
