@@ -32,3 +32,13 @@ test('a parent reports an activity with three files, of which one is not taken a
   await expect(button(/^照片/)).toHaveCount(2);
   await expect(button(/\.docx$/)).toHaveCount(1);
 });
+
+test('a report that is sent after a reload ends on its observation', async ({ app, page }) => {
+  await app.open('/main/selfReporting?observationID=102');
+  await page.getByLabel('主题').fill('学习委员');
+  await page.getByLabel('描述').fill('每天收发作业');
+  await page.getByRole('button', { name: /^时间/ }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await page.getByRole('button', { name: '提交' }).click();
+  await expect(page.getByRole('button', { name: '删除学习委员' })).toBeVisible();
+});
