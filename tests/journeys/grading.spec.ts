@@ -15,7 +15,6 @@ async function openAsTeacher(app: App, page: Page, homework: string) {
 
 test('what a pupil hands in is scored and commented on by the teacher, and the parent sees it', async ({ app, page, browser, storageOf }) => {
   test.slow();
-  test.slow();
   const pupil = await browser.newPage({ storageState: await storageOf('nobody') });
   await new App(pupil, app.origin).openSubApp('zor');
   await signInPupil(pupil, 'chenyuhang');
@@ -52,7 +51,6 @@ test('what a pupil hands in is scored and commented on by the teacher, and the p
 
 test('a class is graded at one tap each, and whoever was refused comes back', async ({ app, page }) => {
   test.slow();
-  test.slow();
   await openAsTeacher(app, page, '期中复习：综合练习');
   await button(page, /批改（46人待批）/).click();
   const name = screen(page).locator('.page:not([inert]) h2');
@@ -78,7 +76,6 @@ test('a class is graded at one tap each, and whoever was refused comes back', as
 });
 
 test('a score and a comment given on another device stay', async ({ app, page, browser, storageOf }) => {
-  test.slow();
   test.slow();
   await openAsTeacher(app, page, '期中复习：综合练习');
   await button(page, /批改（46人待批）/).click();

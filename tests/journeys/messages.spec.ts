@@ -65,7 +65,7 @@ test('a message about another child leaves the open form to the child for whom i
 
   await openHomeworkMessage(app, page);
   await page.goBack();
-  await expect(page).toHaveURL(/systemMessage/);
+  await expect(screen.getByRole('button', { name: /陈诗涵有新的数学作业/ })).toBeVisible();
   await page.goBack();
   await screen.getByRole('button', { name: '提交' }).click();
   await expect(page.getByText('发布成功')).toBeVisible();
