@@ -1,14 +1,16 @@
 /**
- * Prints how long a parent, a pupil or a teacher waits on a slow phone and a slow line, over the built
- * app (`npm run build`): medians of five visits, each with an empty cache.
+ * Prints how long a parent, a pupil or a teacher waits in the built app (`npm run build`) on a slow phone and network:
+ * the median of five visits, or of `--visits=N`, each with an empty cache.
+ * It fails if a wait can't be measured, but not if one is long, because that depends on the machine.
  */
+import { parseArgs } from 'node:util';
 import { chromium, type Page } from '@playwright/test';
 import { builtPages } from '../sample-platform/builtPages.ts';
 import { startPlatform } from '../sample-platform/platform.ts';
 import { chromiumPath } from './chromium.ts';
 import { agreed, fillSignIn, signIn as signInParent, signInPupil } from './signIn.ts';
 
-const visits = 5;
+const visits = Number(parseArgs({ options: { visits: { type: 'string', default: '5' } } }).values.visits);
 const slow4G = { offline: false, latency: 150, downloadThroughput: 1.6e6 / 8, uploadThroughput: 750e3 / 8 };
 const slowerCpu = 4;
 const typingTime = 4000;
@@ -53,13 +55,22 @@ const showsSecond = () => {
 const platform = await startPlatform({ pages: builtPages });
 const browser = await chromium.launch({ executablePath: chromiumPath() });
 
-async function visit() {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+async function newPhone() {
+  // The measuring code is evaluated from strings, which the pages' Content-Security-Policy forbids.
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, bypassCSP: true });
   await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
-  const page = await context.newPage();
-  const devTools = await context.newCDPSession(page);
+  return { context, page: await context.newPage() };
+}
+
+async function slowDown(page: Page) {
+  const devTools = await page.context().newCDPSession(page);
   await devTools.send('Network.emulateNetworkConditions', slow4G);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
+}
+
+async function visit() {
+  const { context, page } = await newPhone();
+  await slowDown(page);
 
   await page.goto(platform.origin, { waitUntil: 'commit' });
   const signIn = await timeOf(page, canType);
@@ -88,15 +99,11 @@ const control = (action: string, body = {}) =>
 
 /** A parent who is signed in, from here on with a slow phone and line. */
 async function signedIn() {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
-  await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
-  const page = await context.newPage();
+  const { context, page } = await newPhone();
   await page.goto(platform.origin);
   await signInParent(page);
   await page.waitForURL(/main\/home/);
-  const devTools = await context.newCDPSession(page);
-  await devTools.send('Network.emulateNetworkConditions', slow4G);
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
+  await slowDown(page);
   return { context, page };
 }
 
@@ -135,9 +142,7 @@ async function openFrom(screen: string, tile: string) {
 
 /** A pupil in the middle of a practice: taps on an option, then turns the page. */
 async function practise() {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
-  await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
-  const page = await context.newPage();
+  const { context, page } = await newPhone();
   const pluvo = `${platform.origin}/module/pluvo/www/`;
   await page.goto(pluvo);
   await signInPupil(page);
@@ -147,9 +152,7 @@ async function practise() {
   await page.locator('.option').first().waitFor();
   await page.waitForTimeout(1000);
 
-  const devTools = await context.newCDPSession(page);
-  await devTools.send('Network.emulateNetworkConditions', slow4G);
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
+  await slowDown(page);
   // Nobody waits for the platform's answer.
   await control('disturb', { route: 'selvo/passer/post', never: true });
   await page.evaluate(noteTaps);
@@ -184,9 +187,7 @@ const noteNext = () => {
 async function grade() {
   // The scores of the last visit are there no more.
   await control('reset');
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
-  await context.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);
-  const page = await context.newPage();
+  const { context, page } = await newPhone();
   const zor = `${platform.origin}/module/zor/www/`;
   await page.goto(zor);
   await signInPupil(page, 'lizhiqiang');
@@ -195,9 +196,7 @@ async function grade() {
   const full = page.locator('.mark.full');
   await full.click();
   await page.waitForTimeout(lookingTime);
-  const devTools = await context.newCDPSession(page);
-  await devTools.send('Network.emulateNetworkConditions', slow4G);
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowerCpu });
+  await slowDown(page);
   await page.evaluate(noteTaps);
   await page.evaluate(noteNext);
   await full.click({ noWaitAfter: true });
