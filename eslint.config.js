@@ -59,6 +59,17 @@ export default ts.config(
     },
   },
   {
+    // The type check rejects JavaScript that old phones lack, but takes every function of the DOM for granted.
+    files: ['src/**/*.{ts,vue}', 'www/**/*.js'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-syntax': ['error', {
+        selector: 'Identifier[name=/^(structuredClone|throwIfAborted|replaceChildren|requestSubmit|randomUUID)$/], Literal[regex.pattern=/\\(\\?<[=!]/]',
+        message: 'Chromium 80 or iOS 13.4 lacks this.',
+      }],
+    },
+  },
+  {
     // What comes in from outside is still to be read there.
     files: ['sample-platform/**', 'tests/**', '**/*.test.ts'],
     rules: { '@typescript-eslint/no-explicit-any': 'off' },

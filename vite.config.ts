@@ -2,6 +2,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { VantResolver } from '@vant/auto-import-resolver';
 import vue from '@vitejs/plugin-vue';
+import logicalProperties from 'postcss-logical';
 import components from 'unplugin-vue-components/vite';
 import { defineConfig } from 'vitest/config';
 
@@ -35,11 +36,14 @@ export default defineConfig({
     // `<van-…>` brings the widget and its styles; our own components are imported by hand.
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
   ],
+  // Rewrites `inset`, `padding-inline` and the like for old phones. The minifier can't where the value holds a variable.
+  css: { postcss: { plugins: [logicalProperties()] } },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // A widget shows up only once a component that uses it is compiled, and would then reload the running page.
   optimizeDeps: { include: ['vant/es', ...widgetStyles] },
   build: {
-    target: 'es2020',
+    // The oldest supported browsers. Only syntax is lowered; missing functions are added by src/core/start/polyfills.ts.
+    target: ['chrome80', 'ios13.4'],
     manifest: true,
     // The notices of the libraries that ship.
     license: { fileName: 'licenses.md' },
@@ -47,6 +51,8 @@ export default defineConfig({
     modulePreload: { resolveDependencies: (file, others) => [...new Set([file, ...others])] },
     chunkSizeWarningLimit: 1000,
     rolldownOptions: {
+      // The MP3 recorder and the PDF preview hold BigInt literals. They load on demand, and show a message if they can't run.
+      checks: { toleratedTransform: false },
       output: {
         chunkFileNames: 'js/[name]-[hash].js',
         // Many tiny files take longer than a few larger ones: what a dozen parts share comes at once.

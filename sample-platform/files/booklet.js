@@ -66,10 +66,14 @@ function pdfOf(pictures) {
 
 const tell = (message) => parent.postMessage({ page: pages.length, ...message }, '*');
 
-const pictures = [];
-for (const page of pages) {
-  tell({ curPdf: pictures.length + 1 });
-  pictures.push(pictureOf(page));
-  await new Promise((resolve) => setTimeout(resolve, 150));
+async function postBooklet() {
+  const pictures = [];
+  for (const page of pages) {
+    tell({ curPdf: pictures.length + 1 });
+    pictures.push(pictureOf(page));
+    await new Promise((resolve) => setTimeout(resolve, 150));
+  }
+  tell({ curPdf: pages.length, data: `data:application/pdf;filename=generated.pdf;base64,${btoa(pdfOf(pictures))}` });
 }
-tell({ curPdf: pages.length, data: `data:application/pdf;filename=generated.pdf;base64,${btoa(pdfOf(pictures))}` });
+
+void postBooklet();

@@ -2,6 +2,7 @@
  * Every component live, with sample content: part of the development server only.
  * A component's page is the file `<name>.gallery.vue` beside it.
  */
+import '@/core/start/polyfills';
 import type { Component } from 'vue';
 import { marevo } from '@/apps/marevo/profile';
 import { useUser } from '@/core/session';

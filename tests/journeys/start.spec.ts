@@ -153,6 +153,15 @@ test.describe('on a first start', () => {
 test.describe('with nobody signed in', () => {
   test.use({ signedInAs: 'nobody' });
 
+  test('a browser that is too old for the scripts shows what to do, after 20 seconds', async ({ app, page }) => {
+    await page.route('**/js/appStarter.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'unknown syntax' }));
+    await app.open();
+    const hint = page.getByText('一直打不开？请检查网络，或更新手机系统和浏览器后再试');
+    await expect(hint).toBeHidden();
+    await page.evaluate(() => document.getAnimations().forEach((animation) => { animation.currentTime = 20_000; }));
+    await expect(hint).toBeVisible();
+  });
+
   const badStarts: [string, string, (route: Route) => Promise<void>][] = [
     ['without its files', '**/js/app.js*', (route) => route.abort()],
     ['with a mistake in its settings', '**/js/conf.js', (route) => route.fulfill({ body: 'window.appConf = {' })],

@@ -1,3 +1,4 @@
+import '@/core/start/polyfills';
 import { appConf } from '@/core/config/appConf';
 import { startApp } from '@/core/start/startApp';
 import { runStartDuties } from '@/core/start/duties';

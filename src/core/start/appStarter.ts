@@ -197,6 +197,9 @@ async function makeReady(href: string) {
 /** The main app has this page stand ready, with its files loaded; it starts when its address says what to open. */
 async function standBy() {
   if (location.hash !== '#/standby' || window.parent === window) return;
+  // Without this, the start page's 20 s would run out while it is preloaded, and its hint would flash when it opens.
+  const hint = document.querySelector<HTMLElement>('.stuck')!;
+  hint.hidden = true;
   const opened = new Promise((resolve) => {
     window.addEventListener('hashchange', resolve, { once: true });
   });
@@ -205,6 +208,7 @@ async function standBy() {
   // What does not arrive is asked for again when the page is opened.
   list?.ahead?.forEach((href) => void makeReady(href).catch(() => {}));
   await opened;
+  hint.hidden = false;
 }
 
 // The button reaches the start page also without this script; with it, the place is kept.

@@ -9,6 +9,8 @@ export function chooseFiles({ accept, capture }: { accept: string; capture?: boo
     };
     input.onchange = end;
     input.oncancel = end;
+    // Browsers older than `popover` may fire no `cancel`. There, the next touch on the page shows that the chooser has closed.
+    if (!('popover' in document.body)) document.addEventListener('pointerdown', end, { once: true });
     // Some browsers forget an input that is not on the page.
     document.body.append(input);
     input.click();
@@ -28,7 +30,7 @@ export function fitPicture(width: number, height: number, { targetWidth, targetH
   return { width: Math.ceil(width / ratio), height: Math.ceil(height / ratio) };
 }
 
-/** A picture file on a canvas, scaled to fit. Every engine that runs this app turns it upright by itself. */
+/** Draws an image file on a canvas, scaled to fit. The browser applies the photo's rotation (EXIF), from Chromium 81 on. */
 async function drawPicture(file: Blob, size: PictureSize) {
   const address = URL.createObjectURL(file);
   try {

@@ -19,7 +19,7 @@ export const inPercent = (onProgress?: (percent: number) => void) => ({ lengthCo
 let lastId = 0;
 
 async function transfer<T>(action: string, request: object, { onProgress, signal }: TransferOptions) {
-  signal?.throwIfAborted();
+  if (signal?.aborted) throw new DOMException('The transfer was cancelled', 'AbortError');
   const id = ++lastId;
   const abort = () => send(service, 'abort', [id]);
   signal?.addEventListener('abort', abort, { once: true });

@@ -25,8 +25,9 @@ const askForMicrophone = () =>
 export async function startInBrowser(): Promise<Recorder> {
   if (!navigator.mediaDevices) throw new Error('无法录音:浏览器不支持录音');
   const { BufferTarget, MediaStreamAudioTrackSource, Mp3OutputFormat, Output, Quality } = await prepareRecorder()
-    .catch(() => {
-      throw new Error('无法录音:网络连接失败');
+    .catch((error) => {
+      // iOS 13 can't parse the library.
+      throw new Error(error instanceof SyntaxError ? '无法录音:浏览器不支持录音' : '无法录音:网络连接失败');
     });
   const stream = await askForMicrophone();
   const target = new BufferTarget();

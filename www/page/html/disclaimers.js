@@ -8,6 +8,6 @@ fetch(`${agreementHost}?r=shop/user/getAgreement&package=${encodeURIComponent(pa
     frame.sandbox = '';
     frame.srcdoc = data.agreement;
     frame.style.cssText = 'width:100%;height:calc(100vh - 32px);border:0';
-    document.getElementById('content').replaceChildren(frame);
+    document.getElementById('content').append(frame);
   })
   .catch(() => {});

@@ -1,5 +1,5 @@
+import { jsonCopy } from '@/core/jsonCopy';
 import type { ID } from '@/core/requests';
-import type { ScannedExercise } from '@/device/plugins/scannedCard';
 import type { PhotoSheetUse } from '@/features/school/photoSheet/usePhotoSheet';
 import { loadPaper } from '@/features/school/sheetScan/scanSheet';
 import { sendSheet } from '@/features/school/sheetScan/sendSheet';
@@ -31,7 +31,7 @@ export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
     // The screen follows the cards themselves; what is sent is a plain copy.
     send: async (cards, date) => sendSheet({
       child: (await room).pupil, itemID, examID, date,
-      exercises: JSON.parse(JSON.stringify(cards.flatMap(({ exam }) => exam.exercises))) as ScannedExercise[], files: [], misread: [], recogniser: cards.at(-1)!.versionNO,
+      exercises: jsonCopy(cards.flatMap(({ exam }) => exam.exercises)), files: [], misread: [], recogniser: cards.at(-1)!.versionNO,
     }, (_step, action) => action()),
   } satisfies PhotoSheetUse<unknown>;
 }

@@ -1,4 +1,5 @@
 import { appConf } from '@/core/config/appConf';
+import { jsonCopy } from '@/core/jsonCopy';
 import type { Step } from '@/core/outbox';
 import { useProfile } from '@/core/profile';
 import { RequestFailure, type ID } from '@/core/requests';
@@ -40,7 +41,7 @@ async function reportMisread(classroom: Classroom, { misread, examID, recogniser
 export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid: ID }> {
   const { examID, itemID, date } = sheet;
   const classroom = await classroomOf(useProfile().pupil.find(sheet.child));
-  const exercises = structuredClone(sheet.exercises);
+  const exercises = jsonCopy(sheet.exercises);
   const written = exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
   for (const fragment of written.filter(({ answer }) => answer && isLocal(answer))) {
     const url = await step(fragment.answer, () => uploadPicture($fileTransfer.upload, fragment.answer, examID));

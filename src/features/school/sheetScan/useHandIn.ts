@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
+import { jsonCopy } from '@/core/jsonCopy';
 import { useNavigation } from '@/core/navigation';
 import { useOutbox } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
@@ -60,7 +61,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     isAwaited.value = true;
     loading.show('正在提交');
     if (sheet.value) await outbox.retry(sheet.value.id);
-    else sheetID.value = (await outbox.add('scannedSheet', channel, JSON.parse(JSON.stringify(read())) as ScannedSheet)).id;
+    else sheetID.value = (await outbox.add('scannedSheet', channel, jsonCopy(read()))).id;
   }
 
   /** Resolves with whether the sheet can still be changed. */

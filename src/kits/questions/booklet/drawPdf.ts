@@ -15,13 +15,13 @@ async function drawPage(document: PDFDocumentProxy, number: number, width: numbe
 }
 
 /**
- * Draws a document's pages below each other, one after the other. What cannot be drawn ends
- * it: the pages before stay. Stops when the signal says so.
+ * Draws a PDF's pages into `place`, one after the other, until `signal` aborts.
+ * Rejects if the phone can't run the library or a page can't be drawn; earlier pages stay.
  */
 export async function drawPdf(bytes: Uint8Array, place: HTMLElement, signal: AbortSignal) {
   const [{ getDocument, GlobalWorkerOptions }, { default: PdfWorker }] = await Promise.all([
     import('pdfjs-dist/legacy/build/pdf.mjs'),
-    import('pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker'),
+    import('./pdfWorker?worker'),
   ]);
   GlobalWorkerOptions.workerPort ??= new PdfWorker();
   // A document from outside runs no code here.
@@ -33,6 +33,6 @@ export async function drawPdf(bytes: Uint8Array, place: HTMLElement, signal: Abo
       place.append(await drawPage(document, number, place.clientWidth));
     }
   } catch (error) {
-    if (!signal.aborted) console.error(error);
+    if (!signal.aborted) throw error;
   }
 }

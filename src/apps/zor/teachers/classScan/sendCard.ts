@@ -1,4 +1,5 @@
 import { appConf } from '@/core/config/appConf';
+import { jsonCopy } from '@/core/jsonCopy';
 import type { Step } from '@/core/outbox';
 import { RequestFailure, type ID } from '@/core/requests';
 import { wait } from '@/core/wait';
@@ -69,7 +70,7 @@ async function withRetries<T>(send: () => Promise<T>): Promise<T> {
 /** Uploads the pictures of a card and puts its answers into the pupil's record. */
 export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID> {
   const { target, student, date } = answers;
-  const card = structuredClone(answers.card);
+  const card = jsonCopy(answers.card);
   const classroom = await enterClassroom();
   const { eid, cardnum, currentPage, pageCount } = card.cardInfo;
   const upload = (path: string) => step(path, () => withRetries(() => uploadPicture(classroom.upload, path, eid)));
