@@ -4,7 +4,7 @@ import vue from 'eslint-plugin-vue';
 import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
 import { importX } from 'eslint-plugin-import-x';
 
-/** What each layer may not import: everything to its right. */
+/** The layers, lowest first. A layer may not import from those after it. */
 const layers = ['core', 'device', 'ui', 'kits', 'features', 'apps'];
 
 const layerRules = layers.slice(0, -1).map((layer, index) => ({
@@ -70,7 +70,7 @@ export default ts.config(
     },
   },
   {
-    // What comes in from outside is still to be read there.
+    // Allow `any` here, because this code handles raw, untyped requests and replies.
     files: ['sample-platform/**', 'tests/**', '**/*.test.ts'],
     rules: { '@typescript-eslint/no-explicit-any': 'off' },
   },
@@ -82,7 +82,7 @@ export default ts.config(
       'import-x/parsers': { '@typescript-eslint/parser': ['.ts'] },
       'import-x/extensions': ['.ts'],
     },
-    // Screens that are loaded on demand may lead to each other.
+    // Cycles through `import()` are allowed, because lazily loaded screens may link to each other.
     rules: { 'import-x/no-cycle': ['error', { ignoreExternal: true, allowUnsafeDynamicCyclicDependency: true }] },
   },
   ...layerRules,

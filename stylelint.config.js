@@ -1,6 +1,6 @@
 const fromTheme = 'Use a variable of src/ui/theme/theme.css';
 
-/** Type and colours come from the theme, the one place that may name them. */
+/** Font sizes and colours must come from the theme, the only file that may contain literal values. */
 export default {
   overrides: [{ files: ['**/*.vue'], customSyntax: 'postcss-html' }],
   rules: {

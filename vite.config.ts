@@ -10,13 +10,13 @@ const widgetStyles = readdirSync('node_modules/vant/es')
   .filter((name) => existsSync(`node_modules/vant/es/${name}/style`))
   .map((name) => `vant/es/${name}/style/index`);
 
-/** The widgets' icon font is as large as the rest of their styles, and has a few icons that are ever shown. */
+/** Replaces Vant's icon font, which is as large as all its other styles, with the few icons that the apps show. */
 const widgetIcons = {
   name: 'widget-icons',
   load: (id: string) => (/vant\/es\/icon\/index\.css/.test(id) ? readFileSync('src/ui/theme/widgetIcons.css', 'utf8') : undefined),
 };
 
-/** Puts the app's own loader before each `import()`, in place of the bundler's. */
+/** Replaces Vite's preload helper, which runs before each `import()`, with the app's `loadPart`. */
 const partLoader = {
   name: 'part-loader',
   enforce: 'pre' as const,
@@ -26,28 +26,28 @@ const partLoader = {
 };
 
 export default defineConfig({
-  // Relative addresses: the build also runs from a hot update's folder.
+  // Use relative URLs, because the build also runs from a hot update's folder.
   base: './',
   publicDir: 'www',
   plugins: [
     widgetIcons,
     partLoader,
     vue(),
-    // `<van-…>` brings the widget and its styles; our own components are imported by hand.
+    // Auto-import Vant's `<van-…>` components and their styles. Our own components are imported explicitly.
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
   ],
   // Rewrites `inset`, `padding-inline` and the like for old phones. The minifier can't where the value holds a variable.
   css: { postcss: { plugins: [logicalProperties()] } },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  // A widget shows up only once a component that uses it is compiled, and would then reload the running page.
+  // Pre-bundle Vant. Otherwise Vite discovers each component only on first use, and reloads the running page.
   optimizeDeps: { include: ['vant/es', ...widgetStyles] },
   build: {
     // The oldest supported browsers. Only syntax is lowered; missing functions are added by src/core/start/polyfills.ts.
     target: ['chrome80', 'ios13.4'],
     manifest: true,
-    // The notices of the libraries that ship.
+    // Collect the licence notices of the bundled libraries.
     license: { fileName: 'licenses.md' },
-    // The loader wants to know each part's own file too.
+    // Add each chunk's own file to its dependencies, because `loadPart` fetches that before importing it too.
     modulePreload: { resolveDependencies: (file, others) => [...new Set([file, ...others])] },
     chunkSizeWarningLimit: 1000,
     rolldownOptions: {
@@ -55,12 +55,12 @@ export default defineConfig({
       checks: { toleratedTransform: false },
       output: {
         chunkFileNames: 'js/[name]-[hash].js',
-        // Many tiny files take longer than a few larger ones: what a dozen parts share comes at once.
+        // Many tiny files load more slowly than a few larger ones, so code shared by 12 or more chunks goes into one.
         codeSplitting: {
           groups: [
-            // Home opens at every start: the screen and what it alone needs come together.
+            // Home opens at every start, so bundle it with the code that only it needs.
             { name: 'home', test: /\/src\/apps\/\w+\/home\/HomeScreen/ },
-            // What the app starts with stays as small as it is; the starter needs nothing else.
+            // Keep the initial code in its own chunk, so that it doesn't grow. `appStarter` stays out, as it must load on its own.
             { name: 'start', tags: ['$initial'], test: (id: string) => !id.includes('appStarter'), priority: 2 },
             { name: 'icons', test: /@lucide/, minShareCount: 2, priority: 1 },
             { name: 'common', test: /\/src\/(ui|core|kits|device)\/|\/vant\//, minShareCount: 12, priority: 1 },
@@ -75,13 +75,13 @@ export default defineConfig({
     isolate: false,
     include: ['src/**/*.test.ts', 'sample-platform/**/*.test.ts', 'scripts/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
-    // The files share one browser's storage, which answers in the background: its time goes on.
+    // Fake only these timers. The test files share one asynchronous browser storage, which needs the others to keep running.
     fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'] },
     restoreMocks: true,
     unstubGlobals: true,
-    // Screens that are loaded on demand are compiled first, which takes long on a busy machine.
+    // Lazily loaded screens are compiled during the test, which is slow on a busy machine.
     testTimeout: 20_000,
-    // Its widgets bring style sheets, which only the build can read.
+    // Vant imports CSS files, which Node cannot load, so let Vite process it.
     server: { deps: { inline: [/vant/] } },
   },
 });

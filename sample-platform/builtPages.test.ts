@@ -3,7 +3,7 @@ import { runInNewContext } from 'node:vm';
 import { expect, it } from 'vitest';
 import { policy } from './builtPages';
 
-it('serves pages under a policy that names all servers whose replies run as scripts', () => {
+it('the content security policy lists every server that sends JSONP replies', () => {
   const window = { appConf: {} as any };
   runInNewContext(readFileSync('www/js/conf.js', 'utf8'), { window });
   const { domain, domain_sv, agreementHost, subAppHosts } = window.appConf;

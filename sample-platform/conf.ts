@@ -4,14 +4,14 @@ import { join } from 'node:path';
 
 const shipped = readFileSync(join(import.meta.dirname, '../www/js/conf.js'), 'utf8');
 
-/** The key pair under which the app sends phone numbers, codes and new passwords. */
+/** The RSA key pair with which the app encrypts phone numbers, codes and new passwords. */
 export const keys = generateKeyPairSync('rsa', {
   modulusLength: 1024,
   publicKeyEncoding: { type: 'spki', format: 'pem' },
   privateKeyEncoding: { type: 'pkcs8', format: 'pem' },
 });
 
-/** The shipped settings, pointed at this process. */
+/** Returns the shipped `conf.js`, with its URLs overridden to point at this server. */
 export const confScript = (origin: string) => `${shipped}
 Object.assign(window.appConf, ${JSON.stringify({
   domain: `${origin}/classroom-east`,
@@ -20,7 +20,7 @@ Object.assign(window.appConf, ${JSON.stringify({
   objectStore: { endpoint: origin, bucket: 'qelv', publicUrl: `${origin}/uploads/alioss`, credentialsUrl: '' },
   signingHost: `${origin}/signing`,
   storeHost: `${origin}/store`,
-  // Another name of this machine, and so another origin, as the real pages from outside have.
+  // `localhost` is a different origin from 127.0.0.1, so these pages are cross-origin, as in production.
   pptViewHost: origin.replace('127.0.0.1', 'localhost'),
   lessonHosts: [origin.replace('127.0.0.1', 'localhost')],
   printHosts: Array(2).fill(origin.replace('127.0.0.1', 'localhost')),
@@ -28,7 +28,7 @@ Object.assign(window.appConf, ${JSON.stringify({
   courseVideo: `${origin}/files/lesson.mp4`,
   agreementHost: `${origin}/academy/index.php`,
   socket: origin,
-  // Not the main app's academy, which knows nothing of classrooms: an app that asks at the wrong place notices.
+  // The sub-apps get servers of their own, so that a request sent to the main app's academy server by mistake fails.
   subAppHosts: {
     course: Array(2).fill(`${origin}/course`), academy: Array(2).fill(`${origin}/study`), teaching: Array(2).fill(`${origin}/teaching`),
   },

@@ -1,19 +1,19 @@
 import express from 'express';
 
-/** How the next calls of a route are to end, in place of its own answer. */
+/** Overrides how the next requests to a route end: delayed, never answered or with an error. */
 export interface Disturbance {
-  /** The whole route, or "*" for every one. */
+  /** The full route name, or "*" for all routes. */
   route: string;
-  /** How many calls it holds for; all, when absent. */
+  /** The number of requests to affect. Unlimited if absent. */
   times?: number;
-  /** Milliseconds before the answer. */
+  /** Milliseconds to wait before replying. */
   delay?: number;
   never?: boolean;
   httpStatus?: number;
   reply?: { status: number; msg?: string; [field: string]: unknown };
 }
 
-/** Lets tests, and curious people, tell the platform to misbehave: see docs/testing.md. */
+/** Creates the control routes with which tests and developers make the platform misbehave; see docs/testing.md. */
 export function createControl(reset: () => void, push: (event: string, message: unknown) => void) {
   let disturbances: Disturbance[] = [];
   const router = express.Router();

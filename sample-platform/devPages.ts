@@ -9,7 +9,7 @@ export async function devPages(server: Server) {
   const vite = await createVite({
     server: { middlewareMode: true, hmr: { server } },
     appType: 'custom',
-    // Libraries that are found only when a component loads them would reload the running page.
+    // Scan all entries for dependencies up front, because Vite reloads the page when it discovers one later.
     optimizeDeps: { entries: ['src/apps/*/main.ts', 'src/core/start/appStarter.ts', 'src/gallery/main.ts'] },
   });
   const pages = express.Router();
@@ -23,7 +23,7 @@ export async function devPages(server: Server) {
     pages.get([`/${folder}`, `/${folder}index.html`], (_request, response) => void response.send(startPageOf(app)));
     if (app.conf) script('js/conf.js', app.conf);
     script('js/appStarter.js', `import '/${appStarter}';`);
-    // Vite brings the styles with the modules.
+    // `styles` is empty because in development Vite injects the styles with the modules.
     script('js/app.js', `import '/@vite/client';\nexport const styles = [];\nexport const run = () => import('/${entry}');`);
   }
   pages.use(vite.middlewares);

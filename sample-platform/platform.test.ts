@@ -6,12 +6,12 @@ import type { Reply } from './types';
 let platform: Awaited<ReturnType<typeof startPlatform>>;
 beforeAll(async () => {
   platform = await startPlatform({ pages: () => (_request, _response, next) => next() });
-  // Pages ask their own origin only.
+  // Put the test page on the platform's origin, because happy-dom blocks cross-origin requests.
   (window as unknown as { happyDOM: { setURL: (url: string) => void } }).happyDOM.setURL(platform.origin);
 });
 afterAll(() => platform.close());
 
-// The test's browser would give an earlier answer to the same address again.
+// A counter that makes every URL unique, because happy-dom would otherwise return a cached reply.
 let asked = 0;
 const ask = async (place: string, route: string, params: Record<string, string> = {}) =>
   (await fetch(`${platform.origin}/${place}/index.php?${new URLSearchParams({ r: route, ...params, _t: String(++asked) })}`)).json() as Promise<Reply & { data: any }>;
@@ -21,7 +21,7 @@ async function signIn(place: string, word: string, name: string) {
   return ask(place, `${word}/user/signin`, { ssk, name, pwd: createHash('md5').update('Marevo2026').digest('hex') });
 }
 
-it('knows a pupil by one session in every app, and answers for the same classroom', async () => {
+it('accepts a pupil\'s session on every app\'s server, and returns the same classroom data', async () => {
   const { ssk = '', data } = await signIn('course', 'selvo', 'chenyuhang');
   expect(data).toMatchObject({ utype: 1, name: '陈宇航' });
   const wrongs = 'teachingV3/stuhomework/term';
@@ -33,7 +33,7 @@ it('knows a pupil by one session in every app, and answers for the same classroo
   for (const other of others) expect(other.data).toEqual(own!.data);
 });
 
-it('signs teachers and parents in where they have accounts, and refuses a session out of place', async () => {
+it('signs in teachers and parents, and rejects a session on the wrong route or server', async () => {
   const teacher = await signIn('teaching', 'tsapi', 'lizhiqiang');
   expect(teacher.data).toMatchObject({ utype: 2, subjectID: 2, school: '青禾实验学校' });
   const parent = await signIn('academy', 'parents', '13800138000');
@@ -48,7 +48,7 @@ it('signs teachers and parents in where they have accounts, and refuses a sessio
 const post = async (route: string, ssk: string, form: Record<string, unknown>) =>
   (await fetch(`${platform.origin}/course/index.php?r=${route}&ssk=${ssk}`, { method: 'POST', body: new URLSearchParams(form as Record<string, string>) })).json() as Promise<Reply & { data: any }>;
 
-it('goes on with a saved paper, marks it once handed in, and waits for the pupil\'s own scores', async () => {
+it('resumes a saved paper, marks it once handed in, and waits for the pupil\'s own scores', async () => {
   const { ssk = '' } = await signIn('course', 'selvo', 'chenshihan');
   const open = async () => (await ask('course', 'selvo/evaluation/examDetail', { ssk, examID: '1002' })).data;
   const { topic, id } = await open();
@@ -75,7 +75,7 @@ it('goes on with a saved paper, marks it once handed in, and waits for the pupil
   expect(await waiting()).toEqual([]);
 });
 
-it('keeps what was answered in a practice, and sells the units after the first', async () => {
+it('stores a practice\'s answers, and locks the units after the first until the course is bought', async () => {
   const { ssk = '' } = await signIn('course', 'selvo', 'chenshihan');
   const begin = (scheduleID: number) => ask('course', 'selvo/task/study', { ssk, scheduleID: String(scheduleID), typeID: '1' });
   expect((await begin(1002)).status).toBe(66);

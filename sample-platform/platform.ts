@@ -24,7 +24,10 @@ const isClassroom = (server: string) => server.startsWith('classroom-');
 
 const sharedServers = ['course', 'study', 'teaching', 'store', 'signing', 'upload'];
 
-/** The main app's academy and each school's classrooms answer for themselves; the servers of the other apps know both. */
+/**
+ * True if this server has the route. The main app's academy server and the classroom servers
+ * have only their own platform's routes; the sub-apps' servers have both.
+ */
 function isAnswered({ for: wanted, on }: Route, server: string) {
   if (!isClassroom(server) && server !== 'academy') return sharedServers.includes(server);
   return ['nobody', 'anybody'].includes(String(wanted)) || isClassroom(server) === (on === 'classroom');
@@ -34,10 +37,11 @@ function isAllowed({ for: wanted, on }: Route, server: string, session?: Session
   if (wanted === 'nobody') return true;
   if (!session) return false;
   if (wanted === 'anybody') return true;
-  // A classroom session is good only on the server that gave it, and where teachers' and pupils' accounts are one.
+  // A classroom session is valid only on the server that issued it, and on zor's
+  // server (`teaching`), which accepts sessions of both platforms.
   if (server !== 'teaching' && session.server !== (isClassroom(server) ? server : undefined)) return false;
   if (!session.person) return false;
-  // In a classroom a parent asks for a child.
+  // On a classroom route a parent acts for a child, and so counts as a pupil.
   const person = on === 'classroom' && session.person === 'parent' ? 'pupil' : session.person;
   return wanted === 'account' || [wanted].flat().includes(person);
 }
@@ -59,7 +63,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
 
   app.use('/control', control.router);
 
-  /** Ends an answer as the platform was told to; false when the route is to answer for itself. */
+  /** Applies the disturbance set for a route, if any. Returns false if the route's handler should still reply. */
   async function misbehave(route: string, response: Response, send: (reply: Reply) => void = (reply) => response.json(reply)) {
     const disturbance = control.disturbanceOf(route);
     await wait(disturbance?.delay);

@@ -26,7 +26,10 @@ const answerPart = ({ items }: Exercise, heading: string): BookletPart => ({
   ]).map(plainText).filter(Boolean).join('\n'),
 });
 
-/** For practice the answers come last; for revision each question has its own and similar ones beside it. */
+/**
+ * Orders the booklet. For practice (`teacher`) the answers come last; for revision
+ * each question is followed by its answer and a similar question.
+ */
 function partsOf(exercises: Exercise[], type: string): BookletPart[] {
   const numbered = exercises.map((exercise, index) => ({ exercise, number: index + 1 }));
   const question = ({ exercise, number }: typeof numbered[number]) => questionPart(exercise, `题目 ${number}`);
@@ -35,7 +38,7 @@ function partsOf(exercises: Exercise[], type: string): BookletPart[] {
   return numbered.flatMap((one) => [question(one), answer(one), ...similarTo(one.exercise).slice(0, 1).map((similar) => questionPart(similar, '举一反三'))]);
 }
 
-/** The print service's page: it turns wrong questions into a booklet, in the browser that opens it. */
+/** Stand-in for the print service's page, which builds a booklet of wrong questions in the browser. */
 export const printPage = express.Router().get('/practice.html', (request, response) => {
   const { wrongIDs = '', type = '', uname = '', title = '错题本' } = request.query as Record<string, string>;
   const exercises = wrongIDs.split(',').filter(Boolean).flatMap((id) => exerciseOfWrong(Number(id)) ?? []);

@@ -3,11 +3,11 @@ import { Server } from 'socket.io';
 import { accountID } from './school/people';
 import type { School } from './school/school';
 
-/** The push server: knows who is connected and relays what they send each other, by the numbers that their apps have announced. */
+/** Starts the push server, which tracks the connected users and relays their messages by the ids that their apps announced. */
 export function openPush(server: HttpServer, school: () => School) {
   const io = new Server(server);
 
-  /** As whom somebody is known: a pupil by the account's number, and by that of the classroom. */
+  /** Returns the ids that a user may announce: the account id and, for a pupil, the classroom uid. */
   const numbersOf = (uid: number) => [accountID(uid), school().children.find((one) => one.uid === uid)?.classroom?.uid];
 
   io.on('connection', (socket) => {
@@ -22,7 +22,7 @@ export function openPush(server: HttpServer, school: () => School) {
   });
 
   return {
-    /** To one account, wherever it is signed in. */
+    /** Sends an event to every connection of one account. */
     tell: (uid: number, event: string, message: unknown) => void io.to(`user-${uid}`).emit(event, message),
     send: (event: string, message: unknown) => void io.emit(event, message),
     close: () => void io.close(),

@@ -1,6 +1,6 @@
 import type { Response } from 'express';
 
-/** Marks the answer to a call that no route fits, and says why: journeys fail by it. */
+/** Header with the reason why no route matches a request. A journey fails if any response has it. */
 export const refusalHeader = 'x-refused';
 
 export function markRefused(response: Response, msg: string) {

@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 const routes = import.meta.glob<string>('./**/*.ts', { query: '?raw', import: 'default', eager: true });
 const readers = import.meta.glob<string>(['../src/**/*.{ts,vue}', '!../src/**/*.test.ts', '!../src/core/requests/**'], { query: '?raw', import: 'default', eager: true });
 
-/** What a file imports, by the name it has there: the module and the name in it. */
+/** Maps each name that a file imports to its module and exported name. */
 function importsOf(file: string, text: string) {
   const found = [...text.matchAll(/import (?:type )?\{([^}]*)\} from '([@.][^']*)'/g)].flatMap(([, names, path]) => names!.split(',').map((entry) => {
     const [name, local = name] = entry.replace(/\btype /, '').trim().split(' as ');
@@ -14,7 +14,7 @@ function importsOf(file: string, text: string) {
   return new Map(found);
 }
 
-it('holds every reply that an app reads by `dataOf` against a route of the sample platform', () => {
+it('every reply that an app reads with `dataOf` is type-checked by a route of the sample platform', () => {
   const held = new Set(Object.entries(routes).flatMap(([file, text]) => {
     const imports = importsOf(file, text);
     return [...text.matchAll(/Reply<typeof (\w+)>/g)].map(([, name]) => imports.get(name!));
@@ -22,7 +22,7 @@ it('holds every reply that an app reads by `dataOf` against a route of the sampl
   const left = Object.entries(readers).flatMap(([file, text]) => {
     const imports = importsOf(file, text);
     const home = file.replace(/\.(ts|vue)$/, '');
-    // `anything` is only handed on; `wanted` is named by who calls.
+    // Skip `anything`, which has no fields to check, and `wanted`, a shape passed in by the caller.
     return [...text.matchAll(/\bdataOf\((?:maybe\()?(?!anything,|wanted,)(\w+)\)?(,|\()/g)]
       .filter(([, name, next]) => next === '(' || !held.has(imports.get(name!) ?? `${home} ${name}`)).map(([, name]) => `${file}: ${name}`);
   });

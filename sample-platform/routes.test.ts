@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { joinRoutes, loadRoutes } from './routes';
 import type { Route } from './types';
 
-it('finds the features by themselves, and refuses two routes of one name', async () => {
+it('discovers the feature files, and rejects two routes with the same name', async () => {
   expect(await loadRoutes()).toHaveProperty(['parents/user/signin']);
   const route: Route = { for: 'nobody', answer: () => ({}) };
   expect(() => joinRoutes([

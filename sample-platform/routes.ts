@@ -5,13 +5,13 @@ import type { Routes } from './types';
 
 const folder = join(import.meta.dirname, 'features');
 
-/** Apps find the same route under their own words. */
+/** Expands a name with several prefixes, such as "parents|selvo/user/signout", into one route name per prefix. */
 const namesOf = (name: string) => {
   const [words = '', ...route] = name.split('/');
   return words.split('|').map((word) => [word, ...route].join('/'));
 };
 
-/** Joins the features' routes; two of one name are a mistake that would hide one of them. */
+/** Merges the features' routes. Throws on a duplicate name, because one route would hide the other. */
 export function joinRoutes(features: { file: string; routes?: Routes }[]): Routes {
   const owners = new Map<string, string>();
   const joined: Routes = {};
@@ -27,7 +27,7 @@ export function joinRoutes(features: { file: string; routes?: Routes }[]): Route
   return joined;
 }
 
-/** Every route that the sample platform answers: what the files in `features`, and in folders there, export as `routes`. */
+/** Loads all routes: the `routes` export of every file in `features` and its subfolders. */
 export async function loadRoutes(): Promise<Routes> {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))

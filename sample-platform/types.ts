@@ -3,32 +3,32 @@ import type { School } from './school/school';
 
 export type Person = 'parent' | 'pupil' | 'teacher';
 
-/** Who a session belongs to; a device's names nobody. */
+/** The owner of a session. An anonymous device session has none of these fields. */
 export interface Session {
   person?: Person;
   /** The person's uid on the academy platform. */
   id?: number;
-  /** The classroom server that gave it. */
+  /** The classroom server that issued the session. */
   server?: string;
 }
 
-/** One call of the app, as a route sees it. */
+/** A request from the app, as a route's handler sees it. */
 export interface Call {
   params: Record<string, any>;
   ssk: string;
-  /** What has signed in, and its uid on the route's platform; 0 for nobody. */
+  /** The caller's role. `asker` is the caller's uid on the route's platform, or 0 if not signed in. */
   person?: Person;
   asker: number;
-  /** Which of the platforms' servers was asked. */
+  /** The name of the server that the request was sent to. */
   server: string;
-  /** Where this process answers: for addresses in replies. */
+  /** This server's origin, for URLs in replies. */
   origin: string;
   school: School;
   /** Sends an event over the push channel to one account. */
   tell: (uid: number, event: string, message: unknown) => void;
 }
 
-/** What a route answers: an envelope, its data in the shape that the app reads. A missing status counts as success. */
+/** A route's reply: the envelope, with `data` in the shape that the app reads. A missing status means success. */
 export interface Reply<Data extends Shape = Shape> {
   status?: number;
   msg?: string;
@@ -38,12 +38,12 @@ export interface Reply<Data extends Shape = Shape> {
 }
 
 export interface Route {
-  /** Who may ask: "nobody" needs no session, "anybody" any, "account" one that somebody has signed in with. */
+  /** The allowed callers: the given roles, "nobody" (no session needed), "anybody" (any session) or "account" (any signed-in user). */
   for: Person | Person[] | 'nobody' | 'anybody' | 'account';
-  /** Whose uids it deals in; the academy's, unless it says so. */
+  /** Set for routes that use classroom uids. The default is the academy's. */
   on?: 'classroom';
   answer: (call: Call) => Reply | Promise<Reply>;
 }
 
-/** Routes by their whole name: prefix word, controller and action. "parents|selvo/user/signout" stands under both words. */
+/** Routes by full name: prefix, controller and action. "parents|selvo/user/signout" registers the route under both prefixes. */
 export type Routes = Record<string, Route>;

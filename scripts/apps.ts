@@ -8,7 +8,7 @@ const settings = readFileSync('www/js/conf.js', 'utf8');
 export interface App {
   name: string;
   entry: string;
-  /** Where its pages lie below the main app's start page. The main app opens them there. */
+  /** The app's folder, relative to the main app's start page. The main app opens it from there. */
   folder: string;
   /** The settings of a sub-app that differ from the main app's. */
   conf?: string;
@@ -16,7 +16,7 @@ export interface App {
 
 const subApps = readdirSync('src/apps').filter((name) => name !== mainApp && existsSync(`src/apps/${name}/main.ts`));
 
-/** The apps of this repository: each has a `main.ts`. The main app comes first, whose folder holds the others. */
+/** All apps: the folders with a `main.ts`. The main app comes first, because its output folder contains the others. */
 export const apps: App[] = [mainApp, ...subApps]
   .map((name) => ({
     name,
@@ -26,19 +26,19 @@ export const apps: App[] = [mainApp, ...subApps]
       : { folder: `module/${name}/www/`, conf: readFileSync(`src/apps/${name}/conf.js`, 'utf8') }),
   }));
 
-/** Where a build leaves the list of an app's parts. */
+/** Returns the path where the build stores an app's chunk manifest. */
 export const partListOf = ({ name }: App) => `node_modules/.cache/parts-${name}.json`;
 
 export const appStarter = 'src/core/start/appStarter.ts';
 
-/** The serial of the app's files, which is asked for with them. */
+/** Returns the app's build number (`sno`), which is appended to its start script's URL. */
 export function serialOf({ conf = '' }: App): number {
   const window = { appConf: { appVersion: { sno: 0 } } };
   runInNewContext(settings + conf, { window });
   return window.appConf.appVersion.sno;
 }
 
-/** The start page of an app. A sub-app reads the main app's settings, then its own. */
+/** Returns the HTML of an app's start page. A sub-app's page loads the main app's settings, then its own. */
 export const startPageOf = ({ folder, conf }: App, preloads: string[] = []) =>
   readFileSync('src/core/start/startPage.html', 'utf8')
     .replaceAll('%MAIN%', folder.replace(/[^/]+/g, '..'))

@@ -9,13 +9,13 @@ import { startFiles } from './start-files.ts';
 
 const logLevel = 'warn';
 
-/** Takes away an app's last build. The main app's folder holds the sub-apps, which stay. */
+/** Deletes an app's last build, but not the sub-apps in the main app's `module` folder. */
 function clear(folder: string) {
   if (!existsSync(folder)) return;
   for (const name of readdirSync(folder)) if (name !== 'module') rmSync(join(folder, name), { recursive: true });
 }
 
-/** Leaves a copy beside each file that never changes, compressed better than a server could while somebody waits. */
+/** Writes Brotli and gzip copies of each hashed file, compressed harder than a server could do per request. */
 async function compress(folder: string) {
   const texts = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((name) => /-[\w-]{8}\.(js|mjs|css|svg)$/.test(name));
   await Promise.all(texts.map(async (name) => {
@@ -31,9 +31,9 @@ export async function buildAll() {
     const outDir = join('dist', app.folder);
     clear(outDir);
     await build({ logLevel, plugins: [startFiles(app)], build: { outDir, emptyOutDir: false } });
-    // What a library contains of others is not known to the bundler.
+    // Add the notices of third-party code inside the libraries, which the bundler cannot see.
     appendFileSync(join(outDir, 'licenses.md'), readFileSync('scripts/notices.md'));
-    // For `npm run size`; visitors have no need of it.
+    // Move the manifest out of `dist`: only `npm run size` needs it.
     mkdirSync(dirname(partListOf(app)), { recursive: true });
     renameSync(join(outDir, '.vite/manifest.json'), partListOf(app));
     rmSync(join(outDir, '.vite'), { recursive: true });

@@ -1,10 +1,9 @@
 /**
- * Takes pictures of a screen of the running app (`npm start`), at four sizes, the last a tablet on its side:
+ * Takes screenshots of the running app (`npm start`) at four sizes, the last a landscape tablet:
  *   npm run look -- '/main/home' /tmp/home
- * The browser is signed in first; `--out` leaves that out, and `--gallery` shows a
- * component's page: npm run look -- '/prompt' /tmp/prompt --gallery
- * A sub-app is signed in for a pupil: npm run look -- '/main/home' /tmp/home --app=pluvo
- * or for anybody of the sample school: --as=lizhiqiang (docs/testing.md has a list)
+ * The browser signs in first, unless `--out` is given. `--gallery` shows a component's page:
+ *   npm run look -- '/prompt' /tmp/prompt --gallery
+ * `--app=pluvo` opens a sub-app, signed in as a pupil. `--as=lizhiqiang` picks another account (see docs/testing.md).
  */
 import { chromium } from '@playwright/test';
 import { chromiumPath } from './chromium.ts';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** What the browser's storage holds once somebody has agreed to the terms. */
+/** The `localStorage` entry which records that the user has accepted the terms. */
 export const agreed = { name: 'Marevo-appDB.disclaimersAgree', value: 'true' };
 
 /** Fills in the password form of the sign-in screen. */
@@ -17,7 +17,7 @@ export async function signIn(page: Page, account?: string, password?: string) {
   await page.locator('[type=submit]').click();
 }
 
-/** Signs somebody in, in one of the sub-apps. */
+/** Signs in to a sub-app with any account, by default a pupil's. */
 export async function signInPupil(page: Page, account = 'chenshihan', password = 'Marevo2026') {
   await page.locator('[name=account]').fill(account);
   await page.locator('[name=password]').fill(password);

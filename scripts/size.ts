@@ -1,4 +1,4 @@
-/** Prints what the first visit to each app needs, and its five largest files; fails above the limit. */
+/** Prints the download size of each app's first visit, and its five largest files. Fails above the limit. */
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';

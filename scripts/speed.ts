@@ -16,7 +16,7 @@ const slowerCpu = 4;
 const typingTime = 4000;
 const lookingTime = 4000;
 
-/** Milliseconds on the page's own clock until something holds. */
+/** Returns the page's `performance.now()` at the moment when `holds` becomes true. */
 async function timeOf(page: Page, holds: () => unknown) {
   const clock = await page.waitForFunction(`(${holds})() && performance.now()`, undefined, { polling: 'raf' });
   return clock.jsonValue() as Promise<number>;
@@ -25,7 +25,7 @@ async function timeOf(page: Page, holds: () => unknown) {
 const noteTaps = () => document.addEventListener('click', () => Object.assign(window, { tapped: performance.now() }), { capture: true });
 const tapTime = (page: Page) => page.evaluate(() => (window as unknown as { tapped: number }).tapped);
 
-/** A finger on the field would reach it: nothing lies over it. */
+/** True once the account field can be tapped, with nothing covering it. */
 const canType = () => {
   const field = document.querySelector('[name=account]');
   if (!field) return false;
@@ -41,7 +41,10 @@ const showsCharts = () => [...document.querySelectorAll('main:not([inert]) [role
   return data.some(Boolean);
 });
 
-/** It lies in a frame of the same origin, whose clock is not the page's. Others may stand ready unseen. */
+/**
+ * True once a sub-app's home is visible; hidden, preloaded frames don't count.
+ * Runs in the outer page, because a frame has its own clock.
+ */
 const showsSubApp = () => [...document.querySelectorAll('iframe')].some((frame) => frame.clientHeight && frame.contentDocument?.querySelector('nav'));
 
 const showsSubAppScreen = () => [...document.querySelectorAll('iframe')].some((frame) => frame.clientHeight && frame.contentDocument?.querySelector('.screen h1'));
@@ -97,7 +100,7 @@ async function visit() {
 const control = (action: string, body = {}) =>
   fetch(`${platform.origin}/control/${action}`, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) });
 
-/** A parent who is signed in, from here on with a slow phone and line. */
+/** Signs a parent in, then throttles the CPU and the network. */
 async function signedIn() {
   const { context, page } = await newPhone();
   await page.goto(platform.origin);
@@ -107,7 +110,7 @@ async function signedIn() {
   return { context, page };
 }
 
-/** A parent who opens the app as every day, then a study report. */
+/** Measures a signed-in parent's everyday start, then opening a study report. */
 async function everyday() {
   const { context, page } = await signedIn();
   await page.waitForTimeout(lookingTime);
@@ -126,7 +129,7 @@ async function everyday() {
   return { start, report };
 }
 
-/** A parent who opens a sub-app from one of the main app's screens. */
+/** Measures opening a sub-app from one of the main app's screens. */
 async function openFrom(screen: string, tile: string) {
   const { context, page } = await signedIn();
   await page.goto(`${platform.origin}/#${screen}`);
@@ -140,7 +143,7 @@ async function openFrom(screen: string, tile: string) {
   return time;
 }
 
-/** A pupil in the middle of a practice: taps on an option, then turns the page. */
+/** Measures a pupil's tap on an option in a practice, then the move to the next question. */
 async function practise() {
   const { context, page } = await newPhone();
   const pluvo = `${platform.origin}/module/pluvo/www/`;
@@ -153,10 +156,10 @@ async function practise() {
   await page.waitForTimeout(1000);
 
   await slowDown(page);
-  // Nobody waits for the platform's answer.
+  // Never reply, because the app must show the result without waiting for the server.
   await control('disturb', { route: 'selvo/passer/post', never: true });
   await page.evaluate(noteTaps);
-  // The page looks out by itself: asking it from here takes longer than the answer.
+  // Poll inside the page, because polling from this script takes longer than the time being measured.
   await page.evaluate(`(function look() {
     if ((${showsRight})()) window.answered = performance.now();
     else requestAnimationFrame(look);
@@ -170,7 +173,10 @@ async function practise() {
   return { answer, turn };
 }
 
-/** Notes when the next student's answer stands there, its pictures too: the tap's own way to the page would blur so short a time. */
+/**
+ * Records in the page when the next student's answer is shown, images included.
+ * Measuring from this script would be too imprecise for so short a time.
+ */
 const noteNext = () => {
   const student = document.querySelector('.page:not([inert]) h2')!.textContent;
   const timer = setInterval(() => {
@@ -183,9 +189,9 @@ const noteNext = () => {
   }, 10);
 };
 
-/** A teacher in the middle of a pile: the second of a student's two answers gets its score. */
+/** Measures the time from a teacher scoring a student's last answer until the next student is shown. */
 async function grade() {
-  // The scores of the last visit are there no more.
+  // Remove the scores given in the previous visit.
   await control('reset');
   const { context, page } = await newPhone();
   const zor = `${platform.origin}/module/zor/www/`;

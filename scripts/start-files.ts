@@ -3,7 +3,7 @@ import { appStarter, serialOf, startPageOf, type App } from './apps.ts';
 
 type Bundle = Rolldown.OutputBundle;
 
-/** A chunk and all that it cannot run without: scripts and styles. */
+/** Collects a chunk's own file and all the scripts and styles that it statically depends on. */
 function neededBy(bundle: Bundle, file: string, found = { scripts: new Set<string>(), styles: new Set<string>() }) {
   const chunk = bundle[file];
   if (found.scripts.has(file) || chunk?.type !== 'chunk') return found;
@@ -14,9 +14,8 @@ function neededBy(bundle: Bundle, file: string, found = { scripts: new Set<strin
 }
 
 /**
- * Writes what an app starts from: its start page, which finds `js/appStarter.js`,
- * and `js/app.js`, which that finds in whatever folder a build lies. All else
- * carries a hash and may be cached for ever.
+ * Vite plugin that emits an app's start files: the start page, which loads `js/appStarter.js`, and `js/app.js`, which the starter
+ * loads from whichever folder holds the build. All other chunks have a hash in their name and can be cached for ever.
  */
 export function startFiles(app: App): Plugin {
   return {

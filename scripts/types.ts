@@ -1,4 +1,4 @@
-/** Checks the types of everything together, then of each app by itself: an app knows only the states that it has. */
+/** Type-checks everything together, then each app on its own, so that an app cannot use another app's states. */
 import { spawn } from 'node:child_process';
 import { availableParallelism, freemem } from 'node:os';
 import { apps } from './apps.ts';
@@ -14,14 +14,14 @@ const check = (name: string, project: string) => new Promise<boolean>((resolve) 
 const waiting = [['all', 'tsconfig.json'], ...apps.map(({ name }) => [name, `src/apps/${name}/tsconfig.json`])] as [string, string][];
 let isRight = true;
 
-/** Takes one check after another. */
+/** Runs checks from the queue until it is empty. */
 async function work() {
   for (let next = waiting.shift(); next; next = waiting.shift()) {
     if (!await check(...next)) isRight = false;
   }
 }
 
-// Checks beside each other are faster, but a small machine has no memory for all of them.
+// Run checks in parallel, but only as many as fit in the free memory.
 const beside = Math.min(waiting.length, availableParallelism(), Math.floor(freemem() / memoryOfOneCheck) || 1);
 await Promise.all(Array.from({ length: beside }, work));
 if (!isRight) process.exit(1);

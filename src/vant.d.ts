@@ -1,6 +1,6 @@
 type Vant = typeof import('vant');
 
-/** `<van-button>` is checked as the widget it is. */
+/** Types Vant's components globally, so that tags such as `<van-button>` are type-checked. */
 type Widgets = { [Name in keyof Vant & string as `Van${Name}`]: Vant[Name] };
 
 declare module 'vue' {

@@ -1,7 +1,7 @@
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { exercisesIn, type Paper } from '../sample-platform/school/papers';
 
-/** The answer cards of a paper, as a pupil filled them in: the first option of each choice, a picture for each written answer. */
+/** Generates a paper's scanned answer cards, with the first option of each choice and an image for each written answer. */
 export function answerCards(paper: Paper, pageCount: number): ScannedCard[] {
   const exercises = exercisesIn(paper);
   const perPage = Math.ceil(exercises.length / pageCount);

@@ -1,6 +1,9 @@
 import type { DeviceBridge } from '@/core/native/channel';
 
-/** A native action: answers at once or later; what a generator yields are its reports, an error is its failure. */
+/**
+ * A fake native action, sync or async. If it is a generator, each yielded value is a
+ * progress callback. A thrown error goes to the failure callback.
+ */
 type Action = (...args: any[]) => unknown;
 
 export interface FakeDevice {
@@ -11,9 +14,8 @@ export interface FakeDevice {
 }
 
 /**
- * Puts a native app around the page. It has a file system and transfers of its
- * own; a test adds other actions or replaces these. Needs nothing from outside,
- * so that a journey can run it in its page.
+ * Installs a fake native bridge with a file system and downloads; `actions` adds to or replaces these. Uses
+ * nothing from outside the function, so that a journey can inject it into its page.
  */
 export function fakeDevice(actions: Record<string, Action> = {}): FakeDevice {
   const calls: FakeDevice['calls'] = [];
@@ -68,6 +70,6 @@ export function fakeDevice(actions: Record<string, Action> = {}): FakeDevice {
   return { calls, files };
 }
 
-/** The arguments of the calls of one action, call by call. */
+/** Returns the arguments of each call of one action. */
 export const callsOf = ({ calls }: FakeDevice, action: string) =>
   calls.filter(([name]) => name === action).map(([, ...args]) => args);

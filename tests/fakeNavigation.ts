@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
 import { setNavigation, type Navigation } from '@/core/navigation';
 
-/** Screens that only write down where somebody wanted to go: `go(state, params, how)`. */
+/** Installs a fake navigation that only records calls, and returns the mock of `go(state, params, how)`. */
 export function fakeNavigation(more: Partial<Navigation> = {}) {
   const go = vi.fn();
   const open: Navigation['open'] = async ({ state, params }, how) => go(state, params, ...(how ? [how] : []));

@@ -1,7 +1,7 @@
 import { createApp, h, reactive, type Component } from 'vue';
 import { provideScreen, type Screen } from '@/core/navigation';
 
-/** Shows a screen, or what belongs on one, as if the navigation had opened it. */
+/** Mounts a screen, or a component that needs one, as if the navigation had opened it. */
 export function openScreen(component: Component, params: Record<string, string> = {}, props: object = {}) {
   const screen = reactive({ params, isVisible: true });
   const root = document.body.appendChild(document.createElement('div'));
@@ -15,7 +15,7 @@ export function openScreen(component: Component, params: Record<string, string> 
 
   return {
     root,
-    /** Another screen covers it, or goes away again. */
+    /** Simulates the screen being covered by another (false) or uncovered (true). */
     show: (isVisible: boolean) => { screen.isVisible = isVisible; },
     close: () => app.unmount(),
     /** Types into the field of this name. */

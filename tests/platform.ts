@@ -1,14 +1,14 @@
 import type { ReplyEnvelope } from '@/core/requests';
 import type { Attempt } from '@/core/requests/transport';
 
-/** A call as it left the app. */
+/** A request as the app sent it. */
 export interface SentCall {
-  /** With its prefix, as the sample platform names it: "selvo/study/list". */
+  /** The route with its prefix, as the sample platform names it: "selvo/study/list". */
   route: string;
-  /** The server's address up to the path. */
+  /** The server's URL, without `/index.php` and the query. */
   host: string;
   method: 'GET' | 'POST';
-  /** What the caller gave, and the session; all as texts. */
+  /** The caller's parameters and the session, all as strings. */
   params: Record<string, string>;
 }
 
@@ -25,8 +25,8 @@ function read({ url, method, body = '' }: Attempt): SentCall {
 }
 
 /**
- * The platforms in unit tests: no call leaves the machine. `answer` says what a route
- * replies from then on; every other route fails as without a network.
+ * A fake of the platforms for unit tests, so that no request leaves the machine.
+ * `answer` sets a route's reply; any other route fails as if offline.
  */
 export const platform = {
   calls: [] as SentCall[],
@@ -41,7 +41,7 @@ export const platform = {
     platform.answers.set(route, answer);
   },
 
-  /** The routes asked for, in order. */
+  /** Returns the requested routes, in order. */
   routes: () => platform.calls.map(({ route }) => route),
 
   async take(attempt: Attempt): Promise<Record<string, unknown>> {

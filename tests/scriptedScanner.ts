@@ -1,10 +1,9 @@
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 
 /**
- * A reader of answer cards for `fakeDevice`: it finds these cards one after the other,
- * each once the last one was answered, and then hands in. `answers` are the buttons
- * tapped in its questions, the second one where nothing is said. Needs nothing from
- * outside, so that a journey can run it in its page.
+ * A fake answer card scanner for `fakeDevice`. It reports `cards` one by one, each after the app has responded to the
+ * last, and then submits. `answers` are the buttons to tap in its confirmation dialogs; the default is the second. Uses
+ * nothing from outside the function, so that a journey can inject it into its page.
  */
 export function scriptedScanner(cards: ScannedCard[], answers: number[] = []) {
   let takeAnswer = () => {};

@@ -19,7 +19,7 @@ window.appConf = {
   loginState: 'single.login',
 } satisfies Partial<Settings>;
 
-// Only now: the configuration is read when its module loads.
+// Import these only after `appConf` is set, because the configuration is read when its module loads.
 const { setProfile } = await import('@/core/profile');
 const { configHost } = await import('@/core/config/appConf');
 const { requestSV } = await import('@/core/requests');
@@ -59,7 +59,7 @@ beforeEach(() => {
   setActivePinia(createPinia());
 });
 
-// The files share a process. Each gets its own modules, and so its own app.
+// Test files share a process, so reset the modules to give each file a fresh app.
 afterAll(() => {
   vi.useRealTimers();
   vi.resetModules();

@@ -3,7 +3,7 @@ import { loadRoutes } from '../routes';
 import { apps } from '.';
 import { alike, differenceOf, inWordsOf } from './dialect';
 
-it('leaves out and renames what an app knows otherwise, and spares the school\'s own records', () => {
+it('removes and renames fields for an app without changing the school\'s own records', () => {
   const answer = { ssk: 's', data: { list: [{ id: 1, score: 5 }, { id: 2 }], days: { mon: { rate: 3 } }, parts: [[{ eid: 7 }]] } };
   const kept = structuredClone(answer);
   expect(inWordsOf({ lacks: ['^ssk', 'list.score', 'days.*.rate', 'none.at.all'], calls: { 'list.id': 'number', 'parts.eid': 'exercise.id' } }, answer))
@@ -14,12 +14,12 @@ it('leaves out and renames what an app knows otherwise, and spares the school\'s
   expect(answer).toEqual(kept);
 });
 
-it('holds for every route unless one says otherwise', () => {
+it('applies the "*" entry to every route that doesn\'t override it', () => {
   const dialect = { '*': { by: 'GET' }, ...alike({ by: 'POST' }, 'a/b/c', 'a/b/d') } as const;
   expect(['a/b/d', 'x/y/z'].map((route) => differenceOf(dialect, route).by)).toEqual(['POST', 'GET']);
 });
 
-it('speaks only of routes that there are', async () => {
+it('the dialects name only routes that exist', async () => {
   const routes = await loadRoutes();
   expect(Object.values(apps).flatMap(({ dialect }) => Object.keys(dialect)).filter((name) => name !== '*' && !(name in routes))).toEqual([]);
 });

@@ -1,41 +1,43 @@
 import type { Call, Reply } from '../types';
 
-/** What one app gets, or may ask, on a route otherwise than the routes in `features` say. */
+/** Describes how a route's reply and accepted requests differ for one app from the handler in `features`. */
 interface Difference {
   /**
-   * Fields that this app is not told, as paths from `data`: "list.score" is the score in
-   * each row of the list, "days.*.rate" the rate under every name in a record. "^ssk"
-   * stands beside `data`.
+   * Fields removed from the reply, as paths from `data`: "list.score" is the score in each row of the list, and "days.*.rate"
+   * the rate under every key of `days`. A leading "^", as in "^ssk", starts at the top level of the reply.
    */
   lacks?: string[];
-  /** The only fields that it is told, where these are few: as paths, too. */
+  /** If set, the only fields of `data` that the app receives, as paths like those of `lacks`. */
   tells?: string[];
-  /** The app's own names for fields: the path of ours, then the last word as it is called here, or a path from the same record. What stands there already stays. */
+  /**
+   * Renames fields. The key is the field's path; the value is its new name, or a new path
+   * from the same record. An existing value there is not overwritten.
+   */
   calls?: Record<string, string>;
-  /** The only way to ask; absent: both. */
+  /** The only accepted HTTP method. If absent, both are accepted. */
   by?: 'GET' | 'POST';
-  /** The only server that answers, by its name in the address. */
+  /** The only server that has this route, by its name in the URL. */
   at?: string;
-  /** False for a call that the platform does not know from this app. */
+  /** Returns false to reject a request from this app. */
   takes?: (params: Call['params'], server: string) => boolean;
 }
 
-/** By route; what stands under "*" holds for every route that does not say otherwise. */
+/** Differences by route name. The "*" entry holds the defaults for all routes. */
 export type Dialect = Record<string, Difference>;
 
 export const differenceOf = (dialect: Dialect = {}, route: string): Difference => ({ ...dialect['*'], ...dialect[route] });
 
-/** For routes that differ in the same way. */
+/** Gives several routes the same difference. */
 export const alike = (difference: Difference, ...routes: string[]): Dialect => Object.fromEntries(routes.map((route) => [route, difference]));
 
-/** Several fields of one record. */
+/** Returns the paths of several fields under one parent path. */
 export const under = (path: string, fields: string[]) => fields.map((field) => `${path}.${field}`);
 
 type Fields = Record<string, unknown>;
 
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
-/** The records at the end of a path, through every list on the way. */
+/** Returns the records at the end of a path, descending into every array on the way. */
 function recordsAt(value: unknown, path: string[]): Fields[] {
   if (Array.isArray(value)) return value.flatMap((one) => recordsAt(one, path));
   if (!isRecord(value)) return [];
@@ -44,7 +46,7 @@ function recordsAt(value: unknown, path: string[]): Fields[] {
   return (next === '*' ? Object.values(value) : [value[next]]).flatMap((one) => recordsAt(one, rest));
 }
 
-/** Takes the field at a path out of a reply: for each record that has it, the record and the value. */
+/** Deletes the field at a path from a reply. Returns each record that had it, with the removed value. */
 function takeOut(reply: Fields, path: string) {
   const steps = path.startsWith('^') ? path.slice(1).split('.') : ['data', ...path.split('.')];
   const name = steps.pop()!;
@@ -55,7 +57,7 @@ function takeOut(reply: Fields, path: string) {
   });
 }
 
-/** A value with nothing but the fields at the ends of these paths. */
+/** Returns a copy of a value with only the fields at these paths. */
 function onlyAt(value: unknown, paths: string[][]): unknown {
   if (Array.isArray(value)) return value.map((one) => onlyAt(one, paths));
   if (!isRecord(value) || paths.some((path) => !path.length)) return value;
@@ -65,14 +67,14 @@ function onlyAt(value: unknown, paths: string[][]): unknown {
   }));
 }
 
-/** Why the platform does not take a call from this app; nothing where it does. */
+/** Returns the reason for rejecting this app's request, or undefined if it is accepted. */
 export function refusalOf({ by, at, takes }: Difference, method: string, server: string, params: Call['params']) {
   if (at && at !== server) return `only ${at} answers`;
   if (by && by !== method) return `only taken by ${by}`;
   return takes && !takes(params, server) ? 'not taken with these parameters' : undefined;
 }
 
-/** A route's answer in the words of the app that has asked. The answer itself may hold the school's own records: it stays as it is. */
+/** Applies an app's dialect to a reply. Works on a copy, because the reply may contain the school's own records. */
 export function inWordsOf({ tells, lacks = [], calls = {} }: Difference, answer: Reply): Reply {
   const reply = structuredClone(answer) as Fields;
   if (tells) reply.data = onlyAt(reply.data, tells.map((path) => path.split('.')));

@@ -5,7 +5,7 @@ import { pluvo } from './pluvo';
 import { svapp } from './svapp';
 import { zor } from './zor';
 
-/** The apps, by the key that each names in its calls. */
+/** The apps, by the key that each sends in the `app` parameter. */
 export const apps: Record<string, { name: string; dialect: Dialect }> = {
   'phone.parents': { name: 'marevo', dialect: marevo },
   'phone.svapp_pluvo': { name: 'pluvo', dialect: pluvo },

@@ -1,16 +1,16 @@
 import { alike, under, type Dialect } from './dialect';
 import { ofPlannedExercise, orders } from './shared';
 
-/** A sign-in tells of the parent and the children. */
+/** Fields that this app's sign-in replies lack. */
 const signedIn = { lacks: ['syncWeikeExpire', 'children.schoolID', 'children.bvssk'] };
 
-/** What messages tell in other apps. */
+/** Message fields that only other apps receive. */
 const ofOthers = ['examID', 'weikeID', 'weikeName'];
 const liveLesson = ['keyPoints', 'speakerID', 'taskNum', 'review.id'];
 const ofTeacher = ['courseName', 'parentName', 'portrait'];
 
 export const marevo: Dialect = {
-  // A child has one number at school, and another at the academy.
+  // Accept a child's classroom uid (above 50,000) only on classroom servers, and the academy uid only on the others.
   '*': { by: 'GET', takes: ({ uid }, server) => !uid || Number(uid) > 50_000 === server.startsWith('classroom') },
   ...alike(
     { by: 'POST' },
@@ -40,7 +40,7 @@ export const marevo: Dialect = {
   'dsapi/class/getMember': { lacks: under('member.*', ['svuid', 'isHeadTeacher', 'position']) },
   'dsapi/news/listMsg': { lacks: under('list', ofOthers) },
   'dsapi/news/viewMsg': { lacks: ofOthers },
-  // The academy has the messages, and the classroom deletes them.
+  // Messages are read from the academy platform, but deleted through the classroom platform.
   'dsapi/news/delMsg': { by: 'POST', takes: (_params, server) => server.startsWith('classroom') },
 
   'teachingV3/class/getAllStudent': { lacks: under('members', ['uid', 'uname', 'portrait']) },

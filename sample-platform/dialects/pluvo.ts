@@ -2,7 +2,7 @@ import { courses } from './courses';
 import { alike, under, type Dialect } from './dialect';
 
 const compared = ['scoreRate', 'rank', 'siteRank'];
-/** A report, which its questions are opened with. */
+/** The report fields needed to open its questions. */
 const answered = ['examID', 'situation'];
 const section = under('weak', ['tagID', 'title', 'status', 'curMod']);
 

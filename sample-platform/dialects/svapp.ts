@@ -1,6 +1,6 @@
 import { alike, under, type Dialect } from './dialect';
 
-/** The session comes within the account. */
+/** In svapp's sign-in replies, the session key is inside `data`. */
 const signedIn = { calls: { '^ssk': 'data.ssk' }, lacks: ['account', 'realName', 'bvssk', 'uid', 'syncWeikeExpire', 'classList', 'isBuyCourse', 'sex'] };
 
 const question = [
@@ -12,7 +12,7 @@ const question = [
 ];
 
 const run = ['examID', 'aeid', 'scheduleID', 'type', 'situation'];
-/** Which answers there are, and not what they got. */
+/** Fields that list a run's answers, without their scores. */
 const answers = ['examID', 'tagInfo', 'type', 'situation.eid', 'situation.aqid', 'situation.needSelf'];
 const stageReport = ['aeid', 'scheduleID', 'scoreRate', ...under('weak', ['tagID', 'title', 'scoreRate']), ...under('synthesis', ['scoreRate', 'aeid'])];
 const message = ['id', 'date', 'sendPortraits', 'value', 'type', 'duration'];

@@ -3,12 +3,12 @@ import type { Call } from '../types';
 import { alike, under, type Dialect } from './dialect';
 import { ofPlannedExercise } from './shared';
 
-/** Pupils have other numbers in the apps where they learn for themselves. */
+/** Rejects a pupil's academy uid (2xxx) or account id (82xxx): zor must send the classroom uid. */
 const isKnownHere = ({ uid }: Call['params']) => !/^8?2\d{3}$/.test(uid ?? '');
 
 const child = ['uid', 'name', 'account', 'portrait', 'ssk', 'bvssk', 'schoolTypeID', 'schoolID', 'school'];
 
-/** A sign-in tells as much of the account as this app's screens show. */
+/** The sign-in reply has only the account fields that this app's screens use. */
 const account = {
   tells: [
     'id', 'uid', 'utype', 'account', 'name', 'portraits', 'phone', 'email', 'bvssk', 'schoolTypeID', 'schoolID', 'school', 'userYear', 'grade', 'classList',
@@ -17,7 +17,7 @@ const account = {
   calls: { schoolID: 'schoolId', 'children.uid': 'id' },
 };
 
-/** What only other apps are told of an exercise, and of its parts. */
+/** Fields of an exercise, and below of its items, that only other apps receive. */
 const ofExercise = ['aeid', 'hideExerNo', 'type', 'wrongID'];
 const ofItem = ['exerNo', 'exerciseItemID', 'likeNum', 'question.id', 'question.answerText'];
 
@@ -25,7 +25,7 @@ const ofTrack = under('records', ['answerExamID', 'examinationRecordID', 'score'
 const ofClass = { lacks: under('exercise', ['id', 'type', 'item.exerciseItemID', 'item.text', 'item.question', 'item.idea', 'item.analysis', 'item.weike']) };
 
 export const zor: Dialect = {
-  // One platform has nearly everything.
+  // Nearly all routes are on the teaching server.
   '*': { by: 'GET', at: 'teaching', takes: isKnownHere },
   ...alike(
     { by: 'POST' },
@@ -42,7 +42,7 @@ export const zor: Dialect = {
     'selvo/order/buyRecord', 'selvo/order/detail', 'selvo/system/getStsAuthorize',
   ),
   'selvo/user/getServiceStatus': { at: undefined },
-  // Parents have children by the numbers that came with the sign-in.
+  // Skip the uid check, because a parent names a child here by the id from the sign-in reply.
   'selvo/user/unrelate': { takes: undefined },
   'selvo/order/addOrder': { by: 'POST', at: 'course', tells: ['orderID'] },
   'selvo/order/submit': { at: 'course', tells: [] },
@@ -54,7 +54,7 @@ export const zor: Dialect = {
   'tsapi/system/getSchoolList': { lacks: ['school.schoolTypeID'] },
   'dsapi/system/getRelevance': { lacks: ['account', 'uid'] },
 
-  // Only who may lead a class is asked for in the classroom.
+  // zor uses this route only to list the teachers who could lead a class.
   'dsapi/class/getMember': { takes: ({ type }) => type === String(Role.teacher), tells: ['member.*.uid', 'member.*.name'] },
   'tsapi/class/getMember': { lacks: under('member.*', ['phone', 'subject', ...under('parent', ['children', 'phone', 'type'])]) },
   'dsapi/message/homePage': { tells: ['systemMsg.unreadCount', 'systemMsg.lastMsg', 'appraise.unreadCount'] },
@@ -62,7 +62,7 @@ export const zor: Dialect = {
   'dsapi/news/viewMsg': {
     tells: [
       'typeID', 'subTypeID', 'title', 'message', 'senderName', 'date', 'value', 'examinationID', 'weikeID', 'assignmentItemID', 'position', 'operator', 'login',
-      // Which child it is about: parents of several would be led astray.
+      // Needed so that a parent of several children opens the message for the right child.
       'childID',
     ],
   },
@@ -83,7 +83,7 @@ export const zor: Dialect = {
   'dsapi/exam/detailTopic': {
     lacks: under('detail', ['publicUserTypeObject', 'scanExamType', 'scoreGrade', 'subheading', 'topic.exercises.hideExerNo', 'topic.exercises.item']),
   },
-  // Class tests are answered by these records, too.
+  // These replies are also used for answering class tests.
   ...alike(
     { lacks: ['aeid', 'hideExerNo', 'wrongID', ...under('item', ['exerNo', 'likeNum', 'question.answerText', 'myscore'])] },
     'esapi/exercise/detail', 'esapi/exercise/getExercise',
@@ -95,7 +95,7 @@ export const zor: Dialect = {
   'dsapi/wrong/detail': { lacks: [...under('detail', [...ofExercise, 'id', 'tag']), ...under('detail.item', ofItem)] },
   'dsapi/study/submitWrong': { by: 'POST', tells: [] },
 
-  // Teachers choose a grade, families have the exams of the child's own year.
+  // Teachers send a `gradeID`; pupils and parents send the child's `year`.
   'tms/exam/getExaminationList': { takes: (params) => isKnownHere(params) && (Number(params.year) > 2000 || params.gradeID !== undefined) },
   'tms/exam/getExaminationRecordList': {
     lacks: under('recordList', ['aeid', 'answerExamStatus', 'isOnline', 'myScoreGrade', 'publicUserTypeMap', 'publicUserTypeObject', 'stuSubmitStatus']),
@@ -113,7 +113,7 @@ export const zor: Dialect = {
 
   ...alike({ lacks: ['weike', 'child.weike', 'child.child.weike'] }, 'evaluation/stat/studentKnowledgeRate', 'evaluation/stat/classKnowledgeRate', 'evaluation/stat/schoolKnowledgeRate'),
 
-  // A plan's place is told by titles alone.
+  // A plan's chapter and section come only as titles, without ids.
   'teachingV3/prepare/view': { lacks: ['textbookID', 'tagID', 'description', 'attribute.tags.id', ...ofPlannedExercise] },
   'teachingV3/review/getExpendWeike': { lacks: ['video.type'] },
   'teachingV3/classStat/getAnswerUser': { calls: { 'list.uname': 'name' } },

@@ -14,7 +14,7 @@ import { favoriteQuestions } from './results';
 
 const mathematics = 2;
 
-/** What a pupil got wrong in the academy's courses; the first ones have been reviewed. */
+/** Returns a pupil's wrong questions in the academy's courses. The first three start out reviewed. */
 export function wrongsOf(school: School, pupil: number, subject: SubjectID = mathematics) {
   const child = school.children.find(({ uid }) => uid === pupil);
   const hasBegun = learningOf(school.learning, pupil).evaluations.length > 0;
@@ -23,7 +23,7 @@ export function wrongsOf(school: School, pupil: number, subject: SubjectID = mat
   return { all, reasons, open: all.filter(({ id }) => !reasons.has(id)), reviewed: all.filter(({ id }) => reasons.has(id)) };
 }
 
-/** A wrong option, or a text that misses the point. */
+/** Returns an exercise with a wrong answer filled in: a wrong option, or "不会做" for written questions. */
 const withAnswer = (id: number) => {
   const { item, ...exercise } = practised(id);
   return {

@@ -16,9 +16,9 @@ const without = <T extends object>(record: T, field: keyof T) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => name !== field));
 
 const firstGrades = [0, 1, 7, 10];
-/** It begins in September. */
+/** Returns the year in which the current school year began, in September. */
 const schoolYear = () => new Date(Date.now() - 243 * 86_400_000).getFullYear();
-/** When a pupil entered the present kind of school. */
+/** Returns the year in which a pupil entered the current school stage. */
 export const userYearOf = ({ gradeID, schoolTypeID }: SampleChild) => schoolYear() - (gradeID - firstGrades[schoolTypeID]!);
 
 /** A child's classroom account as the platform describes it. */
@@ -48,7 +48,7 @@ export const childRecord = (school: School, child: SampleChild) => ({
   schoolID: schools.find(({ name }) => name === child.school)?.id,
   ssk: sessionOf(school, { person: 'pupil', id: child.uid }),
   ...(child.classroom && { bvssk: sessionOf(school, { person: 'pupil', id: child.uid, server: child.classroom.server }) }),
-  // The rest of the account, its session among it, comes when it is asked for.
+  // Only part of the classroom account: `GetBvUserInfoBySSK` returns the rest, including its session.
   ...(child.classroom && { bvinfo: { uid: child.classroom.uid, schoolTypeID: child.schoolTypeID, school: child.school } }),
 });
 
@@ -65,7 +65,7 @@ const parentInfo = (school: School, parent: SampleParent) => ({
 export const stages = ['', '小学', '初中', '高中'];
 const senior = 3;
 
-/** What pupils' and teachers' accounts have in common. */
+/** Builds the fields that pupils' and teachers' accounts share. */
 const ownInfo = ({ uid, account, name, nick = name, phone, email, postAddress }: SampleChild | Teacher, place: { school: string; schoolTypeID: number }) => ({
   id: accountID(uid), uid, account, name: nick, realName: name, phone, email, postAddress,
   school: place.school, schoolID: schools.find((one) => one.name === place.school)?.id,
@@ -100,7 +100,7 @@ function teacherInfo(teacher: Teacher) {
   };
 }
 
-/** The classroom server of a person's school; a parent's is that of the first child there. */
+/** Returns the classroom server of a person's school. For a parent, that of the first child with a classroom account. */
 function serverOf(school: School, account: SampleAccount) {
   if ('subject' in account) return schools.find(({ name }) => name === classesTaughtBy(account.uid)[0]?.school)?.server;
   const pupils = 'children' in account ? school.children.filter(({ uid }) => account.children.includes(uid)) : [account];
@@ -112,7 +112,7 @@ const stageKeys = ['primary', 'middle', 'high'];
 const openStages = (school: School, uid: number) =>
   Object.fromEntries(shelfOf(school, uid).stages.map((stage) => [stageKeys[stage - 1], { status: 1 }]));
 
-/** An account, as every sign-in answers it. */
+/** Builds the reply of every sign-in route. */
 export function accountReply({ school, server: asked }: Pick<Call, 'school'> & Partial<Pick<Call, 'server'>>, account: SampleAccount): Reply<typeof accountInfo> {
   const session = { person: personOf(school, account), id: account.uid };
   const server = serverOf(school, account);
@@ -120,7 +120,7 @@ export function accountReply({ school, server: asked }: Pick<Call, 'school'> & P
     ? parentInfo(school, account)
     : 'subject' in account ? teacherInfo(account) : pupilInfo(school, account);
   if (asked === 'teaching') {
-    // The classroom's app knows a pupil by the number there, and asks for those of a parent's children.
+    // On zor's server, a pupil's `id` is the classroom uid, and a parent's children come without `bvinfo`.
     if ('classroom' in account && account.classroom) info.id = account.classroom.uid;
     info.children = info.children?.map((child) => ({ ...child, bvinfo: undefined }));
     info.isvip = Number(hasHelp(school, account.uid));
@@ -133,7 +133,7 @@ export const parentOf = ({ school, asker }: Call) => school.parents.find(({ uid 
 export const childOf = ({ school, asker }: Call) => school.children.find(({ uid }) => uid === asker)!;
 
 export const routes: Routes = {
-  // A device's session is the one it brings, as long as the platform knows it.
+  // Device sign-in: keeps the session that was sent if it is known, otherwise creates one.
   'parents|selvo|tsapi/user/login': {
     for: 'nobody',
     answer: ({ school, ssk, origin }) => ({ ssk: school.sessions.has(ssk) ? ssk : sessionOf(school, {}), socketioHost: origin }),

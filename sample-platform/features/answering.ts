@@ -18,7 +18,7 @@ import type { School } from '../school/school';
 import { submissionOf, takeSubmission, type Submission } from '../school/submissions';
 import type { Call, Reply, Routes } from '../types';
 
-/** An exercise to answer: nothing in it tells what is right. */
+/** Formats an exercise for answering, without its right answers. */
 export const questionOf = ({ id, type, text, items }: Exercise, { exerNo, hideExerNo, itemNo }: { exerNo: string; hideExerNo: number; itemNo: (index: number) => string }) => ({
   id, type, text, exerNo, hideExerNo, aliasname: typeNames[type],
   item: items.map((item, index) => ({
@@ -28,7 +28,7 @@ export const questionOf = ({ id, type, text, items }: Exercise, { exerNo, hideEx
   })),
 });
 
-/** The occasion on which a child answers a paper. */
+/** Finds the sitting in which a child answers a paper. */
 const sittingOf = (school: School, uid: number, { examID, sceneID, examinationRecordID }: Record<string, any>) =>
   [...school.sittings.values()].find(({ id, scene, paper, classID }) =>
     paper.id === Number(examID) && scene === Number(sceneID) && (!Number(examinationRecordID) || id === Number(examinationRecordID))
@@ -36,10 +36,10 @@ const sittingOf = (school: School, uid: number, { examID, sceneID, examinationRe
 
 const savedAnswers = (school: School) => school.feature('savedAnswers', () => ({ byRecord: {} as Record<number, Submission> })).byRecord;
 
-/** What is redone belongs to no paper: its ids are those of the exercises, below 0. */
+/** True for the id of a redone question. These belong to no paper and have negative ids: minus the exercise id. */
 export const isRedone = (id: unknown) => Number(id) < 0;
 
-/** The record that answers belong to: apps may leave it to the platform to begin one. */
+/** Finds the record for a submission. If the app sent no `answerExamID`, finds the sitting and uses the pupil's record of it. */
 function recordFor(school: School, uid: number, { exam, assignmentItemID, scanExamID, examinationRecordID, classID }: Submission) {
   if (exam.answerExamID) return recordWith(school, Number(exam.answerExamID));
   const sitting = school.homework.flatMap(({ items }) => items).find(({ id }) => id === Number(assignmentItemID))?.sitting
@@ -49,12 +49,12 @@ function recordFor(school: School, uid: number, { exam, assignmentItemID, scanEx
 }
 
 function handIn({ school, asker, person, params, server }: Call): Reply<typeof receiptRecord> & Reply<typeof pupilsReceipt> & Reply<typeof scannedAnswers> & Reply<typeof sentSheet> {
-  // Photographed sheets of the academy's papers come as fields of the form.
+  // Photographed sheets of academy papers arrive as form fields, not as a JSON string.
   if (typeof params.data !== 'string') {
     return takeSheet({ school, asker: school.children.find(({ classroom }) => classroom?.uid === asker)!.uid }, params.data);
   }
   const submission: Submission = JSON.parse(params.data);
-  // A teacher scans what pupils wrote on paper.
+  // A teacher submits scanned papers for a pupil, who is named in the submission.
   const uid = person === 'teacher' ? Number(submission.uid) : asker;
   const record = recordFor(school, uid, submission);
   if (!record) return { status: 1, msg: '找不到作答记录' };
@@ -64,7 +64,7 @@ function handIn({ school, asker, person, params, server }: Call): Reply<typeof r
   return { data: { aeid: record.aeid, openAnswerType: Number(Boolean(record.sitting.isWithheld)), classOpenAnswerStatus: 0 } };
 }
 
-/** Answering papers, offline tasks and wrong questions. */
+/** Routes for answering papers, offline tasks and wrong questions. */
 export const routes: Routes = {
   'dsapi2/exam/getExam': {
     on: 'classroom', for: 'pupil',

@@ -12,7 +12,7 @@ import type { Call, Reply, Routes } from '../types';
 
 const byDate = (one: { date: number }, other: { date: number }) => other.date - one.date;
 
-/** Whom a family's lists are about: the child whose session it is, or all children of a parent. */
+/** Returns the classroom uids of the pupils whose appraisals the caller sees: the pupil alone, or all children of a parent. */
 function pupilsOf({ school, person, asker }: Call) {
   if (person !== 'parent') return [asker];
   const child = school.children.find(({ classroom }) => classroom?.uid === asker)!;
@@ -20,13 +20,13 @@ function pupilsOf({ school, person, asker }: Call) {
   return school.children.flatMap(({ uid, classroom }) => (classroom && family.children.includes(uid) ? [classroom.uid] : []));
 }
 
-/** A family's appraisals of one direction, the latest first. */
+/** Returns a family's appraisals written by teachers or by the parent, the latest first. */
 const appraisalsOf = (call: Call, from: Appraisal['from']) =>
   call.school.appraisals.filter((one) => pupilsOf(call).includes(one.pupil) && one.from === from).sort(byDate);
 
 const nameOf = (teacher: number) => ({ title: titleOf(teacherWith(teacher)) });
 
-/** What a teacher's own lists hold: a text to several pupils is one there, and what is removed stays with the parents. */
+/** The teachers' view of the appraisals. A text sent to several pupils is one entry, and deleting an entry leaves the parents' copy. */
 const teachersLists = (school: School) => school.feature('teachersAppraisals', () => ({
   sent: school.appraisals.filter(({ from }) => from === 'teacher').map(({ id, teacher, text, date, pupil }) => ({ id, teacher, text, date, pupils: [pupil] })),
   removed: new Set<number>(),
@@ -70,7 +70,7 @@ function tellTeachers({ school, asker }: Call, { text, receiver: [teacher, ...ot
   school.appraisals.unshift({ id: nextID(school), pupil: asker, teacher: teacher!, others, from: 'parent', text, date: Date.now(), isRead: true });
 }
 
-/** A teacher's own comments. */
+/** Returns a teacher's own comment templates. */
 const commentsOf = ({ school, asker }: Call) => school.feature(`comments-${asker}`, () => ({
   last: 100,
   catalog: [{ id: 1, title: '课堂表现', template: [{ id: 11, text: '上课积极举手，回答问题声音响亮。' }, { id: 12, text: '这周听讲更专心了，继续保持。' }] }],

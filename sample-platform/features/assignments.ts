@@ -17,16 +17,16 @@ interface Work {
   name: string;
   url?: string;
   thumb?: string;
-  /** 1: to prepare the lesson. */
+  /** 1 for preview work, done before the lesson. */
   type?: string;
 }
 
 const wholeNumbers = (ids: unknown) => [ids ?? []].flat().map(Number);
 
-/** A form's list of records comes under numbers or as a list. */
+/** Returns a form field's records as an array. They arrive either as an array or as an object with numeric keys. */
 const listed = <T>(records: T[] | Record<string, T> = []) => Object.values(records);
 
-/** Numbers that no other homework has, also not the papers in it. */
+/** Returns a new id that no other homework or paper has. */
 const nextID = (school: School) => {
   const kept = school.feature('assignmentNumbers', () => ({ last: 9000 }));
   return ++kept.last;
@@ -46,7 +46,7 @@ function itemOf(school: School, id: number, work: Work, homework: Omit<Homework,
   return { ...item, sitting };
 }
 
-/** What a teacher hands out, for the pupils of the class to find among their homework. */
+/** Routes with which a teacher assigns homework, which then appears in the pupils' lists. */
 export const routes: Routes = {
   'teachingV3/prepare/createExam': teacherRoute((_uid, { school, params: { data } }): Reply<typeof newPaper> => {
     const exercises = listed<{ eid: string }>(data.exercise).map(({ eid }) => exerciseWith(Number(eid))!);
@@ -58,7 +58,7 @@ export const routes: Routes = {
 
   'teachingV3/homework/assign': teacherRoute((uid, { school, params: { data } }) => {
     const works = listed<Work>(data.worklist);
-    // A group's pupils are not told apart here: its class gets the homework.
+    // Simplification: homework for a group goes to its whole class.
     const classIDs = [...new Set([...wholeNumbers(data.class), ...wholeNumbers(data.group)].map((id) => classWith(id)?.id).filter((id) => id !== undefined))];
     if (!works.length || !classIDs.length) return { status: 1, msg: '请选择作业内容和对象' };
     const textbook = textbooks.find(({ id, chapters }) => id === Number(data.tagid)

@@ -7,7 +7,7 @@ import { subjects, subjectsOfSchool, textbooks, type Chapter, type SubjectID, ty
 import type { Call, Reply, Routes } from '../types';
 import { madeFor } from './paperList';
 
-/** A chapter's tests have ids of their own, one after the other. */
+/** Returns the id of a chapter's test. Each repetition (`turn`) has its own id. */
 const testID = (chapter: number, turn: number) => chapter * 100 + turn;
 const chapterOf = (examID: number) => Math.floor(examID / 100);
 
@@ -29,7 +29,7 @@ const booksOf = (subject: unknown, schoolType: unknown) =>
 
 const chosenBooks = ({ school, asker }: Call) => school.feature(`testBooks-${asker}`, () => ({} as Record<string, number>));
 
-/** Tests along the textbook, a new one whenever the pupil wants. */
+/** Routes for the tests on textbook chapters, which a pupil can repeat with new questions. */
 export const routes: Routes = {
   'selvo/SyncEvaluation/getSyncEvalSurvey': {
     for: 'pupil',

@@ -14,7 +14,7 @@ const kinds = ['text', 'picture', 'voice'] as const;
 const dialogueOf = ({ school, asker, params }: Call) =>
   school.dialogues.find(({ id, parent }) => id === Number(params.dialogueID) && parent === asker);
 
-/** Whom a parent writes to: a teacher, or the own child. */
+/** Returns the parent's chat partner: a teacher or the parent's own child. */
 const contactOf = (uid: number) => ({ uid, realName: pupilWith(uid)?.name ?? titleOf(teacherWith(uid)), portrait: portraitOf(uid) });
 
 const unreadIn = ({ messages }: Dialogue) => messages.filter(({ isRead }) => !isRead).length;
@@ -29,7 +29,7 @@ function say({ messages, id: dialogueID }: Dialogue, message: Omit<ChatMessage, 
   return said;
 }
 
-/** The teacher thinks for a moment, then answers; a child reads it later. */
+/** Simulates the teacher's reply after a short delay. A child never replies. */
 function answer({ tell, asker }: Call, dialogue: Dialogue, kind: typeof kinds[number]) {
   if (pupilWith(dialogue.teacher)) return;
   setTimeout(() => {

@@ -4,13 +4,13 @@ import { classWith } from '../school/classes';
 import { pupilWith } from '../school/pupils';
 import type { Reply, Routes } from '../types';
 
-/** Six digits: what a pupil fills in on cards of exams. */
+/** Returns the six-digit number that a pupil fills in on exam answer cards. */
 export const examNoOf = (uid: number) => `3${uid}`;
 
 const numbersOf = (pupils: number[]): Reply<typeof examNumbers> =>
   ({ data: { list: pupils.map((uid) => ({ examNo: examNoOf(uid), uid, uname: pupilWith(uid)!.name })) } });
 
-/** Whose answer card it is, by the number on it. */
+/** Routes that match the number on an answer card to a pupil. */
 export const routes: Routes = {
   'esapi/class/getExamNo': teacherRoute((_uid, { params }) => numbersOf(classWith(params.classID)?.pupils ?? [])),
   'esapi/class/getExamNoByRecord': teacherRoute((_uid, { school, params }) =>

@@ -13,7 +13,7 @@ const pupilsOf = ({ params }: Call) => classWith(params.classID)!.pupils;
 const pointsOf = (call: Call, lesson: ReturnType<typeof lessonsIn>[number]) =>
   pupilsOf(call).reduce((sum, uid) => sum + pointsIn(lesson, pupilWith(uid)!).total, 0);
 
-/** Of each pupil: how much homework was due, and how much of it did not come in time. */
+/** Counts each pupil's homework that was due in the period, and how much of it was late or missing. */
 function homeworkOfClass({ school, params, ...call }: Call) {
   const [classID, subject] = [Number(params.classID), Number(params.subjectID)];
   return pupilsOf({ school, params, ...call }).map((uid) => {

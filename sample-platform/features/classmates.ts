@@ -8,7 +8,7 @@ import type { Reply, Routes } from '../types';
 
 const likesOf = (school: School) => school.feature('likedAnswers', () => ({ aexids: [] as number[] }));
 
-/** By the number that the app sends: the latest, the earliest, the most and the least liked first. */
+/** Comparators, indexed by the app's `order` parameter: latest, earliest, most liked, least liked first. */
 const orders = [
   (one: { at: number }, other: { at: number }) => other.at - one.at,
   (one: { at: number }, other: { at: number }) => one.at - other.at,
@@ -16,7 +16,7 @@ const orders = [
   (one: { likeNum: number }, other: { likeNum: number }) => one.likeNum - other.likeNum,
 ];
 
-/** What classmates answered to one item, and who likes it. */
+/** Routes for classmates' answers to an item, and for liking them. */
 export const routes: Routes = {
   'dsapi2/exam/classItemAnswers': classroomRoute((uid, { school, params }): Reply<typeof mateAnswers> => {
     const { aexids } = likesOf(school);

@@ -13,7 +13,7 @@ import { subjects, subjectsOfSchool } from '../school/subjects';
 import { examsOf, testsToday } from '../school/tests';
 import type { Reply, Routes } from '../types';
 
-/** How a child does in tests and exams this term. */
+/** Returns the number of tests and exams that a child took this term, and the mean score rate. */
 function summaryOf(school: School, uid: number) {
   const sat = [...school.classTests.map(({ sitting }) => sitting), ...school.exams.flatMap((exam) => exam.subjects.map(({ sitting }) => sitting))]
     .filter((sitting) => classesOf(uid).some(({ id }) => id === sitting.classID) && !sitting.isUnmarked)
@@ -23,7 +23,7 @@ function summaryOf(school: School, uid: number) {
   return { testTotal: sat.length, ...(sat.length && { scoreRate: Math.round(rate * 10) / 10 }) };
 }
 
-/** What happened last in a class: photos, or else new homework. */
+/** Returns a class's latest activity: its newest album, or else its newest homework. */
 function activityOf(school: School, classID: number) {
   const album = school.albums.find((one) => one.classID === classID);
   if (album) {
@@ -31,7 +31,7 @@ function activityOf(school: School, classID: number) {
     return { activityTypeID: 106, uname: titleOf(teacherWith(teacher)), title: name, resourceID: id, date: created, class: [{ id: classID }], resource: photos.map((url) => ({ url })) };
   }
   const [homework] = school.homework.filter((one) => one.classID === classID).sort((one, other) => other.given - one.given);
-  // Not every activity tells who did what, and when.
+  // Leaves out the name, title and date on purpose, because not every activity has them.
   return homework && { activityTypeID: 102, resourceID: homework.id, class: [{ id: classID }], resource: [] };
 }
 
@@ -67,7 +67,7 @@ export const routes: Routes = {
     const students = pupils.map((uid) => {
       const { name, portrait } = pupilWith(uid)!;
       const child = school.children.find(({ classroom }) => classroom?.uid === uid);
-      // Of most classmates' parents nothing is told, of some that there are none.
+      // Most generated classmates have no `parent` field, and some have an empty list, so that both cases occur.
       const parent = school.parents.filter(({ children }) => child && children.includes(child.uid))
         .map((one) => ({ uid: one.uid, name: one.name, type: Role.parent, phone: one.phone, children: [{ uid, name, portraits: portrait }] }));
       return { uid, svuid: child?.uid, name, portraits: portrait, type: Role.pupil, ...((child || uid % 10 === 0) && { parent }) };

@@ -10,12 +10,12 @@ const targets = [
   { scheduleID: parts.topics, name: '专题篇', subName: '' },
 ];
 
-/** The part of the course that a pupil learns. */
+/** Returns the part of the course that the pupil has chosen to study. */
 export const targetOf = ({ school, asker }: Call) => school.feature(`courseTarget-${asker}`, () => ({ part: parts.basics as number }));
 
 const states = { [Progress.open]: 0, [Progress.mastered]: 1, [Progress.running]: 2 };
 
-/** How the points of a section were last practised; in a finished chapter all were. */
+/** Returns the result of a section's latest strengthening practice. In a finished chapter, every section has one. */
 export function strengthenedIn(call: Call, { isReached }: ReviewUnit, { tagID, title }: ReviewSection) {
   const plan = { purpose: `section-${tagID}`, section: title, length: 3 };
   const run = finishedRuns(call, plan.purpose).at(-1) ?? (isReached ? earlierRun(call, plan, 0.75) : undefined);
@@ -48,7 +48,7 @@ const stageResults = (resultIn: typeof strengthenedIn): Route => ({
   },
 });
 
-/** The answers of a finished practice. */
+/** Route that returns the answers of a finished practice. */
 const answers: Route = {
   for: 'pupil',
   answer({ school, params }): Reply<typeof analysis> {

@@ -15,7 +15,7 @@ const subjectWith = (school: School, id: unknown) => school.exams.flatMap(({ sub
 
 const bandCount = 5;
 
-/** How many of a class are in each fifth of the full score, and where the pupil is. */
+/** Counts a class's pupils in each fifth of the full score, and marks the pupil's own band. */
 function bandsOf(school: School, sitting: Sitting, own: AnswerRecord) {
   const bandOf = (record: AnswerRecord) => Math.min(bandCount - 1, Math.floor(scoreOfRecord(record) / sitting.paper.score * bandCount));
   const records = classRecords(school, sitting);
@@ -26,7 +26,7 @@ function bandsOf(school: School, sitting: Sitting, own: AnswerRecord) {
   }));
 }
 
-/** The whole year does a little worse than the child's class. */
+/** Derives the grade's average, slightly below the class's. */
 const ofSchool = (average: number) => round(average * 0.96);
 
 const scoreIn = ({ answers }: AnswerRecord, exerciseID: number) =>
@@ -49,7 +49,7 @@ export const routes: Routes = {
           return {
             title, startTime: sitting.given, userScore: isThere ? scoreOfRecord(record) : null,
             classScoreAvg: average, schoolScoreAvg: ofSchool(average),
-            // Of the first exam the answers are no longer told.
+            // The oldest exam has no `aeid`, to cover replies without one.
             ...(index && { aeid: isThere ? record.aeid : 0 }),
           };
         }),

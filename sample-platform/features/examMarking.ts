@@ -10,14 +10,14 @@ import type { Call, Reply, Routes } from '../types';
 
 const teachers = [3001, 3002];
 
-/** Both mark the first question; the others go to one or the other, and some of these are marked together. */
+/** Returns a question's markers: both teachers for the first, then alternating. The positions in `together` are marked as groups. */
 const markersOf = (position: number) => (position === 0 ? teachers : [teachers[position % 2]!]);
 const together = [[2, 4], [3, 5]];
 
 export const hasTask = ({ phase, sitting }: ExamSubject, teacher: number) => phase === 'over' && Boolean(sitting.isUnmarked) && teachers.includes(teacher);
 
 interface Mark {
-  /** Who gave the score, or has the answer on the desk. */
+  /** The teacher who gave the score, or to whom the answer is currently assigned. */
   teacher: number;
   score?: number;
   isAside?: boolean;
@@ -46,7 +46,7 @@ const groupOf = (tasks: Task[], id: unknown) => {
   return tasks.filter((task) => task === own || group?.includes(task.position));
 };
 
-/** What was left out is on the sheet all the same. */
+/** Returns an answer's `aexid`. An unanswered item gets a made-up one, because it is on the scanned sheet and must be marked too. */
 function idOf({ aeid, answers }: AnswerRecord, { item, number }: Task) {
   return answers.find((answer) => answer.item.id === item.id)?.aexid ?? aeid * 100 + 50 + number;
 }
@@ -75,10 +75,10 @@ function rowOf(school: School, params: Call['params'], task: Task, teacher: numb
   };
 }
 
-/** Who marks: the classroom's uids are the teachers' own. */
+/** Returns a filter for the tasks that this teacher marks. */
 const isMine = (teacher: number) => ({ markers }: Task) => markers.includes(teacher);
 
-/** What may be done to an answer that nobody else has scored meanwhile. */
+/** Creates a route that changes an answer's mark. If the answer is already scored, the request is rejected unless it is a re-marking. */
 const onAnswer = (change: (mark: Mark, params: Call['params'], teacher: number) => void) => teacherRoute((teacher, { school, params }) => {
   const marks = marksOf(school);
   const aexid = Number(params.aexid);
@@ -92,7 +92,7 @@ const onAnswer = (change: (mark: Mark, params: Call['params'], teacher: number) 
   return {};
 });
 
-/** Teachers who mark an exam side by side: each is handed one student after the other. */
+/** Routes for several teachers marking an exam in parallel. Each is assigned one student at a time. */
 export const routes: Routes = {
   'tms/correct/getCorrectTaskList': teacherRoute((teacher, { school, params }): Reply<typeof taskList> =>
     ({ data: { correctTaskList: tasksOf(school, params).map((task) => rowOf(school, params, task, teacher)) } })),

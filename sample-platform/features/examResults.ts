@@ -8,7 +8,7 @@ import type { Reply, Routes } from '../types';
 import { examNoOf } from './classScan';
 import { exerciseWithMembers } from './testRecords';
 
-/** What a teacher sees of a subject once it is marked. */
+/** Routes for a teacher's view of an exam subject's results. */
 export const routes: Routes = {
   'tms/exam/getResult': teacherRoute((_uid, { school, params }): Reply<typeof examResults> => {
     const sitting = school.sittings.get(Number(params.examinationRecordID));

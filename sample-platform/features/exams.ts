@@ -26,7 +26,7 @@ const examWith = (school: School, id: unknown) => school.exams.find((one) => one
 
 const isMarked = ({ sitting }: ExamSubject, { state }: AnswerRecord) => state === 'submitted' && !sitting.isUnmarked && sitting.due < Date.now();
 
-/** In the class, and among the grade's five classes of the same kind. */
+/** Returns the rank in the class, and a rank in the grade estimated for five similar classes. */
 function ranksOf(school: School, record: AnswerRecord) {
   const classRanking = rankOf(school, record) ?? 1;
   return { classRanking, schoolRanking: classRanking * 5 - 2 };
@@ -55,7 +55,7 @@ const grades = [{ id: 8, title: '八年级' }, { id: 10, title: '高一' }];
 
 const taughtBy = (school: School, teacher: number) => school.exams.filter(({ classID }) => classesTaughtBy(teacher).some(({ id }) => id === classID));
 
-/** How far a subject is, for a teacher. */
+/** Returns an exam subject's progress, as a teacher sees it. */
 function progressOf(school: School, subject: ExamSubject, teacher: number) {
   const { id, sitting, phase } = subject;
   const { paper } = sitting;
@@ -67,7 +67,7 @@ function progressOf(school: School, subject: ExamSubject, teacher: number) {
   };
 }
 
-/** The school's exams, as it shows them to parents, pupils and teachers. */
+/** Routes for the school's exams, for parents, pupils and teachers. */
 export const routes: Routes = {
   'tms/exam/getGradeList': schoolRoute((): Reply<typeof gradeList> => ({ data: { list: grades } })),
 

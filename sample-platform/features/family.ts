@@ -16,7 +16,7 @@ import { codeProblem, decrypt } from './signIn';
 const grades = ['一年级', '二年级', '三年级', '四年级', '五年级', '六年级', '初一', '初二', '初三', '高一', '高二', '高三'];
 const streams = ['', '理科', '文科', '综合'];
 
-/** A grade, and for senior grades the stream. */
+/** Returns the fields of a school grade, with the stream (such as "文科") for senior grades. */
 function gradeOf(gradeID: unknown, stream: unknown) {
   const grade = Number(gradeID);
   const subSubjectID = grade > 9 ? Number(stream) || 0 : 0;
@@ -77,12 +77,15 @@ function perfectChild(call: Call): Reply<typeof completion> {
   return { data: { peopleSub: grade.subSubjectID, peopleSubName: grade.subSubject } };
 }
 
-/** Binding codes. The child behind the sample code answers a request after a moment; so does one who scans the parent's own code. */
+/**
+ * State of the binding codes. The other side is simulated: after `answerTime`, the
+ * sample child accepts a request, and a user's own code is scanned.
+ */
 const codesOf = (school: School) => school.feature('bindingCodes', () => ({
   last: 0,
-  /** When a parent's own code was issued, and whether its request has been answered. */
+  /** The users' own codes: when each was issued, and whether its binding request has been answered. */
   issued: {} as Record<string, { at: number; isAnswered?: boolean; isAccepted?: boolean }>,
-  /** When the sample child was asked. */
+  /** The time of the binding request to the sample child. */
   askedAt: 0,
 }));
 

@@ -17,7 +17,7 @@ const waits = ({ answers }: AnswerRecord, exercise: Exercise) =>
 
 const gone = { status: 1, msg: '学生的答案已不存在' };
 
-/** A route about one stored answer. */
+/** Creates a teacher's route that changes the stored answer named by the parameter `id`. */
 const onAnswer = (id: string, change: (answer: NonNullable<ReturnType<typeof answerWith>>['answer'], params: Call['params']) => Reply | void) =>
   teacherRoute((_uid, { school, params }) => {
     const found = answerWith(school, Number(params[id]));

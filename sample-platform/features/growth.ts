@@ -5,7 +5,7 @@ import { page } from '../page';
 import { addReport, observations, observationTypes, removeReport, reportsOn } from '../school/growth';
 import type { Reply, Routes } from '../types';
 
-/** What the school observes in a pupil's growth, and the parents' club around it. */
+/** Routes for a pupil's growth records and the parents' growth club. */
 export const routes: Routes = {
   'traceV3/observation/getObservationTypes': classroomRoute((): Reply<typeof typeList> => ({ data: { list: observationTypes } })),
   'traceV3/observation/getObservations': classroomRoute((uid, { school, params }): Reply<typeof observationList> => {

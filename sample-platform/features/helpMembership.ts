@@ -8,7 +8,7 @@ interface HelpOrder { id: number; account: number; isPaid: boolean }
 
 const ordersOf = (school: School) => school.feature('helpOrders', (): HelpOrder[] => []);
 
-/** Whether an account has paid to be told more about questions. */
+/** True if the account has paid for the membership that unlocks help with questions. */
 export const hasHelp = (school: School, account: number) => ordersOf(school).some((one) => one.account === account && one.isPaid);
 
 export const routes: Routes = {
@@ -33,7 +33,7 @@ export const routes: Routes = {
     },
   },
 
-  /** The payment service tells that an order has been paid. */
+  /** The payment service's callback for a paid order. */
   'pay/notifyHelp': {
     for: 'nobody',
     answer({ school, params }) {

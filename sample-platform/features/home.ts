@@ -15,7 +15,7 @@ import type { Call, Reply, Routes } from '../types';
 
 const courses = ['trevinCourse', 'syncCourse', 'mathClearance', 'scoreCourse'];
 
-/** A route about the child whose academy session asks. */
+/** Creates an academy route whose handler gets the `Learning` of the session's child. */
 const childRoute = (answer: (learning: Learning, call: Call) => Reply) =>
   ({ for: 'pupil', answer: (call: Call) => answer(learningOf(call.school.learning, call.asker), call) }) as const;
 

@@ -54,12 +54,12 @@ interface Question extends Post {
   isParents: boolean;
   question: string;
   date: number;
-  /** Who has the same question, by classroom uid of the child. */
+  /** Uids of the users who have the same question. */
   seconds: number[];
   answer: (Post & { answer: string })[];
 }
 
-/** Who writes, as others see them: a teacher, a parent, or a pupil. */
+/** Returns the caller as the author of a post: a teacher, a parent or a pupil. */
 function writerOf(call: Call): Omit<Post, 'id'> {
   const { school, asker: uid } = call;
   const teacher = teachers.find((one) => one.uid === uid);
@@ -84,7 +84,7 @@ const firstQuestions = (): Question[] => {
   ];
 };
 
-/** To teachers the platform shows the questions of parents apart from those of pupils. */
+/** The `type` with which a teacher requests the parents' questions instead of the pupils'. */
 const ofParents = 5;
 
 const board = (school: School) => school.feature('homeworkQuestions', () => ({ questions: firstQuestions(), lastID: 100 }));

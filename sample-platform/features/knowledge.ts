@@ -7,7 +7,7 @@ import type { Reply, Routes } from '../types';
 
 type Tree = ReturnType<typeof treeOf>;
 
-/** The points with a lesson on each that is weak. */
+/** Adds a recommended lesson to each weak knowledge point of the tree. */
 const withLessons = (tree: Tree): NonNullable<Reply<typeof knowledgeTree>['data']> => tree.map(({ name, rate, child }, index) => ({
   name, rate, weike: rate < 70 ? [{ id: 7000 + index, title: `${name} 重点讲解`, url: '{origin}/files/lesson.mp4', duration: 12 }] : [], child: withLessons(child) as never,
 }));
@@ -24,10 +24,10 @@ const ofClass = schoolRoute((_uid, { school, params }) => {
   return diagnosisOf(sitting ? classRecords(school, sitting) : []);
 });
 
-/** What teachers have written about answered papers. */
+/** Teachers' written comments on answered papers, by `aeid`. */
 const words = (school: School) => school.feature('teachersWords', () => ({} as Record<number, string>));
 
-/** How well the knowledge points of a paper are mastered. */
+/** Routes for the mastery of a paper's knowledge points. */
 export const routes: Routes = {
   'evaluation/stat/studentKnowledgeRate': schoolRoute((uid, { school, params }) => {
     if (params.aeid) return diagnosisOf(submitted(recordWith(school, Number(params.aeid))), words(school)[params.aeid] ?? '基础题完成得很好。\n综合题先画图，再列式。');

@@ -12,7 +12,7 @@ import { inClass, testRecords } from './studyTrack';
 
 const fortnight = 2;
 
-/** What a pupil handed in in a subject, from any class. */
+/** Returns the marked papers that a pupil handed in for a subject in a period, from all of the pupil's classes. */
 const recordsOf = (school: School, { pupil, subject }: StudyReport, begin: number, end: number): AnswerRecord[] => [...school.sittings.values()]
   .filter(({ classID, paper, due, isWithheld, isUnmarked }) => classesOf(pupil).some(({ id }) => id === classID) && paper.subject === subject
     && !isWithheld && !isUnmarked && due >= begin && due < end)
@@ -24,7 +24,7 @@ function studyTimeOf(records: AnswerRecord[]) {
   return { homework: secondsIn(Scene.homework), scanExam: secondsIn(Scene.classTest, Scene.practice), examination: secondsIn(Scene.exam) };
 }
 
-/** How many answers there are of each kind. */
+/** Counts the records' answers by key. */
 function countBy<Key>(records: AnswerRecord[], keyOf: (answer: AnswerRecord['answers'][number]) => Key): [Key, number][] {
   const counts = new Map<Key, number>();
   for (const answer of records.flatMap(({ answers }) => answers)) counts.set(keyOf(answer), (counts.get(keyOf(answer)) ?? 0) + 1);
@@ -53,7 +53,7 @@ function detailOf(school: School, report: StudyReport): Reply<typeof studyReport
   };
 }
 
-/** The reports on a child's work. */
+/** Routes for a child's learning reports. */
 export const routes: Routes = {
   'dsapi/study/getStudentReportList': classroomRoute((uid, { school, params }): Reply<typeof reportList> => ({
     data: {

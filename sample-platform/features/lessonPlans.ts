@@ -31,7 +31,7 @@ function list(choose: (plan: LessonPlan, uid: number, call: Call) => boolean) {
   });
 }
 
-/** What was written in the app, in the steps of every other plan. */
+/** Converts a plan written in the app to the same steps as any other plan. */
 function itemsOf(id: number, written: WrittenPlan) {
   const resources = (some: WrittenPlan['preview']) => some.map(({ type, id: contentID, title }) => {
     const { url, thumb } = resourceWith(type, contentID) ?? {};

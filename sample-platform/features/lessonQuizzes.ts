@@ -10,7 +10,7 @@ interface Run {
   aeid: number;
   pupil: number;
   lesson: number;
-  /** The chosen options by exercise; there once it was handed in. */
+  /** The chosen options by exercise id. Absent until the quiz is handed in. */
   answers?: Record<number, number[]>;
   submitted: number;
 }
@@ -20,7 +20,7 @@ const runs = (school: School) => school.feature('lessonQuizzes', () => [] as Run
 const lessonWith = (school: School, id: number) => library(school).lessons.find((lesson) => lesson.id === id);
 const bookOf = (id: number) => textbooks.find((book) => String(id).startsWith(String(book.id)));
 
-/** Choices about the lesson's subject; a textbook without any has no quizzes. */
+/** Returns up to four choice questions of the lesson's grade and subject. Without any, the lesson has no quiz. */
 function questionsOf(lesson: number): Exercise[] {
   const book = bookOf(lesson);
   return exercises.filter(({ gradeID, subject, items }) =>

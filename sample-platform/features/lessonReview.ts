@@ -21,7 +21,7 @@ import { exerciseDetail } from './questions';
 const lessonWith = (school: School, id: unknown) => school.lessons.find((lesson) => lesson.id === Number(id));
 const asked = ({ school, params }: Call) => lessonWith(school, params.teachingID)!;
 
-/** Lesson plans tell of right options by another name than papers. */
+/** Formats an exercise for a lesson plan, where options have `isRight` instead of `right`. */
 function planExercise(exercise: Parameters<typeof exerciseDetail>[0]) {
   const detail = exerciseDetail(exercise);
   return {
@@ -42,7 +42,7 @@ export const resourceOf = ({ id, type, title, url, thumb, text, exercise, practi
 
 const splitIDs = (ids: unknown) => String(ids).split(',').map(Number);
 
-/** What pupils have written on lessons, by the pupil and the lesson. */
+/** Pupils' and teachers' notes on lessons, by `uid/lessonID`. */
 const notesOf = (school: School) => school.feature('lessonNotes', () => ({} as Record<string, string>));
 const firstNote = '今天的例题我都听懂了，最后一道练习做得有点慢。\n回家再做两道同类的题。';
 
@@ -58,7 +58,7 @@ const more = (_uid: number, call: Call): Reply<typeof extension> => ({
   },
 });
 
-/** The lessons that were held, as everybody looks back at them. */
+/** Routes for reviewing past lessons. */
 export const routes: Routes = {
   'teachingV3/review/record': teacherRoute((_uid, { school, params }): Reply<typeof lessonList> => {
     const held = school.lessons.filter(({ classID }) => classID === Number(params.classID));
@@ -170,7 +170,7 @@ export const routes: Routes = {
   'teachingV3/review/reviewExploreAnswer': schoolRoute((_uid, call): Reply<typeof exploreAnswers> & Reply<typeof givenAnswers> => {
     const sitting = questionsIn(asked(call));
     const exercise = exercisesIn(sitting.paper).find(({ id }) => id === Number(call.params.exerciseID))!;
-    // Teachers read the whole class.
+    // A teacher gets the answers of the whole class.
     const records = call.person === 'teacher' ? classRecords(call.school, sitting) : [recordOf(call.school, sitting, Number(call.params.userID))];
     return {
       data: {

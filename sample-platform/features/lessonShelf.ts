@@ -14,7 +14,7 @@ const stages = ['小学', '初中', '高中'];
 
 const redemptions = (school: School) => school.feature('redemptions', () => [] as { owner: number; stage: number; time: number }[]);
 
-/** Binds the named child to the parent; without a name, one is made. */
+/** Binds the given child account to the parent. Without an account name, creates a new child. */
 function verifyBinding(call: Call): Reply {
   const { school, params: { data = {} } } = call;
   const existing = accountNamed(school, data.account);

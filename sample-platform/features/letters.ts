@@ -14,7 +14,7 @@ interface Letter {
   value: string;
   type: number;
   date: number;
-  /** Who has taken it off their list. */
+  /** Uids of the users who have deleted the letter from their list. */
   goneFor: number[];
 }
 
@@ -55,7 +55,7 @@ export const routes: Routes = {
     answer(call): Reply<typeof letterList> {
       const { school, asker, params } = call;
       const all = own(call, Number(params.letterType));
-      // A conversation stands in the list with its latest letter.
+      // List each conversation once, with its latest letter.
       const latest = all.filter((one, index) => one.letterType === system || all.findIndex((other) => others(other, asker) === others(one, asker)) === index);
       return { data: { list: latest.slice(0, Number(params.len ?? 100)).map(({ goneFor: _, ...one }) => ({ ...one, ...numbered(one), opposite: person(school, others(one, asker)) })) } };
     },
@@ -85,7 +85,7 @@ export const routes: Routes = {
     for: 'pupil',
     answer({ school, asker, params }) {
       const all = box(school);
-      // With a letter goes its conversation.
+      // Deleting a letter deletes its whole conversation.
       const isGone = (one: Letter) => params.stationId.some((id: string) => Number(id) === one.id
         || (one.letterType === letter && all.some((other) => other.id === Number(id) && other.letterType === letter && others(other, asker) === others(one, asker))));
       for (const one of all.filter(isGone)) one.goneFor.push(asker);

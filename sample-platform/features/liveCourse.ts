@@ -24,9 +24,9 @@ const chapters: Record<string, string[]> = {
   '第三讲 压轴题突破': ['动点问题', '新定义阅读理解', '中考真题精讲'],
 };
 
-/** Days from today. The fifth is the next one, and begins soon. */
+/** Each lesson's date in days from today. The fifth is the next lesson, and starts in 25 minutes. */
 const days = [-12, -9, -5, -2, 0, 3, 7, 10, 14];
-/** Long enough to have been watched after a few seconds. */
+/** A recording's length in seconds. Short, so that it counts as watched after a few seconds. */
 const recordingLength = 6;
 const mockPaper = paperList.find(({ kind }) => kind === PaperKind.mock)!.paper;
 
@@ -42,7 +42,7 @@ const opinions = [
 
 interface CourseComment {
   id: number;
-  /** Who wrote it, where that is an account of the sample. */
+  /** The author's uid, or 0 for a generated comment. */
   by: number;
   name: string;
   createTime: number;
@@ -53,7 +53,7 @@ interface CourseComment {
 interface Said {
   id: number;
   lesson: number;
-  /** In reply to another one. */
+  /** Id of the comment that this one replies to, or 0. */
   to: number;
   by: number;
   name: string;
@@ -65,7 +65,7 @@ interface Said {
 
 const questions = ['第二种辅助线是怎么想到的？', '老师，25分钟那一步没有看懂。', '例3可以用相似做吗？', '听懂了，谢谢老师！', '倍长中线终于会用了。', '有讲义可以下载吗？'];
 
-/** Pupils talk about the first lesson; the latest first. */
+/** Generates pupils' comments on the first lesson, the latest first. */
 const said = (): Said[] => Array.from({ length: 15 }, (_, index) => ({
   id: 100 - index, lesson: 700, to: index > 11 ? 100 : 0, by: 0, name: pupilNo(index + 3)!.name, createTime: at(-index, '21:05'),
   text: questions[index % questions.length]!, likes: (index * 5) % 4, likedBy: [],
@@ -107,7 +107,7 @@ const tasks: { id: number; name: string; type: number; url?: string | string[]; 
   { id: 806, name: '课后测试', type: 7, examID: mockPaper.id },
 ];
 
-/** By lesson: what there is to do after it. */
+/** Returns the tasks that follow a lesson. */
 const tasksOf = (lesson: number) => ({ 700: tasks.slice(0, 2), 703: tasks.slice(2) })[lesson] ?? [];
 
 function recordsOf({ school, asker }: Call, lesson: number) {
@@ -130,7 +130,7 @@ function remarkReply({ school, asker }: Call, { by, likes: number, likedBy, to: 
 
 const nameOf = ({ school, asker }: Call) => [...school.parents, ...school.children].find(({ uid }) => uid === asker)?.name ?? '一位同学';
 
-/** One with a recording, as printed codes name it. */
+/** Returns a lesson that has a recording, as the target of a printed QR code. */
 export const recordedLesson = (school: School) => lessonReply(school, course(school).lessons[0]!);
 
 export const routes: Routes = {

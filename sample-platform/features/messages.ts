@@ -13,23 +13,23 @@ import { accountOf, parentOf } from './account';
 
 const schoolNotices = 2;
 
-/** The classroom uids of a parent's children, or a pupil's or teacher's own one. */
+/** Returns the classroom uids of a parent's children, or the caller's own for a pupil or a teacher. */
 const childrenOf = (call: Call) => {
   if (call.person === 'teacher') return [call.asker];
   const children = parentOf(call)?.children ?? [call.asker];
   return call.school.children.flatMap(({ uid, classroom }) => (classroom && children.includes(uid) ? classroom.uid : []));
 };
 
-/** What concerns them, the latest first. */
+/** Filters a list to the entries that concern the caller, the latest first. */
 function visibleTo<T extends { childID: number; date: number }>(call: Call, list: T[]) {
   const children = childrenOf(call);
   return list.filter(({ childID }) => children.includes(childID)).sort((one, other) => other.date - one.date);
 }
 
-/** What a message says about a test or an exam is so for the child's own answers. */
+/** Formats a message. One about a test or an exam gets the `aeid` and status of the child's own answers. */
 function messageReply(school: School, { sitting, ...message }: SystemMessage): NonNullable<Wire<typeof systemMessage>> {
   const given = school.sittings.get(Number(sitting));
-  // Teachers' and pupils' apps name a message by its title.
+  // The teachers' and pupils' apps read `title` instead of `typeName`.
   if (!given) return { ...message, ...{ title: message.typeName } };
   const { aeid, state } = recordOf(school, given, message.childID);
   const isDone = Number(state === 'submitted');
@@ -72,7 +72,7 @@ export const routes: Routes = {
   },
 
   'dsapi/news/delMsg': {
-    // A parent's own session is good for this in a classroom, too.
+    // Accept any session, because the main app sends the parent's academy session to the classroom server.
     for: 'anybody',
     answer(call) {
       const { school, params } = call;

@@ -72,7 +72,7 @@ export const routes: Routes = {
       };
     },
   },
-  // Both platforms have a route of this name.
+  // Both platforms have this route. Only the academy's counts plays of micro lessons.
   'tsapi/resource/play': {
     for: 'anybody',
     answer(call) {

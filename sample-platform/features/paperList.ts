@@ -19,7 +19,7 @@ import { answeredPractice, hasBought, notBought } from './practice';
 import { recordedLesson } from './liveCourse';
 import { exerciseDetail } from './questions';
 
-/** The scene of papers in printed books, opened by their codes. */
+/** The `sceneID` of papers in printed books, which are opened by scanning their QR codes. */
 export const scanned = 135;
 const diagnosis = 134;
 const chapterTest = 139;
@@ -38,13 +38,13 @@ export const scannedPapers = (school: School, asker: number) =>
     ...stateOf(asker, test), examID: test.paper.id, name: test.title, create: formatDate(test.date, 'yyyy-MM-dd hh:mm:ss'), used: test.used,
   }));
 
-/** Papers made for one pupil: the diagnosis of a part of the course, or practice of a knowledge point. */
+/** Papers generated on demand, by id, such as the diagnosis of a course part or the practice of a knowledge point. */
 const madePapers = (school: School) => school.feature('madePapers', () => ({} as Record<number, Paper>));
 
 export const madeFor = ({ school }: Pick<Call, 'school'>, id: number, title: string, turn: number, exercises = () => practise(10, 2, '', turn, 8), subject: SubjectID = 2) =>
   madePapers(school)[id] ??= paperOf(id, subject, title, exercises());
 
-/** A paper that was made for the pupil, or that one of the own tests was. */
+/** Finds a paper among the generated ones and those of the pupil's own tests. */
 const ownPaper = ({ school, asker }: Call, examID: number) =>
   madePapers(school)[examID] ?? ownTests(learningOf(school.learning, asker)).find(({ paper }) => paper.id === examID)?.paper;
 
@@ -52,7 +52,7 @@ function answeredItem(answer: ItemAnswer | undefined, isChoice: boolean, questio
   return { ...question, ...(answer && { myAnswer: isChoice ? answer.options : answer.texts[place] }) };
 }
 
-/** A paper as the answer sheet takes it, with what was saved of it. */
+/** Formats a paper for the answer sheet, including any saved answers. */
 export function sheetOf(asker: number, paper: Paper, test?: Evaluation) {
   const record = test && testRecord({ child: asker, test });
   const saved = record?.state === 'saved' ? record : undefined;
@@ -80,7 +80,10 @@ const practiceID = 80_000;
 
 const pointPaper = (call: Pick<Call, 'school'>, tagID: number) => madeFor(call, practiceID + tagID % 10_000, '考点强化练习', tagID);
 
-/** How often a pupil has practised a knowledge point, the latest first; `isSeed` begins with a practice that is over. */
+/**
+ * Returns a pupil's finished practices of a knowledge point, the latest first. With
+ * `isSeed`, creates one if the point was never practised.
+ */
 export function pointPractices(call: Pick<Call, 'school' | 'asker'>, tagID: number, isSeed = false) {
   const paper = pointPaper(call, tagID);
   if (isSeed && !latest(call, paper.id)) {
@@ -91,7 +94,7 @@ export function pointPractices(call: Pick<Call, 'school' | 'asker'>, tagID: numb
   return papersOf(call).filter((test) => test.paper.id === paper.id && testRecord({ child: call.asker, test }).state === 'submitted');
 }
 
-/** The record that answers go to: the one in progress, or else a new one. */
+/** Returns the test that answers are saved to: the one in progress, or else a new one. */
 export function testFor(call: Pick<Call, 'school' | 'asker'>, paper: Paper, part?: number): Evaluation {
   const { school, asker } = call;
   const begun = latest(call, paper.id);
@@ -115,7 +118,7 @@ export function save(call: Call): Reply<typeof receiptRecord> {
   if (!paper) return { status: 1, msg: '试卷不存在' };
   const test = testFor(call, paper, Number(sent.sceneID) === diagnosis ? examID % 1000 : undefined);
   const record = testRecord({ child: asker, test });
-  // Only what has changed comes when a paper is saved for later.
+  // Saving for later sends only the changed exercises, so merge them with the stored ones.
   const changed = sent.exam.exercises.filter(Boolean);
   const kept = submissionOf(record).exam.exercises.filter(({ exerciseID }) => !changed.some((one) => Number(one.exerciseID) === exerciseID));
   takeSubmission(record, { ...sent, exam: { ...sent.exam, exercises: [...kept, ...changed] } });
@@ -145,7 +148,7 @@ export function scoreAnswers({ school, asker, params }: Call): Reply {
   return {};
 }
 
-/** Every other written question is scored point by point. */
+/** Returns a written question's scoring points. Only exercises with an even id have them. */
 const scoringPoints = (id: number, score: number) => (id % 2 ? [] : ['思路正确', '过程完整', '结论正确'].map((text, index) =>
   ({ id: index + 1, text, score: index < 2 ? Math.floor(score / 3) : score - 2 * Math.floor(score / 3), selected: 0 })));
 
@@ -153,7 +156,7 @@ const printed = paperList.find(({ kind }) => kind === PaperKind.printed)!;
 
 const diagnosisID = 90_000;
 
-/** Papers that pupils take on the academy platform, from the list to their answers. */
+/** Routes for the papers that pupils take on the academy platform, from the list to the answers. */
 export const routes: Routes = {
   'selvo/evaluation/getExamYearList': {
     for: 'pupil',
@@ -256,7 +259,7 @@ export const routes: Routes = {
     },
   },
 
-  // The codes are printed as QR codes on the course's material.
+  // These codes are printed as QR codes in the course's books.
   'selvo/scan/examTraining': {
     for: 'pupil',
     answer(call): Reply<typeof scannedContent> & Reply<typeof scannedLesson> {

@@ -4,7 +4,7 @@ import { at, day, hour } from '../school/time';
 import { formatDate } from '@/core/text/time';
 import { htmlPage } from './resources';
 
-/** The content service of another company, with an address and a manner of its own. */
+/** This file simulates the parent school: a partner's content service, with its own URLs and reply format. */
 
 const picture = (index: number) => `{origin}/files/album/${['picnic', 'prize', 'relay', 'football'][index % 4]}.svg`;
 const media = '{origin}/files/lesson/index.m3u8';

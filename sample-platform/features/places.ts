@@ -21,7 +21,7 @@ const provinces = [
   { id: 710000, title: '台湾省', city: [] },
 ];
 
-/** An area as accounts name it. */
+/** Returns an area's full name, from the province down, as stored in accounts. */
 export function areaName(areaID: unknown) {
   const places = provinces.flatMap((province) => province.city.flatMap((city) => [
     { id: city.id, name: province.title + city.title },

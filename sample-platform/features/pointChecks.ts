@@ -18,7 +18,7 @@ const unknown = { status: 1, msg: '没有找到这个考点' };
 
 const exercisesOf = ({ point, type, run }: BegunStage) => ({ aeid: run.aeid, examID: run.aeid, type, tagID: point.id, situation: situationOf(run) });
 
-/** The diagnosis is free. */
+/** Begins or resumes a point's current stage. The diagnosis is free; later stages need the membership. */
 const study: Route = {
   for: 'pupil',
   answer(call): Reply {
@@ -30,7 +30,7 @@ const study: Route = {
   },
 };
 
-/** Whether the stage after the present one has its report. */
+/** Returns the report fields that tell whether the final check is finished, and its `aeid`. */
 const following = ({ school }: Call, point: PointCheck) => ({
   nextFinish: Number(progressOf(school, point, Stage.check) === 2), nextAeid: point.check,
 });

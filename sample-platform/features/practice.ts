@@ -19,7 +19,7 @@ const coachingTexts = [
   '先别急着往下做：把题目读两遍，圈出已知条件，再看看解析思路。', '方向对了一部分，回头想想用到了哪个公式。', '就差一步！检查一下计算过程。', '思路清晰，答得很好！',
 ];
 
-/** A fresh exercise; long answers are scored by points. */
+/** Formats an unanswered exercise for practice. Long written answers get scoring points. */
 export const practised = (id: number) => {
   const { item, ...exercise } = exerciseDetail(exerciseWith(id)!);
   return {
@@ -39,7 +39,7 @@ export const practised = (id: number) => {
   };
 };
 
-/** The newest first. */
+/** Returns a pupil's favourite exercises, the newest first. */
 const favouritesOf = (school: School, pupil: number) => [...favoriteQuestions(school)].reverse().flatMap((marked) => {
   const [owner, exercise] = marked.split('-').map(Number);
   const found = owner === pupil && exerciseWith(exercise!);
@@ -56,7 +56,7 @@ const fresh: Route = {
   },
 };
 
-/** An exercise with the pupil's answer. */
+/** Formats a practice exercise with the pupil's answer. */
 export function answeredPractice(school: School, aqid: unknown) {
   const given = givenWith(school, Number(aqid));
   if (!given) return undefined;
@@ -82,13 +82,13 @@ const answered: Route = {
   },
 };
 
-/** An answer comes in a list, or alone as a text; the reply differs with it. */
+/** Stores a practice answer. `data` is either a one-element list or a JSON string, and each gets a different reply format. */
 export const submit: Route = {
   for: 'pupil',
   answer({ school, asker, params: { data } }): Reply<typeof receipt> | Reply<typeof itemAnswers> {
     const isText = typeof data === 'string';
     const sent = (isText ? JSON.parse(data) : data?.[0]) ?? {};
-    // Not every app is told the run's own id: the wrong question names it as well.
+    // Some apps don't know the run's `aeid`, so fall back to finding the run by `wrongID`.
     const aeid = sent.aeid || latestRun(school, asker, similarTo(sent.wrongID))?.aeid;
     const taken = takeAnswer(school, { ...sent, aeid });
     if (!taken) return { status: 1, msg: '练习已失效，请重新打开' };
@@ -103,19 +103,19 @@ const appraise: Route = {
 };
 
 export const notBought = { status: 66, msg: '您还未购买课程' };
-/** A course that has ended is closed again. */
+/** True if the pupil has bought a course that has not expired. */
 export function hasBought({ school, asker }: Call) {
   const learning = learningOf(school.learning, asker);
   return boughtOf(learning).some((course) => serviceOf(learning, course).status === 1);
 }
 
-/** Begins a practice, or goes on with it. */
+/** Begins or resumes a practice. */
 export function begin(call: Call, plan: RunPlan) {
   const run = courseRunFor(call, plan);
   return { aeid: run.aeid, examID: run.aeid, situation: situationOf(run) };
 }
 
-/** Practice of the academy platform, exercise by exercise. */
+/** Routes for practice on the academy platform, one exercise at a time. */
 export const routes: Routes = {
   'selvo/task/study': {
     for: 'pupil',

@@ -5,7 +5,7 @@ import { subjects, type SubjectID } from '../school/subjects';
 import type { Reply, Routes } from '../types';
 import { accountOf } from './account';
 
-/** Schools that can be chosen in a profile; not all have classrooms here. */
+/** The schools that can be chosen in a profile. Not all have a classroom server. */
 const known = [...schools, { id: 703, name: '朝阳小学' }, { id: 704, name: '江滨外国语学校' }, { id: 705, name: '第二中学' }, { id: 706, name: '育才实验学校' }];
 
 export const routes: Routes = {
@@ -41,7 +41,7 @@ export const routes: Routes = {
     },
   },
 
-  /** A parent tells it of a child. */
+  /** Completes a profile: the caller's own, or with `childUID` that of a parent's child. */
   'tsapi/user/Perfect': {
     for: 'account',
     answer(call) {

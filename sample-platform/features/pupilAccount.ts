@@ -8,10 +8,10 @@ import { accountReply } from './account';
 
 const portrait = ({ classroom }: SampleChild) => (classroom ? portraitOf(classroom.uid) : '');
 
-/** Where each pupil has left each video, in seconds. */
+/** Each pupil's last position in each video, in seconds. */
 const leftAt = (school: School) => school.feature('pupilAccount', () => ({} as Record<string, number>));
 
-/** Pupils and teachers sign in by account, phone or e-mail address; parents too, where an app knows them. */
+/** Signs in to a sub-app by account name, phone number or e-mail address. Parents are accepted too; each app decides whom it admits. */
 function signIn(call: Call): Reply {
   const { name, pwd } = call.params;
   const account = accountNamed(call.school, name);
@@ -21,7 +21,7 @@ function signIn(call: Call): Reply {
 export const routes: Routes = {
   'selvo|tsapi/user/signin': { for: 'anybody', answer: signIn },
 
-  // A managed tablet's token is here the pupil's account.
+  // In the sample platform, a managed tablet's token is simply the pupil's account name.
   'selvo/user/signinByUcToken': {
     for: 'anybody',
     answer(call) {

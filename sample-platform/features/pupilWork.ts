@@ -10,7 +10,7 @@ import { hasHelp } from './helpMembership';
 import { exerciseDetail } from './questions';
 import { answeredDetail, redoneDetail, resultOf, withChoices } from './results';
 
-/** An exercise to answer, in this platform's words: choices belong to the first question. */
+/** Formats an exercise for answering in zor, where an item's options are inside its question. */
 function exerciseToAnswer(...exercise: Parameters<typeof questionOf>) {
   const { item, ...question } = questionOf(...exercise);
   return {
@@ -19,7 +19,7 @@ function exerciseToAnswer(...exercise: Parameters<typeof questionOf>) {
   };
 }
 
-/** One that is still being answered. */
+/** Formats an exercise of a paper that is still being answered, with the answers saved so far. */
 function openExercise({ sitting }: AnswerRecord, exercise: Exercise, answers: ItemAnswer[]) {
   const question = exerciseToAnswer(exercise, numbersOf(sitting.paper).get(exercise)!);
   return {
@@ -37,13 +37,13 @@ function openExercise({ sitting }: AnswerRecord, exercise: Exercise, answers: It
 const answered = <Item extends Parameters<typeof withChoices>[0], Detail extends { item: Item[] }>(detail: Detail) =>
   ({ ...detail, item: detail.item.map(withChoices) });
 
-/** Papers as the teaching assistant asks for them: one exercise at a time. */
+/** Routes for papers in zor, which loads one exercise at a time. */
 export const routes: Routes = {
   'teachingV3/class/getExam': schoolRoute((_uid, { school, params }): Reply<typeof paperItems> => {
     const paper = [...school.sittings.values()].find((sitting) => sitting.paper.id === Number(params.examID))?.paper;
     if (!paper) return { status: 1, msg: '找不到这份试卷' };
     const numbers = numbersOf(paper);
-    // Pupils' sheets read the whole of it.
+    // Send the whole paper: pupils' answer sheets read more fields than `paperItems` declares.
     const data = {
       eid: paper.id, title: paper.title,
       topic: paper.sections.map(({ title, score, exercises }) => ({

@@ -5,7 +5,7 @@ import { exercisesIn } from '../school/papers';
 import { paperWith } from '../school/teachingResources';
 import type { Reply, Routes } from '../types';
 
-/** An exercise with its answers, as the platform describes it. */
+/** Formats an exercise with its right answers, as the platform sends it. */
 export const exerciseDetail = ({ id, type, text, items }: Exercise) => ({
   id, type: String(type), text,
   item: items.map(({ id: exerciseItemID, type: itemType, text: itemText, score, options, questions, idea, ideaVideo, analysis }) => ({
@@ -17,12 +17,12 @@ export const exerciseDetail = ({ id, type, text, items }: Exercise) => ({
   })),
 });
 
-/** Papers and exercises that teachers share. */
+/** Routes for the papers and exercises that teachers share. */
 export const routes: Routes = {
   'dsapi/resource/examDetail': schoolRoute((_uid, { school, params }): Reply<typeof scannedPaper> => {
     const paper = paperWith(school, params.examID);
     if (!paper) return {};
-    // The viewer of shared papers sorts its exercises by type.
+    // A flat list is enough: the viewer of shared papers groups the exercises by type itself.
     const exam = { title: paper.title, exercises: exercisesIn(paper).map(({ id, type }) => ({ id, type: String(type) })) };
     return { data: { exam } };
   }),

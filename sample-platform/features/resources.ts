@@ -13,7 +13,7 @@ const lectures = ({ origin }: Pick<Call, 'origin'>) => [
   { title: '二次函数与一元二次方程', lessons: [section(6, '图象与 <i>x</i> 轴的交点', origin)] },
 ];
 
-/** What somebody keeps: "85-600". */
+/** Returns the caller's favourites, as `type-id`: "85-600". */
 const favourites = ({ school, asker }: Call) => teachingShelf(school).favourites[asker] ??= [];
 
 /** Courses of well-known teachers, by kind of school and subject. */
@@ -22,7 +22,7 @@ const famousCourses = ['二次函数', '文言文阅读', '英语完形填空', 
     id: 600 + index * 2 + place, title: `名师讲${topic}·${kind}`, stage: Number(stage), subject: [2, 1, 3, 4][index % 4]!, weikeNum: 6, playNum: 3260 - index * 211,
   })));
 
-/** Teaching resources: courses, hearts and play counts. */
+/** Routes for teaching resources: courses, favourites and play counts. */
 export const routes: Routes = {
   'dsapi/resource/favorite': {
     on: 'classroom', for: ['pupil', 'teacher'],
@@ -75,7 +75,7 @@ export const htmlPage = (body: string) => `<!doctype html><html lang="zh-CN"><me
 <style>body { margin: 0; font: 16px/1.7 system-ui, sans-serif; color: #333; background: #eef1f5 }
 article { margin: 12px; padding: 24px 20px; background: #fff; box-shadow: 0 1px 4px #0002 } video { width: 100% }</style>${body}</html>`;
 
-/** Pages of other companies that the app shows: an office document, a lesson's player. */
+/** Stand-ins for the external pages that the app shows, such as the office document viewer and a lesson player. */
 export const outsidePages = express.Router()
   .get(['/op/embed.aspx', '/op/view.aspx'], (request, response) => {
     const name = decodeURIComponent(String(request.query.src).split('/').at(-1) ?? '').replace(/[<>&]/g, '');

@@ -26,7 +26,7 @@ const testQueue = (school: School) => school.feature('sentResults', () => ({ aei
 const shenJiahe = 2006;
 const chenYuhang = 2001;
 
-/** Each as the child's uid with the exercise's id. */
+/** Returns the set of favourite questions, as `uid-exerciseID`. */
 export const favoriteQuestions = (school: School) => school.feature('favoriteQuestions', () =>
   new Set([[shenJiahe, 10, 4], [chenYuhang, 8, 12]].flatMap(([pupil, gradeID, count]) => exercisesFor(gradeID!, 2).slice(0, count).map(({ id }) => `${pupil}-${id}`))));
 
@@ -42,7 +42,7 @@ export const gradeOf = (rate: number) => ['A', 'B', 'C', 'D'].find((_grade, inde
 
 const waits = (answers: ItemAnswer[]) => Number(answers.some(({ score }) => score === undefined));
 
-/** Teachers write a note where an answer is nearly right. */
+/** True if an answer has a teacher's comment. Generated answers have one if they are written and half right. */
 const hasNote = ({ item, score, isTeachers, comment }: ItemAnswer) =>
   (isTeachers ? Boolean(comment) : !item.options.length && score !== undefined && score > 0 && score < item.score);
 
@@ -61,7 +61,7 @@ function exerciseResult(record: AnswerRecord, exercise: Exercise, { exerNo, hide
   };
 }
 
-/** An exercise with a pupil's answers to it, as the platform describes it. */
+/** Formats an exercise with a pupil's answers, as the platform sends it. */
 export function answeredDetail(record: AnswerRecord, exercise: Exercise, answers: ItemAnswer[]) {
   const { item, ...detail } = exerciseDetail(exercise);
   const numbers = numbersOf(record.sitting.paper).get(exercise)!;
@@ -89,7 +89,7 @@ interface RedoneItem {
   answers?: { subjectiveID: number | string; answer: string }[];
 }
 
-/** A similar exercise with what the pupil gave for it. */
+/** Formats a redone similar exercise with the pupil's answer. */
 export function redoneDetail(school: School, uid: number, exercise: Exercise) {
   const own = [...school.reviews].filter(([id]) => Math.floor(id / 10_000) === pupilWith(uid)?.no);
   const given = own.map(([, { redone }]) => redone[exercise.id] as { items?: RedoneItem[] } | undefined).find(Boolean);
@@ -106,12 +106,12 @@ export function redoneDetail(school: School, uid: number, exercise: Exercise) {
   };
 }
 
-/** Where choices stand among the answers to the questions, as most routes have them. */
+/** Moves an item's `myOptions` into its questions' `myAnswer`, where most routes have the chosen options. */
 export const withChoices = <Part extends object, Item extends { myOptions?: unknown[]; question: Part[] }>({ myOptions, question, ...item }: Item) => ({
   ...item, question: question.map((part) => (myOptions?.length ? { ...part, myAnswer: myOptions } : part)),
 });
 
-/** The book of wrong questions has names of its own for answers and scores. */
+/** Formats an answered exercise for the wrong-question book, which uses the field names `aexid` and `myscore`. */
 function wrongDetail(record: AnswerRecord, exercise: Exercise, answers: ItemAnswer[]) {
   const { item, ...detail } = answeredDetail(record, exercise, answers);
   return {
@@ -122,7 +122,7 @@ function wrongDetail(record: AnswerRecord, exercise: Exercise, answers: ItemAnsw
   };
 }
 
-/** A paper with what became of it. */
+/** Formats a paper with the pupil's result for each exercise. */
 export function resultOf(school: School, record: AnswerRecord) {
   const { paper, scene } = record.sitting;
   const numbers = numbersOf(paper);
@@ -138,7 +138,7 @@ export function resultOf(school: School, record: AnswerRecord) {
   };
 }
 
-/** What a pupil handed in, with how each question stands. */
+/** Returns the result of a paper, or undefined if it has not been handed in. */
 function answeredPaperOf(school: School, aeid: number): NonNullable<Reply<typeof answeredPaper>['data']> | undefined {
   const record = recordWith(school, aeid);
   return record?.state === 'submitted' ? resultOf(school, record) : undefined;
@@ -221,7 +221,7 @@ export const routes: Routes = {
       data: {
         wrongID: wrong.id, aeid: record.aeid, reviewed: Number(review.isReviewed), prevWrongID: ofSubject[place - 1], nextWrongID: ofSubject[place + 1],
         analysis: { options: Object.entries(causes).map(([id, text]) => ({ id: Number(id), text, checked: Number(review.causes.includes(Number(id))) })), note: review.note },
-        // Each paper may give an exercise other points.
+        // Use the exercise from the answered paper, because its scores can differ between papers.
         detail: { ...wrongDetail(record, answers[0]!.exercise, answers), tag: [{ id: exercise.id, name: exercise.point }] },
         reviewedExercise: similarTo(exercise).map(({ id, text }) => ({ id, text, aqid: review.redone[id] ? -id : null })),
       } as never,

@@ -20,7 +20,7 @@ import { lecturesFor } from './testReports';
 /** The stages of a unit. */
 const enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
 
-/** The pupil's present unit has one more stage: its sections, practised one by one. */
+/** The type of an extra stage in the pupil's current unit, in which each section is practised separately. */
 const strengthening = 3;
 const sectionPractice = (call: Call, unit: ReviewUnit) => (section: ReviewSection) => {
   const done = strengthenedIn(call, unit, section);
@@ -29,20 +29,20 @@ const sectionPractice = (call: Call, unit: ReviewUnit) => (section: ReviewSectio
 
 const route = (answer: (call: Call) => Reply): Route => ({ for: 'pupil', answer });
 
-/** What a part of the course began with, and what its plan ended with. */
+/** Returns the state of a course part's diagnosis, and whether its final test has been taken. */
 function diagnosisOf(call: Call, part: number) {
   const taken = learningOf(call.school.learning, call.asker).assessments.filter((test) => (test.part ?? parts.basics) === part);
-  // Who began before the sample school did has been tested for both parts at once.
+  // A pupil with initial progress has no test for this part, so count the existing assessments for both parts.
   const all = taken.length || finishedUnits(call.asker, part) === undefined ? taken : learningOf(call.school.learning, call.asker).assessments;
   const waiting = all.find((test) => waitsForScores(testRecord({ child: call.asker, test })));
   return { aeid: (waiting ?? all[0])?.aeid, needToSelf: Number(Boolean(waiting)), hasEndTest: Number(all.length > 1) };
 }
 
 const sectionRow = ({ tagID, title, progress, diagnosis }: ReviewSection) => ({ tagID, title, status: progress, curMod: Number(diagnosis !== undefined) });
-/** The same in a report, which also tells how it was answered. */
+/** A section's row in a report, with the score rate of its diagnosis. */
 const weakSection = (section: ReviewSection) => ({ ...sectionRow(section), scoreRate: section.diagnosis?.scoreRate });
 
-/** Units that the diagnosis found weak: the first ones, of which some have been learnt since. */
+/** Returns the units that the diagnosis found weak: simply the first five, some of which may be finished by now. */
 const weakUnits = (call: Call, part: number) => unitsOf(call, part).slice(0, 5);
 const done = (units: ReviewUnit[]) => units.filter(({ progress }) => progress === Progress.mastered);
 const reached = (units: ReviewUnit[]) => units.filter(({ isReached }) => isReached);
@@ -65,7 +65,7 @@ const beside = ({ steps }: ReviewSection, type: number) => {
 
 const videos = ['重点讲解', '典型例题精讲'];
 
-/** Each figure is a slide of its own. */
+/** Returns the content of a knowledge step. Each image in `url` is shown as a separate slide. */
 const knowledge = (title: string) => [
   { title: '核心概念', text: `<p>${title}是高考的必考内容。先弄清概念的适用条件，再记结论。</p><p><img src="{origin}/files/figures/lesson.svg"></p>`, url: ['{origin}/files/figures/lesson.svg'] },
   { title: '常用结论', text: '<p>1. 先看定义域，再化简。</p><p>2. 分类讨论时做到不重不漏。</p>', url: ['{origin}/files/answer-1.jpg', '{origin}/files/answer-2.jpg'] },
@@ -73,7 +73,7 @@ const knowledge = (title: string) => [
 
 const weakRow = ({ title, result }: { title: string; result?: { scoreRate: number; aeid: number } }) => ({ title, scoreRate: result?.scoreRate ?? 0, aeid: result?.aeid });
 
-/** How the practice of a weak point went, and the one before it. */
+/** Creates the route for a weak point's practice report, which includes the previous attempt's score rate. */
 const weakReport = (titleOf: (id: number) => string | undefined) => route((call): Reply<typeof pointReport> => {
   const found = resultWith(call.school, call.params.aeid);
   if (!found) return {};
@@ -83,7 +83,7 @@ const weakReport = (titleOf: (id: number) => string | undefined) => route((call)
   return { data: { ...result, title: titleOf(Number(run.purpose.split('-')[1])), preRecord: before ? { scoreRate: resultOf(before).scoreRate } : [] } };
 });
 
-/** How fast a pupil means to go on, by part of the course and kind of plan. */
+/** Returns the study paces that the pupil has set, by course part and plan type. */
 const ownPaces = ({ school, asker }: Call) =>
   school.feature('paces', () => ({} as Record<number, Record<string, { value: number; start: number }>>))[asker] ??= {};
 
@@ -126,7 +126,7 @@ export const routes: Routes = {
     const taken = testWith(call.school, Number(call.params.answerExamID));
     const lectures = taken ? lecturesFor(taken, call.school) : [];
     const topics = topicsOf(call);
-    /** Days for one piece, or pieces for a day. */
+    /** Builds a plan. `value` is the pace: items per day for types 1 and 4, otherwise days per item. */
     const planned = (value: number, total: number, finishTotal: number, days: number) => {
       const start = Date.now() - 6 * day;
       return { value, total, finishTotal, start, end: start + days * day };
@@ -210,7 +210,7 @@ export const routes: Routes = {
     return {
       data: {
         ...unit.assessment,
-        // An assessment knows only right and wrong.
+        // An assessment has no half-right answers, so they count as wrong.
         wrong: wrong + halfRight,
         weak: unit.sections.map(weakSection), synthesis: synthesis && { scoreRate: synthesis.scoreRate, aeid: synthesis.aeid },
       },
@@ -223,7 +223,7 @@ export const routes: Routes = {
     return {
       data: {
         ...unit.synthesis, accessRank: unit.assessment?.rank, isFinish: Number(unit.isReached),
-        // The study platform knows weak sections in place of weak points.
+        // svapp's server (`study`) reports weak sections instead of weak points.
         ...(call.server === 'study'
           ? { weak: unit.sections.map(weakSection) }
           : { weaknesses: weaknessesOf(call, unit).map((weakness) => ({ ...weakRow(weakness), weaknessID: weakness.id })) }),
@@ -257,7 +257,7 @@ export const routes: Routes = {
   'rvsapi/totalReview/study': route((call): Reply<typeof studyStep> => {
     const { params } = call;
     const section = sectionWith(call, Number(params.tagID));
-    // Unnamed, it is the step that comes next, or the last practice.
+    // Without a `type`, open the first unfinished step, or the last practice if all are done.
     const type = params.type === '' || params.type === undefined
       ? (section?.steps.find(({ isDone }) => !isDone) ?? section?.steps.filter(({ result }) => result).at(-1))?.type ?? 0
       : Number(params.type);

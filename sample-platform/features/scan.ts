@@ -3,10 +3,7 @@ import type { Wire } from '@/core/requests';
 import type { scannedCode } from '@/apps/svapp/scan/api';
 import type { Call, Reply, Routes } from '../types';
 
-/**
- * What each sample code stands for. Make a QR code of the text, with any tool, and
- * scan it; every other text is refused.
- */
+/** The reply for each sample code. To try one, make a QR code of its text with any tool and scan it. Any other text is rejected. */
 const codes: Record<string, (call: Call) => Reply> = {
   'MAREVO-ACCOUNT': () => ({ status: 72, msg: '这是一个关联码' }),
   'MAREVO-LESSON': ({ origin }) => ({ data: { rtype: 26, weike: { url: `${origin}/files/lesson.mp4`, title: '二次函数的图象' } } }),
@@ -17,7 +14,7 @@ const codes: Record<string, (call: Call) => Reply> = {
   'MAREVO-UNBOUGHT': () => ({ status: 66, msg: '您还未购买课程' }),
 };
 
-/** What svapp's codes stand for; any other text is handed back as it is. */
+/** The content of svapp's sample codes. Any other text is returned unchanged, as unknown content. */
 const studyCodes: Record<string, (origin: string) => NonNullable<Wire<typeof scannedCode>>> = {
   'SVAPP-PAGE': (origin) => ({ rtype: 2, sitelink: { url: `${origin}/gallery` } }),
   'SVAPP-PICTURE': (origin) => ({ rtype: 3, img: { url: `${origin}/files/album/picnic.svg`, title: '活动照片' } }),

@@ -15,13 +15,13 @@ interface ClassChanges {
   grade?: number;
   classnum?: number;
   headTeacherID?: number;
-  /** What a teacher teaches there, by teacher. */
+  /** The subjects taught in this class, by teacher uid. */
   subjects: Record<number, string[]>;
 }
 
 const numberOf = ({ id, name }: SchoolClass) => Number(/（(\d+)）/.exec(name)?.[1] ?? id % 100);
 
-/** What teachers have changed about a class. */
+/** Returns the changes that teachers have made to a class. */
 const changesOf = (school: School, classID: number) => school.feature(`class-${classID}`, (): ClassChanges => ({ subjects: {} }));
 
 function infoOf(school: School, classID: unknown, teacher: number): Reply<typeof classInfo> {
@@ -37,7 +37,7 @@ function infoOf(school: School, classID: unknown, teacher: number): Reply<typeof
   };
 }
 
-/** Numbers that a grade's classes have. */
+/** Returns the class numbers that are in use in a grade. */
 const usedIn = (school: School, gradeID: number) =>
   classes.map((one) => ({ gradeID: one.gradeID, classnum: numberOf(one), ...changesOf(school, one.id) }))
     .filter((one) => one.gradeID === gradeID).map(({ classnum }) => classnum);
@@ -78,7 +78,7 @@ export const routes: Routes = {
     const chosen = (data.classid as unknown[]).map((id) => classWith(Number(id))!);
     const date = Date.now();
     const sender = { senderName: titleOf(teacherWith(uid)), typeName: chosen.map(({ name }) => name).join('、'), isRead: 0, attachments: [] };
-    // The sender has it in the list as well.
+    // The sender gets a copy too.
     for (const childID of [uid, ...new Set(chosen.flatMap(({ pupils }) => pupils))]) {
       school.notices.unshift({ ...sender, _id: `notice-${date}-${childID}`, title: data.title, message: data.text, date, childID, confirmType: 1, confirmStatus: 0 });
     }

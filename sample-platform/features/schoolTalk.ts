@@ -20,12 +20,12 @@ interface Said {
 
 const kinds = { 3: 'picture', 4: 'text', 7: 'voice' } as const;
 
-/** What people of the school write to each other, by their uids on the academy platform. */
+/** Returns the chat messages between members of the school. Their ids are academy uids. */
 const talk = (school: School) => school.feature('schoolTalk', () => ({ said: [] as Said[] })).said;
 
 const accountOf = (school: School, uid: unknown) => school.children.find(({ classroom }) => classroom?.uid === Number(uid))?.uid ?? Number(uid);
 
-/** Each pupil under the number that the class knows. */
+/** Formats a message for the reply, converting pupils' academy uids to classroom uids. */
 const told = (school: School, { sendID, receiveID, ...rest }: Said) => {
   const numberOf = (uid: number) => school.children.find((one) => one.uid === uid)?.classroom?.uid ?? uid;
   return { ...rest, sendID: numberOf(sendID), receiveID: numberOf(receiveID) };
@@ -37,7 +37,7 @@ function say(school: School, said: Omit<Said, 'id' | 'date'>) {
   return message;
 }
 
-/** Teachers of the sample school answer by themselves. */
+/** Simulates a reply after a short delay if the recipient is a teacher. */
 function answer({ school, tell }: Call, { sendID, receiveID, type, id }: Said) {
   if (!school.teachers.some(({ uid }) => uid === receiveID)) return;
   setTimeout(() => {

@@ -3,10 +3,10 @@ import type { codeUse, dynamicCode } from '@/apps/marevo/signInCode/api';
 import type { School } from '../school/school';
 import type { Reply, Routes } from '../types';
 
-/** When each child was given a code for the student terminal. */
+/** Returns the time when each child's sign-in code was issued. */
 const codesOf = (school: School) => school.feature('signInCodes', () => ({ issued: {} as Record<number, number> })).issued;
 
-/** A child signs in about this long after the parent has the code. */
+/** The simulated child signs in this long after the code was issued. */
 const signInTime = 15_000;
 
 export const routes: Routes = {

@@ -1,7 +1,7 @@
 import { schoolRoute } from '../classroomRoute';
 import type { Routes } from '../types';
 
-/** What the reader of answer cards needs beside the paper itself. */
+/** Accepts the images that the answer card scanner uploads. */
 export const routes: Routes = {
   'dsapi/system/submitCardImage': schoolRoute(() => ({})),
 };

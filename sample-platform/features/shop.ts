@@ -21,7 +21,7 @@ const orderOf = (call: Call) =>
 
 const unknownOrder = { status: 1, msg: '订单不存在' };
 
-/** Whom a request buys for: parents their children, pupils themselves. */
+/** Returns the uid of the pupil that an order is for, if that is the caller or one of the caller's children. */
 function buyerOf(call: Call, number: unknown) {
   const pupil = pupilNamed(call, number);
   return [call.asker, ...parentOf(call)?.children ?? []].find((uid) => uid === pupil);
@@ -32,7 +32,7 @@ const add = (list: string[], name: string) => list.includes(name) || list.push(n
 const coinsOf = ({ school, asker }: Call) => school.feature(`coins-${asker}`, coinChanges);
 const balanceOf = (call: Call) => coinsOf(call).reduce((sum, { coin }) => sum + coin, 0);
 
-/** The child gets what the order is for. */
+/** Marks an order as paid and unlocks what was bought for the child. */
 function finish(call: Call, order: Order, payment: Pick<Order, 'payModeID' | 'payTradeID'>) {
   Object.assign(order, payment, { payFinishTime: Date.now() });
   const learning = learningOf(call.school.learning, order.child);
@@ -56,7 +56,7 @@ export const routes: Routes = {
   'selvo/order/getCourseProducts': {
     for: 'anybody',
     answer({ params }): Reply<typeof productList> {
-      // Unasked, the platform offers the score-raising course.
+      // Without parameters, return the score-raising course.
       const { goodsTypeID: kind = 10, serviceID: service = 27 } = params;
       const shelf = shelves.find(({ goodsTypeID, serviceID }) => goodsTypeID === Number(kind) && serviceID === Number(service));
       return { data: { list: shelf?.products ?? [], offerCny: shelf?.offerCny ?? 0 } };
@@ -74,7 +74,7 @@ export const routes: Routes = {
     for: 'account',
     answer(call): Reply<typeof newOrder> & Reply<typeof newOrderOfCheckout> {
       const { uid, item: [item] = [] } = call.params.data ?? {};
-      // Plans are ordered without their product; only textbook courses have them.
+      // An order for a price option has no product id. Only textbook courses (type 7) are ordered that way.
       const shelf = shelves.find(({ products }) => products.some(({ id }) => id === Number(item?.id))) ?? shelfOf(7);
       const child = buyerOf(call, uid);
       if (!item || !child) return { status: 1, msg: '订单信息不完整' };
@@ -120,7 +120,7 @@ export const routes: Routes = {
     },
   },
 
-  /** Paid with coins. */
+  /** Pays an order with coins. */
   'selvo/order/appPay': {
     for: 'pupil',
     answer(call) {
@@ -147,7 +147,7 @@ export const routes: Routes = {
     },
   },
 
-  /** The payment service tells that an order has been paid. */
+  /** The payment service's callback for a paid order. */
   'pay/notifyCourse': {
     for: 'nobody',
     answer(call) {
@@ -177,7 +177,7 @@ export const routes: Routes = {
     for: 'account',
     answer(call): Reply<typeof orderList> {
       const { start, len } = call.params;
-      // The lessons' app asks for its service under a number of its own.
+      // zor requests the membership's orders as type 18, but they are stored as type 17.
       const type = call.params.type === '18' ? '17' : call.params.type;
       const mine = ordersOf(call).filter((order) =>
         order.parent === call.asker && order.payFinishTime && (!type || String(type).split(',').includes(String(order.type))));
@@ -185,7 +185,7 @@ export const routes: Routes = {
     },
   },
 
-  /** Who has been told of the course, and not bought it yet, has a coupon. */
+  /** A pupil who has taken a test has a coupon, which counts as used once a course is bought. */
   'selvo/order/getMyCourseCoupon': {
     for: 'pupil',
     answer({ school, asker }): Reply<typeof couponReply> {

@@ -13,21 +13,21 @@ import { accountReply, parentOf } from './account';
 
 const weChatName = '小雨妈妈';
 
-/** Every verification code that the sample platform sends. */
+/** The verification code in every SMS or e-mail that the sample platform pretends to send. */
 export const sampleCode = '246810';
 
 const signInState = (school: School) => school.feature('signIn', () => ({
   /** The last code, by phone number or e-mail address. */
   codes: {} as Record<string, string>,
-  /** What the pictures say, by token. */
+  /** The captchas' solutions, by token. */
   pictures: {} as Record<string, string>,
-  /** Sessions whose password was refused: they need a picture code. */
+  /** Sessions with a rejected password, which need a captcha from then on. */
   refused: {} as Record<string, boolean>,
-  /** Parents by their account of the messaging app. */
+  /** Parents' uids, by WeChat union id. */
   unionIDs: {} as Record<string, number>,
 }));
 
-/** What the app has encrypted: padding of random bytes, a zero, the text. */
+/** Decrypts a text that the app has RSA-encrypted, and strips its padding: random bytes up to a zero. */
 export function decrypt(text: string) {
   const bytes = privateDecrypt({ key: keys.privateKey, padding: constants.RSA_NO_PADDING }, Buffer.from(String(text), 'base64'));
   return bytes.subarray(bytes.indexOf(0, 2) + 1).toString('latin1');
@@ -43,7 +43,7 @@ function sendCode({ school, params }: Call): Reply {
   const isKnown = Boolean(accountNamed(school, params.account));
   if (scene === 1 && isKnown) return knownNumber;
   if ([2, 6].includes(scene) && !isKnown) return unknownNumber;
-  // The study app's codes have a length of their own, whatever it asks for.
+  // svapp always gets a code of full length, whatever `len` it requests.
   signInState(school).codes[params.account] = sampleCode.slice(0, (params.app !== 'phone.svapp' && Number(params.len)) || sampleCode.length);
   return {};
 }
@@ -148,7 +148,7 @@ function resetChildPwd({ params, school, asker }: Call): Reply {
   return {};
 }
 
-/** The launcher knows a child's classroom session; its parent may sign in with it. */
+/** Exchanges a child's classroom session, which the launcher app holds, for a session of the child's parent. */
 function getSvUserSsk({ school, params }: Call): Reply {
   const child = school.sessions.get(params.bvssk)?.id;
   const parent = school.parents.find(({ children }) => child && children.includes(child));

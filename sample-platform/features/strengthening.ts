@@ -10,7 +10,7 @@ interface PointRun { run: PracticeRun; date: number }
 
 const begin = (school: School, pupil: number, { id, name }: TagPoint, count: number) => runFor(school, pupil, `strengthen-${id}-${count}`, name, 5);
 
-/** A run that is over, with about this share of right answers. */
+/** Generates a finished run with about `rate` percent of right answers. */
 function finished(school: School, pupil: number, point: TagPoint, rate: number): PointRun {
   const run = begin(school, pupil, point, 0);
   run.exercises.forEach((eid, place) => {
@@ -35,7 +35,7 @@ const runsOf = (school: School, pupil: number, point: TagPoint) =>
 
 const isOver = (run: PracticeRun) => situationOf(run).every((entry) => 'aqid' in entry && !entry.needSelf);
 
-/** Each exercise with what was scored of what there was. */
+/** Returns each exercise of a run with its score and full score. */
 const resultsOf = (school: School, run: PracticeRun) => situationOf(run).map((entry) => {
   const given = 'aqid' in entry ? givenWith(school, entry.aqid!) : undefined;
   const score = given?.items.reduce((sum, item) => sum + (item.score ?? 0), 0) ?? 0;
@@ -49,7 +49,7 @@ function totalOf(results: { score: number; full: number }[]) {
 
 const pointsOf = ({ school, asker }: Call) => studyOf(school, asker).tags.flatMap(({ groups }) => groups.flatMap(({ points }) => points));
 
-/** Goes on with a point, or begins it anew. */
+/** Resumes the practice of a point, or begins a new run if the last one is finished. */
 export function study(call: Call): Reply {
   const { school, asker, params } = call;
   const point = pointsOf(call).find(({ id }) => id === Number(params.scheduleID));
@@ -61,7 +61,7 @@ export function study(call: Call): Reply {
   return { data: { aeid: run.aeid, examID: run.aeid, scheduleID: point.id, title: point.name, situation: situationOf(run) } };
 }
 
-/** The points that were practised, and those that were not. */
+/** Returns every point with its runs, if any. */
 export const pointsByRuns = (call: Call) => pointsOf(call).map((point) => ({ point, runs: runsOf(call.school, call.asker, point).map(({ run, date }) =>
   ({ run, date, isOver: isOver(run), scoreRate: totalOf(resultsOf(call.school, run)).scoreRate })) }));
 
@@ -72,17 +72,17 @@ export function recordsOf(call: Call): Reply<typeof pointRuns> {
   return { data: { doing: rows(false)[0], record: rows(true) } };
 }
 
-/** The points of the mathematics course, each practised by itself. */
+/** Routes for practising single points of the mathematics course. */
 export const routes: Routes = {
   'selvo/passer/tagIndex': {
     for: 'pupil',
     answer({ school, asker, server }): Reply<typeof pointTree> {
-      // The study platform counts what is finished apart from what is begun.
+      // The `status` of a practised point is 2 on svapp's server (`study`), where 1 means only begun.
       const practised = server === 'study' ? 2 : 1;
       return {
         data: {
           tagList: studyOf(school, asker).tags.map(({ id, name, groups }, place) => ({
-            // On the study platform the first point can be tried by everybody.
+            // On svapp's server, the first point is free.
             id, name, isFree: Number(server === 'study' && !place),
             childNode: groups.map((group, index) => ({
               parentID: id, name: group.name,

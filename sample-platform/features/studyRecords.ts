@@ -17,7 +17,7 @@ const allPoints = 1;
 
 const planOf = ({ school, asker }: Call) => school.feature(`strengthenPlan-${asker}`, () => ({ start: 0, end: 0 }));
 
-/** What was begun, or waits longest. */
+/** Returns the first three points that have no finished run. */
 const toPractise = (call: Call) => pointsByRuns(call).filter(({ runs }) => !runs.some(({ isOver }) => isOver)).slice(0, 3).map(({ point }) => point);
 
 const checks = ({ school, asker }: Call) => checkedPoints(school, asker).filter(({ diagnosis }) => diagnosis !== undefined);
@@ -43,7 +43,7 @@ export const routes: Routes = {
     data: { videos: toPractise(call).map(({ name }) => ({ title: `${name}：思路讲解`, url: '{origin}/files/lesson.mp4', duration: 10 })) },
   })),
 
-  /** Practices of all points come in pages. */
+  /** With `len`, returns a page of the practices of all points; without it, those of one point. */
   'selvo/study/record': route((call): Reply => {
     const { type, tagID, start, len } = call.params;
     if (len === undefined) return recordsOf(call);

@@ -19,7 +19,7 @@ const unfinishedOf = (school: School, homework: Homework, items: HomeworkItem[])
 
 const people = (uids: number[]) => uids.map((uid) => pupilWith(uid)!).map(({ uid, name, portrait }) => ({ uid, uname: name, portrait }));
 
-/** A lecture is one of the micro lessons. */
+/** Returns an item's `contentID`. A lecture gets the id of an existing micro lesson. */
 function contentOf(school: School, { id, kind }: HomeworkItem) {
   const { lessons } = library(school);
   return kind === ItemKind.lecture ? lessons[id % lessons.length]!.id : id;
@@ -27,7 +27,7 @@ function contentOf(school: School, { id, kind }: HomeworkItem) {
 
 const withdrawn = { status: 1, msg: '作业已被撤回' };
 
-/** The paper that a class answered: as homework, or in a lesson. */
+/** Finds the sitting of a paper that a class answered, as homework or in a lesson. */
 export const sittingOf = (school: School, { assignmentItemID, examID }: Call['params']): Sitting | undefined =>
   (assignmentItemID ? school.sittings.get(Number(assignmentItemID)) : [...school.sittings.values()].find(({ paper }) => paper.id === Number(examID)));
 

@@ -28,7 +28,7 @@ const list = (choose: (uid: number, call: Call) => TeachingResource[]) => school
 
 const uploadedBy = (uid: number, type: unknown, tag?: unknown) => resourcesOf(type, tag).filter(({ author }) => author === uid);
 
-/** What teachers look for to plan a lesson and to assign homework. */
+/** Routes for the resources that teachers browse to plan lessons and assign homework. */
 export const routes: Routes = {
   'dsapi/resource/recommend': list((_uid, { params }) => resourcesOf(params.type, params.tagId)),
   'dsapi/resource/search': list((_uid, { params }) => resourcesOf(params.type, params.tagId)),

@@ -24,7 +24,7 @@ const sittingOf = (school: School, { classId, examId }: Call['params']) =>
 
 const mean = (values: number[]) => Math.round(values.reduce((sum, value) => sum + value, 0) / Math.max(1, values.length) * 10) / 10;
 
-/** An exercise with who chose which option, and who wrote what. */
+/** Formats an exercise with the pupils who chose each option, and each pupil's written answer. */
 export function exerciseWithMembers(school: School, sitting: Sitting, exerciseID: unknown) {
   const exercise = exerciseWith(Number(exerciseID))!;
   const records = classRecords(school, sitting);
@@ -46,7 +46,7 @@ export function exerciseWithMembers(school: School, sitting: Sitting, exerciseID
   };
 }
 
-/** How well each exercise of a paper went. */
+/** Returns the class's score rate for each exercise of a paper. */
 const ratesIn = (school: School, sitting: Sitting) => exercisesIn(sitting.paper).map(({ id, items }, index) => {
   const full = items.reduce((sum, { score }) => sum + score, 0);
   const scores = classRecords(school, sitting).map(({ answers }) => answers.filter(({ exercise }) => exercise.id === id).reduce((sum, { score = 0 }) => sum + score, 0));
@@ -77,7 +77,7 @@ export const routes: Routes = {
     school.classTests = school.classTests.filter(({ id }) => id !== Number(params.scanExamID));
     return {};
   }),
-  // A teacher's classes, or a pupil's own tests of one kind.
+  // Returns the dates of tests: those of a class for a teacher, a pupil's own of one kind otherwise.
   'evaluation/scanExam/situation': {
     on: 'classroom', for: ['teacher', 'pupil'],
     answer({ school, person, asker, params }): Reply<typeof testDays> {

@@ -20,7 +20,7 @@ import { favoriteQuestions } from './results';
 
 type Taken = NonNullable<ReturnType<typeof testWith>>;
 
-/** A route about one test of the child whose academy session asks. */
+/** Creates a route for the test named by `answerExamID`. The reply is empty unless the test belongs to the session's child. */
 const testRoute = (answer: (taken: Taken, call: Call) => Reply) => ({
   for: 'pupil',
   answer(call: Call) {
@@ -31,7 +31,7 @@ const testRoute = (answer: (taken: Taken, call: Call) => Reply) => ({
 
 const written = (date: number) => formatDate(date, 'yyyy-MM-dd hh:mm:ss');
 
-/** What everybody on the platform reaches. */
+/** Generates the average score rate of all users for a topic. */
 const rateOfAll = (name: string) => 58 + Math.round(chance(name.length, name.charCodeAt(0)) * 30);
 
 const rateIn = (answers: AnswerRecord['answers']) => {
@@ -46,7 +46,7 @@ function typesOf({ answers, sitting }: AnswerRecord) {
   });
 }
 
-/** The weak points of a test, each with its practices; at first every other one has been practised. */
+/** Returns a test's weak points with their practices. Every second point starts out practised. */
 function weakPointsOf(taken: Taken, { school }: Pick<Call, 'school'>) {
   return pointsOf([testRecord(taken)]).filter(({ rate }) => rate < 60)
     .map((point, index) => ({ ...point, practices: pointPractices({ school, asker: taken.child }, point.id, index % 2 === 0) }));
@@ -54,7 +54,7 @@ function weakPointsOf(taken: Taken, { school }: Pick<Call, 'school'>) {
 
 const watchedLectures = (school: School) => school.feature('watchedLectures', () => new Set<string>());
 
-/** What is recommended after a test; the first one has been watched. */
+/** Returns the lectures recommended after a test. The first starts out watched. */
 export const lecturesFor = (taken: Taken, school: School) => pointsOf([testRecord(taken)]).filter(({ rate }) => rate < 80).map(({ id, name }, index) => ({
   id, name: `${name} 重点讲解`, weikeUrl: '{origin}/files/lesson.mp4', coverImage: '{origin}/files/figures/lesson.svg', duration: 10_000,
   playRecord: Number(index === 0 || watchedLectures(school).has(`${taken.test.aeid}-${id}`)),
@@ -65,7 +65,7 @@ const rightOf = (record: AnswerRecord, exercise: AnswerRecord['answers'][number]
   return Number(answers.length === exercise.items.length && answers.every(({ score, item }) => score === item.score));
 };
 
-/** Which written answers the pupil has to score. */
+/** Returns an exercise's written answers, and whether the pupil still has to score any. */
 function scoringOf({ answers }: AnswerRecord, exercise: AnswerRecord['answers'][number]['exercise']) {
   const written = answers.filter(({ exercise: own, item }) => own === exercise && !item.options.length);
   return {
@@ -89,7 +89,7 @@ function marksOf(taken: Taken) {
   })));
 }
 
-/** The first test of the review course, and the final one in its own report. */
+/** Returns the results of the review course's first test and, in the final test's report, of that one too. */
 const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
   const [first, end] = assessments.filter(({ date, part }) => date <= test.date && part === test.part).map(({ scoreRate, paper }) => ({ score: pointsFor(scoreRate, paper), scoreRate }));
   return { first, end };
@@ -182,7 +182,7 @@ export const routes: Routes = {
     };
   }),
 
-  // It comes with the child's session on another platform, so the test's id has to do.
+  // No session check, because the request carries the child's session from another platform. The test's id is enough.
   'selvo/evaluation/getAnswerExamDetail': {
     for: 'nobody',
     answer({ school, params }): Reply<typeof testAnswers> & Reply<typeof scannedPaper> {

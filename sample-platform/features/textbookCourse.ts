@@ -38,7 +38,7 @@ const sum = <Row>(rows: Row[], read: (row: Row) => number) => rows.reduce((total
 const unitStars = (rate = 0) => [60, 65, 75, 85, 95].filter((least) => rate >= least).length;
 const setLength = 5;
 
-/** The challenge of a chapter, and the pupil's attempts at it. */
+/** Returns the paper of a chapter's unit challenge. */
 function unitPaper(call: Call, { course, chapter }: { course: TextbookCourse; chapter: CourseChapter }) {
   const make = () => practise(course.book.gradeID, course.book.subject, chapter.sections[0]!.name, course.chapters.indexOf(chapter), 8);
   return madeFor(call, 5_000_000 + chapter.id, `${chapter.name} 单元大闯关`, 0, make);
@@ -64,7 +64,7 @@ const passRate = (run: PracticeRun) => {
 };
 const enough = 60;
 
-/** What became of a pass, and what follows it. */
+/** Returns the result of a pass (one difficulty level of a point) and the next one to play. Awards the star if it was passed. */
 function passResult({ school, asker, params }: Call) {
   const run = runWith(school, Number(params.aeid));
   const [, pointID, difficulty] = run?.purpose.split('-').map(Number) ?? [];
@@ -91,7 +91,7 @@ const lecturesOn = (names: string[]): Reply<typeof lectures> => ({
 
 const cardsOf = ({ school, asker }: Call) => studyOf(school, asker).cards;
 
-/** Textbook courses: their chapters, passes, challenges and cards. */
+/** Routes for textbook courses: chapters, passes (levels of a point), unit challenges and prepaid cards. */
 export const routes: Routes = {
   'teachCourse/default/textBooks': forPupil((): Reply<typeof bookList> => ({
     data: {

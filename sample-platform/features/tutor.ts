@@ -21,7 +21,7 @@ interface TutorMessage {
 }
 
 interface Tutoring {
-  /** Academy uids of the pupils and their tutors. */
+  /** The tutor's uid, by the pupil's academy uid. */
   tutors: Record<number, number>;
   messages: TutorMessage[];
 }
@@ -38,7 +38,7 @@ const history: [isTutor: boolean, hoursAgo: number, text: string][] = [
   [true, 3, '宇航昨天的函数练习有两道题可以再看一遍，我把讲解发到错题本里了。'],
 ];
 
-/** With the pupil himself. */
+/** The tutor's conversation with the pupil, as opposed to the parent. */
 const ownHistory: typeof history = [
   [true, 120, '宇航你好，我是周老师。做题遇到不会的，随时来问我。'], [false, 119, '老师好！一次函数的第二关有一题没看懂。'],
   [true, 2, '先把两个点的坐标代进去试试，再看看讲解视频。'],
@@ -53,7 +53,7 @@ const tutoring = (school: School) => school.feature('tutoring', (): Tutoring => 
   tutors: { 2001: 4001 }, messages: [...talk(2001, ownHistory, 1), ...talk(1001, history, ownHistory.length + 1)],
 }));
 
-/** Who asks: a parent, or a pupil. */
+/** Returns the name of a parent or a pupil. */
 const nameOf = (school: School, uid: number) => [...school.parents, ...school.children].find((one) => one.uid === uid)?.name;
 
 const messageReply = (school: School, { isRead: _, receiveID: _to, ...message }: TutorMessage): NonNullable<Wire<typeof storedMessage>> => {
@@ -71,13 +71,13 @@ function tutorOf(school: School, tid: number): NonNullable<Wire<typeof tutorRepl
   return { tid, tname: name, school: '青禾学习中心', portraits: portrait, unReadTotal };
 }
 
-/** The tutor of the pupil whom a request names, or who asks. */
+/** Returns the tutor of the pupil named in the request. */
 const tutorFor = (call: Call, number = call.params.uid) => tutoring(call.school).tutors[pupilNamed(call, number) ?? 0];
 
-/** What somebody and the tutor have said to each other; whoever reads it has read it. */
+/** Returns the caller's conversation with the tutor, and marks the tutor's messages as read. */
 function conversation({ school, asker }: Call, tid: number | undefined) {
   const { messages } = tutoring(school);
-  // The family shares the count of what the tutor has written.
+  // Mark all of the tutor's messages, because parent and pupil share one unread count.
   for (const message of messages) message.isRead ||= message.sendID === tid;
   return messages.filter(({ sendID, receiveID }) => (sendID === asker && receiveID === tid) || (sendID === tid && receiveID === asker));
 }
@@ -89,7 +89,7 @@ const say = (school: School, message: Omit<TutorMessage, 'id' | 'date'>) => {
   return said;
 };
 
-/** The tutor thinks for a moment, then answers. */
+/** Simulates the tutor's reply after a short delay. */
 function answer({ school, tell }: Call, { sendID, receiveID, type, id }: TutorMessage) {
   setTimeout(() => {
     const value = answerTo(kinds[type as keyof typeof kinds] ?? 'text', id);

@@ -4,7 +4,7 @@ import express, { type Request, type Response as Answer } from 'express';
 import type { School } from '../school/school';
 import type { Reply, Routes } from '../types';
 
-/** What is uploaded, by its path below /uploads. */
+/** Returns the uploaded files, by their path below /uploads. */
 const filesOf = (school: School) =>
   school.feature('uploads', () => ({ files: new Map<string, { type: string; data: Buffer }>() })).files;
 
@@ -50,11 +50,11 @@ const contentOf = async (file: unknown) =>
 interface Platform {
   school: () => School;
   origin: () => string;
-  /** Ends the answer where the platform was told to misbehave. */
+  /** Applies a disturbance set for the route. Resolves with true if it has taken over the response. */
   misbehave: (route: string, answer: Answer) => Promise<boolean>;
 }
 
-/** The four places where an account's files may go, and the files themselves. */
+/** Simulates the four upload services, and serves the uploaded files. */
 export function fileStores({ school, origin, misbehave }: Platform) {
   const router = express.Router();
   const body = express.raw({ type: () => true, limit: '100mb' });
@@ -64,7 +64,7 @@ export function fileStores({ school, origin, misbehave }: Platform) {
     return `${origin()}/uploads/${path}`;
   };
 
-  // The cloud store: a form that the lent credentials have signed.
+  // The cloud store takes a form signed with the temporary credentials.
   router.post('/qelv/', body, async (request, answer) => {
     if (await misbehave('alioss', answer)) return;
     const form = await formOf(request);
@@ -82,7 +82,7 @@ export function fileStores({ school, origin, misbehave }: Platform) {
     answer.sendStatus(200);
   });
 
-  // The two stores that take signed addresses.
+  // Two other stores take a PUT to a signed URL.
   router.put('/uploads/*path', body, ({ params, query, headers, body: data }, answer) => {
     const path = (params.path as unknown as string[]).join('/');
     const type = headers['content-type'] ?? '';
@@ -92,7 +92,7 @@ export function fileStores({ school, origin, misbehave }: Platform) {
     answer.sendStatus(200);
   });
 
-  // The upload server, and those of the schools, which know nothing of the sub-apps.
+  // The upload server and the schools' classroom servers take a plain form. The sub-apps' servers have no such route.
   router.post('/:server/index.php', ({ query, params }, _answer, next) => next(query.r === 'file/upload' && /^(upload$|classroom-)/.test(String(params.server)) ? undefined : 'route'), body, async (request, answer) => {
     if (await misbehave('file/upload', answer)) return;
     const file = await contentOf((await formOf(request)).get('uploadedfile'));

@@ -6,7 +6,7 @@ import { subjects, textbookOf } from '../school/subjects';
 import { causes, reviewOf, wrongQuestionsOf, type WrongQuestion } from '../school/wrongQuestions';
 import type { Reply, Routes } from '../types';
 
-/** How often each value comes, the most frequent first. */
+/** Counts how often each value occurs, the most frequent first. */
 function countOf<T>(values: T[]): [T, number][] {
   const counts = new Map<T, number>();
   for (const value of values) counts.set(value, (counts.get(value) ?? 0) + 1);
@@ -16,7 +16,7 @@ function countOf<T>(values: T[]): [T, number][] {
 const chapterOf = ({ exercise, subject }: WrongQuestion) =>
   textbookOf(exercise.gradeID, subject)?.chapters.find(({ sections }) => sections.some(({ title }) => title === exercise.point))?.title;
 
-/** Whether it was got wrong in a period and on one of the occasions. */
+/** Returns a filter for questions that were answered wrongly within the period and in one of the given scenes. */
 const isWithin = ({ begin = 0, end = Infinity, sceneID }: Record<string, any>) => {
   const scenes = String(sceneID ?? '').split(',').filter(Boolean).map(Number);
   const sceneOf = (scene: Scene) => (scene in { 1: 1, 2: 1, 4: 1, 5: 1 } ? scene : -1);
@@ -24,7 +24,7 @@ const isWithin = ({ begin = 0, end = Infinity, sceneID }: Record<string, any>) =
     submitted! >= Number(begin) && submitted! < Number(end) && (!scenes.length || scenes.includes(sceneOf(sitting.scene))));
 };
 
-/** The book of wrong questions: subjects, lists and why they were got wrong. */
+/** Routes for the wrong-question book: subjects, lists and causes of the errors. */
 export const routes: Routes = {
   'dsapi/wrong/situation': classroomRoute((uid, { school }): Reply<typeof situation> => ({
     data: {

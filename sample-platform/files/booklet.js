@@ -1,4 +1,4 @@
-/** Lays out the booklet that the page describes, page by page, and posts it to the app as a PDF of pictures. */
+/** Renders the booklet described in the page's JSON, one image per page, and posts it to the app as a PDF. */
 const [width, height, margin, sharpness] = [595, 842, 48, 1.5];
 const { title, parts } = JSON.parse(document.getElementById('booklet').textContent);
 

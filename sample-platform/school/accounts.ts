@@ -7,11 +7,11 @@ export type SampleAccount = SampleParent | SampleChild | Teacher;
 
 export const accounts = ({ parents, children, teachers }: School): SampleAccount[] => [...parents, ...children, ...teachers];
 
-/** By what somebody types to sign in. */
+/** Finds an account by its name, phone number or e-mail address. */
 export const accountNamed = (school: School, name: string) =>
   accounts(school).find(({ account, phone, email }) => name && [account, phone, email].includes(name));
 
-/** As the apps send it. A password that came as its digest is kept so. */
+/** Returns the password's MD5 digest, as the apps send it. A stored password that starts with `md5:` already is one. */
 export const digestOf = ({ password: own = password }: SampleAccount) =>
   (own.startsWith('md5:') ? own.slice(4) : own && createHash('md5').update(own).digest('hex'));
 
@@ -21,17 +21,20 @@ export const personOf = (school: School, { uid }: SampleAccount): Person => {
 };
 
 const mainApp = 'phone.parents';
-/** The one app whose pupils go by the uid, too. */
+/** The `app` parameter of zor, the only pupils' app that names pupils by `uid`, not by account id. */
 const classroomApp = 'phone.Trevin';
 
-/** The pupil whom a request to the academy names. Parents know children by their uid; a pupil's own app has to name the account. */
+/** Returns the uid of the pupil named in an academy request. Parents name a child by `uid`; a pupil's own app must use the account id. */
 export function pupilNamed({ server, school, person, params }: Call, number: unknown): number | undefined {
   const knowsUids = person !== 'pupil' || server === 'academy' || params.app === classroomApp;
   const knowsAccounts = params.app !== classroomApp;
   return school.children.find(({ uid }) => (knowsUids && uid === Number(number)) || (knowsAccounts && accountID(uid) === Number(number)))?.uid;
 }
 
-/** Who asks on a route's platform. In a classroom a parent asks for a child: the one that is named, or else the first. */
+/**
+ * Returns the caller's role and uid on the route's platform. On the classroom platform
+ * a parent acts for a child: the one named, or else the first.
+ */
 export function asking(school: School, { on }: Route, { person, id = 0 }: Session, named?: unknown): { person?: Person; asker: number } {
   if (on !== 'classroom' || !person || person === 'teacher') return { person, asker: id };
   const own = person === 'parent' ? school.parents.find(({ uid }) => uid === id)?.children ?? [] : [id];
@@ -40,7 +43,10 @@ export function asking(school: School, { on }: Route, { person, id = 0 }: Sessio
   return { person, asker: wanted?.asker ?? 0 };
 }
 
-/** The parent whose session a call in a classroom carries; in the main app parents come with the child's. */
+/**
+ * Returns the parent who makes a classroom request. The main app sends the child's
+ * session, so there the parent is found through the child.
+ */
 export function parentAsking({ school, ssk, params }: Call): SampleParent | undefined {
   const id = school.sessions.get(ssk)?.id ?? 0;
   return school.parents.find(({ uid, children }) => uid === id || (params.app === mainApp && children.includes(id)));

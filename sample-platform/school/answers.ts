@@ -4,7 +4,7 @@ import { pupilNo, pupilWith, type Pupil } from './pupils';
 import type { School } from './school';
 import { chance, hour, minute } from './time';
 
-/** On which occasion a paper is answered, in the platform's numbers. */
+/** The occasion on which a paper is answered, as the platform numbers it. */
 export const enum Scene { homework = 1, classTest, practice = 4, exam }
 
 /** A paper given to a class: as homework, in a lesson, as a test or in an exam. */
@@ -16,15 +16,15 @@ export interface Sitting {
   paper: Paper;
   given: number;
   due: number;
-  /** Who has not handed it in; everybody else has, once it is over. */
+  /** The state of each pupil who has not handed in, by uid. All others have handed in by the due time. */
   open?: Record<number, 'new' | 'saved' | 'absent'>;
-  /** The teacher has not released the answers yet. */
+  /** True if the teacher has not released the answers yet. */
   isWithheld?: boolean;
-  /** Handed in, but not marked yet. */
+  /** True if the papers are handed in but not marked yet. */
   isUnmarked?: boolean;
 }
 
-/** What a pupil gave for one item. */
+/** A pupil's answer to one item. */
 export interface ItemAnswer {
   aexid: number;
   exercise: Exercise;
@@ -35,7 +35,7 @@ export interface ItemAnswer {
   texts: string[];
   /** Absent until it has been marked. */
   score?: number;
-  /** By a teacher, in the app: then the comment is the teacher's own too. */
+  /** True if a teacher gave the score in the app; `comment` is then that teacher's too. */
   isTeachers?: boolean;
   comment?: string;
 }
@@ -54,18 +54,18 @@ export interface AnswerRecord {
 
 const photosOf = (name: string) => [1, 2, 3].map((number) => `<img src="{origin}/files/${name}-${number}.jpg">`);
 const photos = photosOf('answer');
-/** As large as phones take them. */
+/** Photos at the full size of a phone camera. */
 const largePhotos = photosOf('photo');
 
 export const isAnswered = ({ options, texts }: ItemAnswer) => options.length > 0 || texts.some(Boolean);
 
-/** How well a pupil does in an item: 0 right, above that worse. */
+/** Picks how well a pupil does in an item: 0 is right, 1 and 2 are increasingly wrong. */
 function slipOf({ skill, uid }: Pupil, sitting: Sitting, exercise: Exercise, item: Item) {
   const isRight = chance(uid, sitting.id, item.id) < Math.min(0.98, skill + (5 - exercise.difficulty) * 0.03);
   return isRight ? 0 : 1 + Math.floor(chance(uid, item.id, 5) * 2);
 }
 
-/** What a pupil of this skill writes, without marks for what nobody has marked. */
+/** Generates a pupil's answer to an item from the pupil's skill. In an unmarked sitting, written answers get no score. */
 export function answerOf(
   record: Pick<AnswerRecord, 'aeid' | 'pupil' | 'sitting'>, { exercise, item }: { exercise: Exercise; item: Item }, position: number,
   slip = slipOf(record.pupil, record.sitting, exercise, item),
@@ -110,7 +110,7 @@ function draft(pupil: Pupil, sitting: Sitting): AnswerRecord {
   };
 }
 
-/** A pupil's record of a sitting, begun when it is first asked for. */
+/** Returns a pupil's record of a sitting, generated on first use. */
 export function recordOf(school: School, sitting: Sitting, uid: number): AnswerRecord {
   const pupil = pupilWith(uid)!;
   const aeid = sitting.id * 1000 + pupil.no;
@@ -124,14 +124,14 @@ export function recordWith(school: School, aeid: number): AnswerRecord | undefin
   return sitting && pupil && recordOf(school, sitting, pupil.uid);
 }
 
-/** The record and the answer that an `aexid` names. */
+/** Finds the record and the item answer for an `aexid`. */
 export function answerWith(school: School, aexid: number) {
   const record = recordWith(school, Math.floor(aexid / 100));
   const answer = record?.answers.find((one) => one.aexid === Number(aexid));
   return answer && { record: record!, answer };
 }
 
-/** The id of a pupil's answers to one exercise, and back. */
+/** Returns the `aqid` of a pupil's answers to one exercise. `answeredExercise` is the reverse. */
 export const aqidOf = ({ aeid, sitting }: AnswerRecord, exercise: Exercise) =>
   aeid * 100 + exercisesIn(sitting.paper).findIndex(({ id }) => id === exercise.id) + 1;
 
@@ -145,10 +145,10 @@ export const scoreOfRecord = ({ answers }: AnswerRecord) => answers.reduce((sum,
 
 export const rateOf = (record: AnswerRecord) => Math.round(scoreOfRecord(record) / record.sitting.paper.score * 1000) / 10;
 
-/** Wrong or half right: what goes into the wrong-question book. */
+/** Returns the wrong and half-right answers, which go into the wrong-question book. */
 export const wrongAnswers = ({ answers }: AnswerRecord) => answers.filter(({ score, item }) => score !== undefined && score < item.score);
 
-/** Everybody's records of a sitting, the best first. */
+/** Returns the class's handed-in records of a sitting, the best first. */
 export const classRecords = (school: School, sitting: Sitting) =>
   school.classes.find(({ id }) => id === sitting.classID)!.pupils
     .map((uid) => recordOf(school, sitting, uid))
@@ -161,12 +161,12 @@ export function classRate(school: School, sitting: Sitting) {
   return Math.round(rates.reduce((sum, rate) => sum + rate, 0) / Math.max(1, rates.length) * 10) / 10;
 }
 
-/** A pupil's place in the class, from 1; undefined for who did not take part. */
+/** Returns a pupil's rank in the class, from 1, or undefined if the pupil did not hand in. */
 export function rankOf(school: School, record: AnswerRecord) {
   const records = classRecords(school, record.sitting);
   return records.includes(record) ? records.findIndex((one) => scoreOfRecord(one) === scoreOfRecord(record)) + 1 : undefined;
 }
 
-/** How well an item went, in percent of its points; who left it out has none. */
+/** Returns an item's mean score rate in percent. Pupils who left it out count as 0. */
 export const meanRate = (answers: ItemAnswer[], full: number, pupils: number) =>
   Math.round(answers.reduce((sum, { score = 0 }) => sum + score, 0) / (full * Math.max(1, pupils)) * 1000) / 10;

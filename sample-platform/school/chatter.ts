@@ -4,5 +4,5 @@ const answers = {
   voice: ['语音听到了，谢谢您的反馈。', '听到了，今晚我会留意孩子的作业。'],
 };
 
-/** What a teacher says to a message; each time something else. */
+/** Returns a teacher's canned reply to a message, a different one for each turn. */
 export const answerTo = (kind: keyof typeof answers, turn: number) => answers[kind][turn % answers[kind].length]!;

@@ -10,7 +10,7 @@ export interface SchoolClass {
   groups: { id: number; name: string }[];
   /** The pupils' classroom uids. */
   pupils: number[];
-  /** Who teaches what, and on which days of the week (1 Monday) the lessons are held with the platform. */
+  /** The teacher of each subject, and the weekdays (1 is Monday) of its lessons on the platform. */
   timetable: { subject: SubjectID; teacher: number; days: number[]; period: number }[];
 }
 

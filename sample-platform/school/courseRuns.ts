@@ -7,19 +7,19 @@ import { pupilNo, pupilWith } from './pupils';
 import type { School } from './school';
 import { chance } from './time';
 
-/** Who practises. Every call names one. */
+/** The pupil who practises. A route's `Call` can be passed as one. */
 export interface Learner {
   school: School;
-  /** On the academy platform. */
+  /** The pupil's academy uid. */
   asker: number;
 }
 
-/** What a run is made of: exercises of a section, and of others. */
+/** Describes a practice run: exercises of one section, filled up from other sections. */
 export interface RunPlan {
   purpose: string;
   section: string;
   length?: number;
-  /** Practices of one section take different exercises. */
+  /** Varies the selection, so that repeated practices of a section get different exercises. */
   turn?: number;
 }
 
@@ -34,7 +34,7 @@ export function exercisesFor({ school, asker }: Learner, { section, length = 6, 
 
 const newRun = (learner: Learner, plan: RunPlan) => beginRun(learner.school, learner.asker, plan.purpose, exercisesFor(learner, plan));
 
-/** The run that was begun for this purpose; a new one once that is finished. */
+/** Returns the unfinished run for this purpose, or begins a new one. */
 export function courseRunFor(learner: Learner, plan: RunPlan): PracticeRun {
   const own = runsFor(learner, plan.purpose).filter(({ isEarlier }) => !isEarlier);
   const last = own.at(-1);
@@ -43,7 +43,7 @@ export function courseRunFor(learner: Learner, plan: RunPlan): PracticeRun {
 
 export const finishedRuns = (learner: Learner, purpose: string) => runsFor(learner, purpose).filter(isOver);
 
-/** A run that a pupil of this skill, from 0 to 1, finished before the sample school began. */
+/** Returns a finished run that predates the sample platform's start, generated for a `skill` from 0 to 1. */
 export function earlierRun(learner: Learner, plan: RunPlan, skill: number) {
   const found = runsFor(learner, plan.purpose).find(({ isEarlier }) => isEarlier);
   if (found) return found;
@@ -62,7 +62,7 @@ export function earlierRun(learner: Learner, plan: RunPlan, skill: number) {
   return Object.assign(run, { used: exercises.length * 75_000, isEarlier: true });
 }
 
-/** How a finished run went. Marks are the platform's: 1 right, 3 wrong, 4 half right. */
+/** Returns the result of a finished run. `right` uses the platform's codes: 1 right, 3 wrong, 4 half right. */
 export function resultOf(run: PracticeRun) {
   const full = (eid: number) => exerciseWith(eid)!.items.reduce((sum, { score }) => sum + score, 0);
   const got = (eid: number) => run.given[eid]!.reduce((sum, { score = 0 }) => sum + score, 0);

@@ -1,7 +1,7 @@
 import type { School } from './school';
 import { at } from './time';
 
-/** What the school watches in its pupils' growth, by type. */
+/** The growth goals that the school observes in its pupils, by type. */
 const watched: [type: string, observations: [name: string, note: string][]][] = [
   ['思想品德', [
     ['志愿服务', '每学期参加志愿服务不少于两次，写明时间、地点和做了什么。'], ['班级职务', '担任班干部、课代表或值日组长。'], ['好人好事', '在学校、家庭或社区帮助他人。'],

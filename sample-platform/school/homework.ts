@@ -18,29 +18,29 @@ interface TaskEntry {
   url?: string;
 }
 
-/** In the platform's numbers; `task` is done away from the phone, `text` only read. */
+/** Kinds of homework items, as the platform numbers them. A `task` is done away from the phone; a `text` is only read. */
 export const enum ItemKind { text = 0, audio = 2, paper = 7, slides = 18, video = 25, lecture = 26, guide = 30, pictures = 37, practice = 91, task = 9997 }
 
 export interface HomeworkItem {
   id: number;
   kind: ItemKind;
   title: string;
-  /** Address of a video, sound, picture or document. */
+  /** URL of a video, audio file, image or document. */
   url?: string;
   thumb?: string;
   /** In kB. */
   size?: number;
   text?: string;
   sitting?: Sitting;
-  /** A sheet to print and fill in, for papers. */
+  /** For papers: URL of a printable answer sheet. */
   answerSheet?: string;
   isSubmittedOnce?: boolean;
   /** Pupils may look at each other's answers. */
   isShared?: boolean;
   task?: TaskEntry[];
-  /** Tasks: an answer is sent, not only a mark that it is done. */
+  /** For tasks: true if the pupil must send an answer, not just mark the task as done. */
   wantsAnswer?: boolean;
-  /** In online lessons: which part of the lesson it belongs to. */
+  /** For online lessons: the part of the lesson that the item belongs to. */
   group?: number;
 }
 
@@ -56,7 +56,7 @@ export interface Homework {
   due: number;
   wantsSignature?: boolean;
   items: HomeworkItem[];
-  /** Who has not finished it: `started` has done its first item. Everybody else has. */
+  /** The pupils who have not finished, by uid. `started` means that the first item is done. */
   unfinished?: Record<number, 'new' | 'started'>;
 }
 
@@ -64,13 +64,13 @@ interface ItemProgress {
   isDone: boolean;
   submitted?: number;
   answer?: TaskEntry[];
-  /** 100, 90, 80, 70 or 60, once the teacher has looked at it. */
+  /** 100, 90, 80, 70 or 60, once the teacher has graded it. */
   grade?: number;
   comment?: TaskEntry[];
   marked?: number;
 }
 
-/** How far a pupil is with a homework. */
+/** A pupil's progress in a homework. */
 export interface Progress {
   isDescriptionRead: boolean;
   signature?: string;
@@ -101,12 +101,12 @@ export function homeworkAfter(lesson: Lesson): Homework {
   };
 }
 
-/** What is due these days, in every state that a homework can be in. */
+/** Returns the homework due around today, with an example of every state. */
 export function currentHomework(): Homework[] {
   const [chen, shihan, zheng] = [52001, 62002, 52005];
   const sitting = (id: number, classID: number, onePaper: Paper, given: number, due: number, rest: Partial<Sitting> = {}): Sitting =>
     ({ id, scene: Scene.homework, classID, title: onePaper.title, paper: onePaper, given, due, ...rest });
-  // In the last hour of the day, too, there is something left to do.
+  // At least an hour from now, so that this homework is still open late at night.
   const tonight = Math.max(at(0, '23:30'), Date.now() + hour);
   const own = (id: number, gradeID: number, subject: SubjectID, title: string, section: string) =>
     paper(id, subject, title, practise(gradeID, subject, section, 1, 6));
@@ -222,7 +222,7 @@ function firstProgress(homework: Homework, uid: number): Progress {
   };
 }
 
-/** How far a pupil is; what the app changes in it stays changed. */
+/** Returns a pupil's progress, generated on first use and then stored, so that changes persist. */
 export function progressOf(school: School, homework: Homework, uid: number): Progress {
   const key = `${homework.id}-${uid}`;
   if (!school.progress.has(key)) school.progress.set(key, firstProgress(homework, uid));
@@ -236,7 +236,7 @@ export interface PupilHomework {
   homework: Homework;
   finished: number;
   isFinished: boolean;
-  /** When the last of it was handed in. */
+  /** The time when the last item was handed in. */
   submitted?: number;
 }
 
@@ -254,7 +254,7 @@ interface Wanted {
   isOnline?: boolean;
 }
 
-/** A pupil's homework, what is due last first. Online lessons are a list of their own. */
+/** Returns a pupil's homework, the latest due date first. Online lessons are returned only with `isOnline`. */
 export function homeworkOf(school: School, uid: number, { classID, subject, isOnline = false }: Wanted = {}): PupilHomework[] {
   const classes: SchoolClass[] = classesOf(uid).filter(({ id }) => !classID || classWith(classID)?.id === id);
   return school.homework

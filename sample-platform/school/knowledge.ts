@@ -2,7 +2,7 @@ import type { AnswerRecord, ItemAnswer } from './answers';
 import { itemsIn } from './papers';
 import { textbookOf } from './subjects';
 
-/** How much of what was asked about a knowledge point was right, in percent. */
+/** A knowledge point with its score rate in percent. */
 export interface KnownPoint {
   id: number;
   name: string;
@@ -37,7 +37,7 @@ function rateOf(items: AskedItem[]) {
 const groups = (items: AskedItem[], nameOf: (item: AskedItem) => string | undefined) =>
   [...new Set(items.map(nameOf))].filter((name) => name !== undefined).map((name) => ({ name, items: items.filter((item) => nameOf(item) === name) }));
 
-/** The knowledge points of these papers, and how they went. */
+/** Returns the knowledge points of these papers with their score rates. */
 export const pointsOf = (records: AnswerRecord[]): KnownPoint[] =>
   groups(asked(records), ({ point }) => point).map(({ name, items }, index) => ({ id: items[0]!.section?.id ?? 900 + index, name, rate: rateOf(items) }));
 
@@ -45,7 +45,7 @@ interface KnownTree extends Omit<KnownPoint, 'id'> {
   child: KnownTree[];
 }
 
-/** The same by chapter, then by point, then by what was asked of it. */
+/** Returns the score rates as a tree: chapter, knowledge point, then basic and advanced questions. */
 export const treeOf = (records: AnswerRecord[]): KnownTree[] =>
   groups(asked(records), ({ chapter, point }) => chapter?.title ?? point).map(({ name, items }) => ({
     name, rate: rateOf(items), child: groups(items.filter(({ chapter }) => chapter), ({ point }) => point).map((point) => {

@@ -14,42 +14,45 @@ export interface Evaluation {
   scoreRate: number;
   wrong: number;
   rank: number;
-  /** Just begun, answered in part, or handed in with written answers that the pupil has yet to score. */
+  /**
+   * Absent for a finished test. `new`: just begun; `saved`: partly answered; `unscored`:
+   * handed in, but the pupil has yet to score the written answers.
+   */
   state?: 'new' | 'saved' | 'unscored';
-  /** The part of the review course that it is the diagnosis of. */
+  /** For a diagnostic test: the part of the review course that it belongs to. */
   part?: number;
-  /** The answers: ask `testRecord`, which begins them. */
+  /** The answers. Read them through `testRecord`, which generates them on first use. */
   record?: AnswerRecord;
 }
 
-/** What the academy platform knows of a child. */
+/** A child's tests and courses on the academy platform. */
 export interface Learning {
   evaluations: Evaluation[];
-  /** Tests of the course that clears mathematics level by level: one kind of exercise, or a whole exam. */
+  /** Tests of the math course (`mathClearance`) on one type of exercise; `mockExams` are its whole exams. */
   typeTests: Evaluation[];
   mockExams: Evaluation[];
   /** The placement test of the review for big exams and, once it is taken, the final one. */
   assessments: Evaluation[];
-  /** Papers that everybody can take, and scanned ones; the latest first. */
+  /** Tests on public papers and on scanned ones, the latest first. */
   papers: Evaluation[];
-  /** Courses, by their names in the platform's flags. */
+  /** The joined courses, by the names of the platform's course flags. */
   joined: string[];
-  /** Until when a course is paid, by the same names, or the membership. */
+  /** Expiry times of what was paid for, by course name or `membership`. */
   paid: Partial<Record<string, number>>;
 }
 
 const membership = 'membership';
 
-/** 0 never paid, 1 it runs, 2 it has ended. */
+/** Returns the expiry and status of a course or the membership: 0 never paid, 1 active, 2 expired. */
 export function serviceOf({ paid }: Learning, name = membership) {
   const expire = paid[name];
   return { status: expire ? (expire > Date.now() ? 1 : 2) : 0, expire };
 }
 
-/** The courses that were bought, those that have ended among them. */
+/** Returns the names of the bought courses, including expired ones. */
 export const boughtOf = ({ paid }: Learning) => Object.keys(paid).filter((name) => name !== membership);
 
-/** Pays for so many days more. */
+/** Extends a course or the membership by `days`. */
 export function extend({ paid }: Learning, days: number, name = membership) {
   paid[name] = Math.max(paid[name] ?? 0, Date.now()) + days * day;
 }
@@ -67,7 +70,7 @@ const evaluationsOf = (child: number, gradeID: number, points: [section: string,
 
 const newcomer: Learning = { evaluations: [], typeTests: [], mockExams: [], assessments: [], papers: [], joined: [], paid: {} };
 
-/** Finished, not scored yet, half done; and so again for the scanned ones. */
+/** Creates a finished, an unscored and a half-done test on public papers, and the same three on scanned papers. */
 const papersOf = (child: number): Evaluation[] => [0, 2, 3, 20, 21, 22].map((place, index) => {
   const { paper: one } = paperList[place]!;
   const state = [undefined, 'unscored', 'saved'][index % 3] as Evaluation['state'];
@@ -81,7 +84,7 @@ const courseTests = (child: number, gradeID: number) => ({
   mockExams: evaluationsOf(child, gradeID, [['2025年杭州市中考数学真题', 90, 3], ['2024年宁波市中考数学真题', 80, 9], ['2024年浙江省初中学业水平考试数学模拟试卷（二）', 80, 15]], 30),
 });
 
-/** By academy uid. */
+/** The children's initial academy data, by academy uid. */
 export const learning = (): Record<number, Learning> => ({
   2001: {
     evaluations: evaluationsOf(2001, 8, [['一次函数的图象', 80, 0], ['全等三角形的判定', 70, 1], ['幂的运算', 90, 2], ['勾股定理', 60, 4], ['乘法公式', 80, 5], ['无理数', 80, 13]]),
@@ -107,14 +110,14 @@ export const learningOf = (all: Record<number, Learning>, child = 0) => all[chil
 /** The evaluations of the last seven days. */
 export const recent = ({ evaluations }: Learning) => evaluations.filter(({ date }) => date >= at(-6));
 
-/** Tests that the child lists as its own; the second was left half done. */
+/** Returns the child's own test list. The second test is left half done until it is handed in. */
 export const ownTests = ({ evaluations, mockExams, papers }: Learning) => [...evaluations, ...mockExams].map((test, index) =>
   ({ ...test, isFinished: index !== 1 || papers.some(({ paper: one, record }) => one === test.paper && record?.state === 'submitted') }));
 
-/** The place among all users: who has bought the course is among the best. */
+/** Returns the rank among all users. A pupil who has bought the course ranks near the top. */
 export const rankOf = ({ paid }: Learning) => (paid.scoreCourse ? 6 : 128);
 
 export const allTests = ({ evaluations, typeTests, mockExams, assessments, papers }: Learning) => [...evaluations, ...typeTests, ...mockExams, ...assessments, ...papers];
 
-/** The score that a rate comes to. */
+/** Converts a score rate to points of the paper. */
 export const pointsFor = (scoreRate: number, { score }: Paper) => Math.round(scoreRate * score / 100);

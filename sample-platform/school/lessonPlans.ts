@@ -21,7 +21,7 @@ export interface PlanResource {
   title: string;
   url?: string;
   thumb?: string;
-  /** Markup of a text. */
+  /** The HTML of a text resource. */
   text?: string;
   exercise?: Exercise;
   practice?: Sitting;
@@ -29,7 +29,7 @@ export interface PlanResource {
 
 const figure = '{origin}/files/figures/lesson.svg';
 
-/** What the class was asked in a lesson: it is talked about, and counts for nothing but points. */
+/** Returns the questions discussed in a lesson, as a sitting. They are not graded and only earn lesson points. */
 export function questionsIn({ id, classID, subject, section, start, end }: Lesson): Sitting {
   const { gradeID } = classWith(classID)!;
   const own = id * 10 + 5;
@@ -56,7 +56,7 @@ export function planOf(lesson: Lesson): PlanStep[] {
   return steps.filter((step) => step !== undefined).map((step) => ({ ...step, id: id * 10 + step.type }));
 }
 
-/** What the teacher tapped in class: everything planned, then what was given out and gone over. */
+/** Returns the log of the teacher's actions in a lesson: each planned resource, then the test reviewed and the homework given. */
 export function operationsIn(school: School, lesson: Lesson) {
   const planned = planOf(lesson).flatMap(({ id, type, begin, resources }) => resources.map((resource, index) => ({
     prepareItemTypeID: type, prepareItemID: id, start: lesson.start + begin * minute + index * 47_000, type: resource.type, value: resource.id,

@@ -12,9 +12,9 @@ export interface Lesson {
   subject: SubjectID;
   teacher: number;
   title: string;
-  /** The section of the textbook that it treats. */
+  /** The textbook section that the lesson covers. */
   section: string;
-  /** Its kind, as shown. */
+  /** The kind of lesson, as displayed. */
   kind: '新授课' | '练习课' | '复习课';
   period: number;
   start: number;
@@ -53,7 +53,7 @@ export function lessonsOf(schoolClass: SchoolClass): Lesson[] {
   }).sort((one, other) => other.start - one.start);
 }
 
-/** A pupil's points in a lesson: for answers, and for what was found out in a group. */
+/** Returns a pupil's points in a lesson: `interaction` for answers, `exploration` for group work. */
 export function pointsIn(lesson: Lesson, { uid, points }: Pupil) {
   const total = Math.round(points * (0.4 + chance(uid, lesson.id) * 1.2));
   const interaction = Math.round(total * 0.7);

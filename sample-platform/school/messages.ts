@@ -1,7 +1,7 @@
 import { teacherWith, titleOf } from './people';
 import { at, hour } from './time';
 
-/** A system message about one child; the ids lead to what it reports. */
+/** A system message about one child. Its extra fields hold the ids of the homework, test or report that it refers to. */
 export interface SystemMessage {
   _id: string;
   typeID: number;
@@ -38,7 +38,7 @@ export interface Appraisal {
   /** The child's classroom uid. */
   pupil: number;
   teacher: number;
-  /** Further teachers whom the parent has written to. */
+  /** Other teachers that the parent has also written to. */
   others?: number[];
   from: 'teacher' | 'parent';
   text: string;
@@ -49,10 +49,10 @@ export interface Appraisal {
 export interface ChatMessage {
   _id: string;
   dialogueID: number;
-  /** A teacher's uid, or the parent's. */
+  /** The sender: a teacher's uid or the parent's. */
   userID: number;
   date: number;
-  /** 0 text, 1 picture, 2 voice. */
+  /** 0 text, 1 image, 2 voice. */
   messageType: 0 | 1 | 2;
   message: string;
   duration?: number;
@@ -71,7 +71,7 @@ const [chen, shihan, zheng] = [52001, 62002, 52005];
 const message = (_id: string, childID: number, date: number, typeName: string, text: string, typeID: number, subTypeID: number, subject: Record<string, string | number> = {}, isRead = 0): SystemMessage =>
   ({ _id, childID, date, typeName, message: `<p>${text}</p>`, typeID, subTypeID, isRead, ...subject });
 
-/** `sitting`: the test or exam that it tells of. */
+/** The initial system messages. `sitting` is the id of the test or exam that a message refers to. */
 export const systemMessages = (): SystemMessage[] => [
   message('message-1', chen, Date.now() - 2 * hour, '作业提醒', '数学作业“一次函数的应用”今晚 23:30 截止', 101, 10101, { value: 501 }),
   message('message-2', shihan, Date.now() - 5 * hour, '考试成绩', '陈诗涵的期中考试成绩已发布', 102, 10205, { examinationID: 912, sitting: 9122 }),

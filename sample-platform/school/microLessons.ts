@@ -7,7 +7,7 @@ import type { School } from './school';
 export interface MicroLesson {
   id: number;
   title: string;
-  /** Of the section, and of the chapter around it. */
+  /** Ids of the section and of its chapter. */
   tags: number[];
   author: number;
   schoolTypeID: number;
@@ -16,7 +16,7 @@ export interface MicroLesson {
   playNum: number;
   collectNum: number;
   praiseNum: number;
-  /** From 1 to 5, by who has watched it. */
+  /** Viewers' ratings, each from 1 to 5. */
   marks: number[];
 }
 
@@ -28,10 +28,10 @@ const lessons = (): MicroLesson[] => textbooks.flatMap((book) => book.chapters.f
     duration: 5 * minute / 1000 + index * 47, playNum: 1280 - position * 300 - index * 97, collectNum: 86 - index * 11, praiseNum: 132 - index * 17, marks: [5, 4, 5],
   })))));
 
-/** The kind of school that a grade belongs to. */
+/** Returns the school stage of a grade: 1 primary, 2 junior, 3 senior. */
 export const stageOf = (gradeID: number) => (gradeID > 9 ? 3 : gradeID > 6 ? 2 : 1);
 
-/** What somebody keeps of the library; the latest first. */
+/** One user's data in the micro-lesson library. Lists have the latest entry first. */
 interface Shelf {
   /** School stages whose lessons are open: 1 primary, 2 junior, 3 senior. */
   stages: number[];
@@ -45,7 +45,7 @@ interface Shelf {
 export const library = (school: School) => school.feature('microLessons', () => ({ lessons: lessons(), shelves: {} as Record<number, Shelf> }));
 
 export function shelfOf(school: School, owner: number): Shelf {
-  // Of the parents, only the first one has textbooks.
+  // Pupils, teachers and parent 1001 start with textbooks; the other parents have none.
   const firstBooks = owner === 1001 || owner > 2000 ? [textbookOf(8, 2)!.id, textbookOf(8, 4)!.id] : [];
   const first = library(school).lessons.filter(({ tags }) => tags.some((tag) => String(tag).startsWith(String(firstBooks[0])))).slice(3, 6).map(({ id }) => id);
   return library(school).shelves[owner] ??= { books: firstBooks, favorites: first, watched: [...first], praised: [], stages: [2] };
@@ -54,7 +54,7 @@ export function shelfOf(school: School, owner: number): Shelf {
 export const lessonReply = ({ id, title, author, schoolTypeID, duration, playNum }: MicroLesson) =>
   ({ id, title, schoolTypeID, thumb: '{origin}/files/figures/lesson.svg', author: teacherWith(author).name, duration, playNum });
 
-/** A textbook as the academy lists it, its chapters followed by their sections. */
+/** Formats a textbook for the academy's reply: a flat `tag` list with each chapter followed by its sections. */
 export const bookReply = ({ id, title, subject, chapters }: (typeof textbooks)[number]) => ({
   id, title, subject: subjects[subject], version: '人教版', hasEbook: Number(subject !== 4),
   tag: chapters.flatMap((chapter) => [{ id: chapter.id, title: chapter.title, level: 2 }, ...chapter.sections.map((section) => ({ ...section, level: 3 }))]),

@@ -4,7 +4,7 @@ import { chance } from './time';
 
 export const enum PaperKind { real = 10, mock = 13, printed = 0 }
 
-/** A paper that anybody on the academy platform can take. */
+/** A public paper that any user of the academy platform can take. */
 export interface ListedPaper {
   kind: PaperKind;
   year: number;
@@ -20,7 +20,7 @@ const mathematics = 2;
 const tenth = 10;
 const thisYear = new Date().getFullYear();
 
-/** One paper that is soon done. */
+/** The exercises of the first mock paper, which is kept short. */
 const short = [2101, 2102, 2104, 2110, 2112].map((id) => exerciseWith(id)!);
 
 function listed(kind: PaperKind, index: number, title: (year: number, place: string) => string): ListedPaper {
@@ -38,7 +38,7 @@ function listed(kind: PaperKind, index: number, title: (year: number, place: str
 
 const several = (count: number, create: (index: number) => ListedPaper) => Array.from({ length: count }, (_, index) => create(index));
 
-/** Two pages of past papers, one of mock papers, and those in the printed books that are scanned. */
+/** Enough past papers for two list pages, one page of mock papers, and the papers scanned from printed books. */
 export const paperList = [
   ...several(14, (index) => listed(PaperKind.real, index, (year, place) => `${year}年${place}普通高等学校招生全国统一考试 数学`)),
   ...several(6, (index) => listed(PaperKind.mock, index, (year, place) => `${year}年${place}${index ? '重点中学' : '名校联盟'}高三模拟考试 数学`)),

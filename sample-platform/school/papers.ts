@@ -17,13 +17,13 @@ export interface Paper {
   subheading?: string;
   notice?: string;
   subject: SubjectID;
-  /** The time for it, where it is timed. */
+  /** The time limit, if the paper is timed. */
   minutes: number;
   sections: PaperSection[];
   score: number;
 }
 
-/** A paper of these exercises, in sections by their type. */
+/** Builds a paper from exercises, with one section for each exercise type. */
 export function paper(id: number, subject: SubjectID, title: string, exercises: Exercise[], rest: Partial<Pick<Paper, 'subheading' | 'notice' | 'minutes'>> = {}): Paper {
   const names = [...new Set(exercises.map(({ type }) => typeNames[type]!))];
   const sections = names.map((name) => {
@@ -36,7 +36,7 @@ export function paper(id: number, subject: SubjectID, title: string, exercises: 
 export const exercisesIn = ({ sections }: Paper) => sections.flatMap(({ exercises }) => exercises);
 export const itemsIn = (one: Paper) => exercisesIn(one).flatMap((exercise) => exercise.items.map((item) => ({ exercise, item })));
 
-/** How a paper numbers an exercise: one with several items leaves the numbers to these. */
+/** Numbers a paper's exercises. If an exercise has several items, each item gets a number and the exercise's own is hidden. */
 export function numbersOf(paper: Paper) {
   let last = 0;
   return new Map(exercisesIn(paper).map((exercise) => {
@@ -47,10 +47,10 @@ export function numbersOf(paper: Paper) {
   }));
 }
 
-/** The number of an exercise wherever a paper is spoken of. */
+/** Returns an exercise's number in a paper, or 0 if it isn't in it. */
 export const numberIn = (of: Paper, exerciseID: number) => Number([...numbersOf(of)].find(([{ id }]) => id === exerciseID)?.[1].exerNo ?? 0);
 
-/** The next exercises of a subject, those of the section first: each lesson takes others. */
+/** Picks `length` exercises of a subject, up to half of them from `section`. Each `turn` picks different ones. */
 export function practise(gradeID: number, subject: SubjectID, section: string, turn: number, length: number): Exercise[] {
   const all = exercisesFor(gradeID, subject);
   const fitting = all.filter(({ point }) => point === section);
@@ -63,10 +63,10 @@ export function practise(gradeID: number, subject: SubjectID, section: string, t
 
 const these = (...ids: number[]) => ids.map((id) => exerciseWith(id)!);
 
-/** The paper that teachers share: one exercise of each type at least. */
+/** The paper that teachers share, with at least one exercise of each type. */
 export const reviewPaper = paper(801, 2, '八年级上学期期中综合练习', these(9101, 2002, 2008, 2006, 2010, 2005, 9102, 9103, 1003, 3001, 9104));
 
-/** The last item takes the points that are missing to a round sum. */
+/** Adjusts the last item's score so that the exercises add up to `full`. */
 function rounded(exercises: Exercise[], full: number): Exercise[] {
   const last = exercises.at(-1)!;
   const missing = full - exercises.reduce((sum, one) => sum + scoreOf(one), 0);
@@ -74,7 +74,7 @@ function rounded(exercises: Exercise[], full: number): Exercise[] {
   return [...exercises.slice(0, -1), { ...last, items }];
 }
 
-/** The school's own papers. */
+/** The papers of the schools' midterm exams. */
 export const examPapers = {
   juniorChinese: paper(811, 1, '八年级语文期中试卷', rounded(these(...range(1006, 1016), 1001, 1002, 1004, 1005, 1003), 100), { minutes: 120 }),
   juniorMath: paper(812, 2, '八年级数学期中试卷', rounded(these(2001, 2002, 2003, 2005, 2006, 2007, 2008, 2010, 2004, 2013, 2022, 2009, 2012, 2011), 100), {

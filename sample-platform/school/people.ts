@@ -3,7 +3,7 @@
 export interface SampleChild {
   uid: number;
   name: string;
-  /** Where it is not the name. */
+  /** The nickname, if it differs from `name`. */
   nick?: string;
   account: string;
   sex: number;
@@ -15,12 +15,12 @@ export interface SampleChild {
   phone?: string;
   email?: string;
   portrait?: string;
-  /** Where it is not the usual one. */
+  /** Set only if it differs from the default password. */
   password?: string;
   areaID?: number;
   area?: string;
   postAddress?: PostAddress[];
-  /** The senior stream. */
+  /** The senior-school stream, such as "文科". */
   subSubjectID?: number;
   subSubject?: string;
   cloudSpaceStatus?: number;
@@ -46,25 +46,25 @@ export interface SampleParent {
   uid: number;
   name: string;
   uname: string;
-  /** Parents without a phone number sign in by it. */
+  /** The account name, with which a parent without a phone number signs in. */
   account?: string;
   phone: string;
   email: string;
   portrait?: string;
   password: string;
-  /** The first password is still in use. */
+  /** 1 if the initial password is still in use. */
   isWeakPwd: number;
   children: number[];
-  /** Where what was bought goes to; only the first is used. */
+  /** Delivery addresses. Only the first is used. */
   postAddress?: PostAddress[];
 }
 
 export const password = 'Marevo2026';
 
-/** The number of a person's own account: a pupil's is not the uid, by which a parent knows the child. */
+/** Returns a person's account id. For pupils it differs from the `uid` by which parents know them. */
 export const accountID = (uid: number) => (uid >= 2000 && uid < 3000 ? 80_000 + uid : uid);
 
-/** Whom an account's number belongs to. */
+/** Returns the `uid` for an account id: the reverse of `accountID`. */
 export const uidOf = (id: unknown) => (Number(id) > 82_000 && Number(id) < 83_000 ? Number(id) - 80_000 : Number(id));
 
 const east = '青禾实验学校';
@@ -103,7 +103,7 @@ export const children: SampleChild[] = [
     school: west, class: '高一（12）班',
     classroom: { uid: 62006, server: 'classroom-west', status: 0, activeStatus: 1, isUpdatePwd: 1 },
   },
-  // Waits to be bound; nobody has filled in the profile yet.
+  // Not bound to a parent yet, and with an empty profile.
   { uid: 2010, name: '', account: 'zhoulele', sex: 0, schoolTypeID: 0, gradeID: 0, gradeName: '', school: '', class: '' },
   // Bound to a parent who has neither phone nor e-mail address.
   { uid: 2011, name: '赵一诺', account: 'zhaoyinuo', sex: 2, schoolTypeID: 1, gradeID: 4, gradeName: '四年级', school: '朝阳小学', class: '四年级（2）班' },
@@ -146,7 +146,7 @@ export interface Teacher {
   password?: string;
   portrait: string;
   postAddress?: PostAddress[];
-  /** Where they are not those of the classes taught. */
+  /** This and the following fields are optional overrides; by default the school's details come from the classes taught. */
   nick?: string;
   schoolTypeID?: number;
   school?: string;
@@ -154,10 +154,10 @@ export interface Teacher {
   area?: string;
 }
 
-/** A teacher's number at the academy. The uid is the classroom's, by which everybody at school knows a teacher. */
+/** Returns a teacher's id on the academy platform. A teacher's `uid` is the classroom platform's id. */
 export const academyID = (uid: number) => 90_000 + uid;
 
-/** Drawn by the platform: see portrait.ts. */
+/** Returns the URL of a generated portrait; see portrait.ts. */
 export const portraitOf = (uid: number) => `{origin}/portraits/${uid}.svg`;
 
 const teacher = (uid: number, account: string, name: string, sex: number, ...subject: string[]): Teacher =>
@@ -181,5 +181,5 @@ export const teachers: Teacher[] = [
 
 export const teacherWith = (uid: number) => teachers.find((one) => one.uid === uid)!;
 
-/** As parents and pupils call a teacher. */
+/** Returns the name by which parents and pupils address a teacher, such as "王老师". */
 export const titleOf = ({ name }: Teacher) => `${name[0]}老师`;

@@ -7,20 +7,20 @@ import type { School } from './school';
 import { subjects, textbooks, type SubjectID } from './subjects';
 import { day } from './time';
 
-/** A lesson that somebody prepared: for one that was held, under its id. */
+/** A lesson plan. The plan of a lesson that was held has that lesson's id. */
 export interface LessonPlan {
   id: number;
   title: string;
   period: number;
   kind: string;
   subject: SubjectID;
-  /** The section of the textbook, and the chapter around it. */
+  /** Ids of the textbook section and of its chapter. */
   tags: number[];
-  /** Teachers' plans; others are the platform's. */
+  /** The teacher's uid. Absent for the platform's own plans. */
   author?: number;
   modified: number;
   steps: () => PlanStep[];
-  /** Written in the app. */
+  /** The content, if the plan was written in the app. */
   written?: WrittenPlan;
 }
 
@@ -30,7 +30,7 @@ interface Listed {
   title: string;
 }
 
-/** As the app's editor sends it. */
+/** A plan as the app's editor sends it. */
 export interface WrittenPlan {
   id?: string;
   textbookID?: string;
@@ -76,7 +76,7 @@ interface PlanShelf {
 
 export const planShelf = (school: School): PlanShelf => school.feature('planShelf', () => ({ written: [], deleted: [], favourites: [] }));
 
-/** All plans that there are, the latest first. */
+/** Returns all plans that are not deleted: those written in the app, those of held lessons, then the recommended ones. */
 export function allPlans(school: School): LessonPlan[] {
   const { written, deleted } = planShelf(school);
   const own = written.map(({ id, author, modified, plan }): LessonPlan => {
@@ -91,7 +91,7 @@ export function allPlans(school: School): LessonPlan[] {
 
 export const planWith = (school: School, id: unknown) => allPlans(school).find((plan) => plan.id === Number(id));
 
-/** "八年级上册", "数学". */
+/** Returns a plan's subject name, textbook edition, and path of chapter and section. */
 export const attributeOf = ({ subject, tags }: LessonPlan) => {
   const place = placeOf(tags[0]);
   const path = place ? [place.chapter, place.section].slice(0, tags[0] === place.chapter.id ? 1 : 2) : [];

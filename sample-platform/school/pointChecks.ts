@@ -9,13 +9,16 @@ const mathematics = 2;
 
 export enum Stage { diagnosis = 1, treatment, check }
 
-/** A point of the course: which of its parts are weak is found out, treated and checked again. */
+/**
+ * A knowledge point of the math course. A diagnosis finds its weak parts, a
+ * treatment practises each, and a check tests the point again.
+ */
 export interface PointCheck {
   id: number;
   name: string;
   parts: string[];
   diagnosis?: number;
-  /** By the part's place. */
+  /** The `aeid` of each treatment's run, by the part's index. */
   treatments: Record<number, number>;
   check?: number;
 }
@@ -25,7 +28,7 @@ export interface BegunStage {
   point: PointCheck;
   type: Stage;
   run: PracticeRun;
-  /** Of a treatment. */
+  /** For a treatment: the index of the part that it practises. */
   part?: number;
 }
 
@@ -47,7 +50,10 @@ const courses: Record<'primary' | 'junior', [name: string, parts: string[]][]> =
   ],
 };
 
-/** Each begin has a run of its own, so that a point can be begun anew. One tap answers an exercise; a treatment ends in writing. */
+/**
+ * Begins a new run for a stage, so that stages can be repeated, and returns its `aeid`.
+ * Exercises are single choice, except a treatment's last one, which is written.
+ */
 function begin(school: School, pupil: number, { name }: PointCheck, type: Stage) {
   const { gradeID = 8 } = school.children.find(({ uid }) => uid === pupil) ?? {};
   const all = practise(gradeID, mathematics, name, runsOf(school).length, 40);
@@ -56,7 +62,7 @@ function begin(school: School, pupil: number, { name }: PointCheck, type: Stage)
   return beginRun(school, pupil, `${name}-${type}`, exercises).aeid;
 }
 
-/** Works a run through, that share of it rightly. */
+/** Answers all exercises of a run, getting the given `share` of them right. */
 function workThrough({ exercises, given }: PracticeRun, share: number) {
   exercises.forEach((id, place) => {
     const isRight = place < Math.round(exercises.length * share);
@@ -71,10 +77,10 @@ function workThrough({ exercises, given }: PracticeRun, share: number) {
 
 const isDone = (school: School, aeid?: number) => resultWith(school, aeid) !== undefined;
 
-/** In percent; 0 until it is finished. */
+/** Returns a run's score rate in percent, or 0 until it is finished. */
 export const rate = (school: School, aeid?: number) => resultWith(school, aeid)?.scoreRate ?? 0;
 
-/** The parts whose exercises went wrong; of a perfect diagnosis one is left to be made sure of. */
+/** Returns the indexes of the parts with wrong answers in the diagnosis. After a perfect diagnosis, the last part is treated anyway. */
 export function weakParts(school: School, { diagnosis, parts }: PointCheck) {
   const result = resultWith(school, diagnosis);
   if (!result) return [];
@@ -84,7 +90,7 @@ export function weakParts(school: School, { diagnosis, parts }: PointCheck) {
 
 export const isTreated = (school: School, { treatments }: PointCheck, part: number) => isDone(school, treatments[part]);
 
-/** How far a stage is: 0 not begun or locked, 1 under way, 2 done. */
+/** Returns a stage's progress: 0 not begun or locked, 1 in progress, 2 done. */
 export function progressOf(school: School, point: PointCheck, type: Stage): number {
   if (type === Stage.diagnosis) return isDone(school, point.diagnosis) ? 2 : Number(point.diagnosis !== undefined);
   if (type === Stage.check) {
@@ -95,7 +101,7 @@ export function progressOf(school: School, point: PointCheck, type: Stage): numb
   return weakParts(school, point).every((part) => isTreated(school, point, part)) ? 2 : 1;
 }
 
-/** Goes on with the stage that is due, or begins it. */
+/** Returns the point's current stage, and begins its run if necessary. */
 export function presentStage(school: School, pupil: number, point: PointCheck): BegunStage {
   if (progressOf(school, point, Stage.diagnosis) < 2) {
     point.diagnosis ??= begin(school, pupil, point, Stage.diagnosis);
@@ -110,7 +116,7 @@ export function presentStage(school: School, pupil: number, point: PointCheck): 
   return { point, type: Stage.check, run: runWith(school, point.check)! };
 }
 
-/** The same stage once more, in place of how it went. */
+/** Begins a stage again, replacing its earlier result. */
 export function repeatStage(school: School, pupil: number, point: PointCheck, type: Stage, part = 0): BegunStage {
   const run = runWith(school, begin(school, pupil, point, type))!;
   if (type === Stage.treatment) point.treatments[part] = run.aeid;
@@ -118,7 +124,7 @@ export function repeatStage(school: School, pupil: number, point: PointCheck, ty
   return { point, type, run, part };
 }
 
-/** Points in every state: finished, half treated, diagnosed, under way and untouched. */
+/** Puts the first four points into different states: finished, half treated, diagnosed and in progress. The rest stay untouched. */
 function begunBefore(school: School, pupil: number, points: PointCheck[]) {
   const [finished, treated, diagnosed, running] = points;
   const work = (point: PointCheck, share: number) => workThrough(presentStage(school, pupil, point).run, share);
@@ -146,7 +152,7 @@ export function pointsOf(school: School, pupil: number): PointCheck[] {
   return all[pupil];
 }
 
-/** The stage that a record of exercises belongs to. */
+/** Finds the stage that the run with this `aeid` belongs to. */
 export function stageWith(school: School, pupil: number, aeid: number): BegunStage | undefined {
   const run = runWith(school, aeid);
   if (!run) return undefined;

@@ -5,7 +5,7 @@ import { chance } from './time';
 
 const pick = <T>(list: T[], ...seeds: number[]) => list[Math.floor(chance(...seeds) * list.length)]!;
 
-/** A small drawing of a face, always the same for the same person. */
+/** Draws a face as SVG, always the same one for the same uid. */
 function portrait(uid: number, sex: number) {
   const ground = pick(['#dbe9f6', '#fbe3d6', '#e2f0dc', '#f3e4f5', '#fdf0cc'], uid, 1);
   const hair = pick(['#2b2420', '#3d2f28', '#1f2430'], uid, 2);

@@ -13,14 +13,14 @@ interface GivenItem {
 export interface PracticeRun {
   aeid: number;
   pupil: number;
-  /** What it was begun for: the same step goes on with the same run. */
+  /** A key for the step that the run belongs to, so that reopening the step resumes the same run. */
   purpose: string;
   exercises: number[];
-  /** By exercise, an entry for each item. */
+  /** The answers by exercise id, with one entry for each item. */
   given: Record<number, GivenItem[]>;
   /** Time spent, in ms. */
   used: number;
-  /** Worked through before the sample school began. */
+  /** True for a generated run that predates the sample platform's start. */
   isEarlier?: boolean;
 }
 
@@ -39,7 +39,7 @@ export function beginRun(school: School, pupil: number, purpose: string, exercis
   return run;
 }
 
-/** What practice of exercises similar to a wrong one is begun for. */
+/** Returns the `purpose` of a run that practises exercises similar to a wrong question. */
 export const similarTo = (wrongID: unknown) => `similar-${wrongID}`;
 
 export function runFor(school: School, pupil: number, purpose: string, section: string, length = 6): PracticeRun {
@@ -48,10 +48,10 @@ export function runFor(school: School, pupil: number, purpose: string, section: 
     ?? beginRun(school, pupil, purpose, practise(gradeID, mathematics, section, runsOf(school).length, length));
 }
 
-/** Everything is answered and scored. */
+/** True if every exercise is answered and scored. */
 export const isOver = ({ exercises, given }: PracticeRun) => exercises.every((id) => given[id]?.every(({ score }) => score !== undefined));
 
-/** What became of each exercise, in points. */
+/** Returns the score of each exercise in a run. */
 export const scoresIn = (run: PracticeRun) => run.exercises.map((eid) => {
   const full = exerciseWith(eid)!.items.reduce((sum, { score }) => sum + score, 0);
   const score = run.given[eid]?.reduce((sum, item) => sum + (item.score ?? 0), 0) ?? 0;
@@ -63,7 +63,7 @@ export const runWith = (school: School, aeid: number) => runsOf(school)[aeid - f
 export const answerID = ({ aeid, exercises }: PracticeRun, exercise: number) => aeid * 100 + exercises.indexOf(exercise) + 1;
 const itemID = (aqid: number, index: number) => aqid * 10 + index + 1;
 
-/** The answer to one exercise, by its id. */
+/** Finds the answer to one exercise by its `aqid`. */
 export function givenWith(school: School, aqid: number) {
   const run = runWith(school, Math.floor(aqid / 100));
   const exercise = run && exerciseWith(run.exercises[aqid % 100 - 1]!);
@@ -71,7 +71,7 @@ export function givenWith(school: School, aqid: number) {
   return items && { exercise: exercise!, items: items.map((item, index) => ({ ...item, aexid: itemID(aqid, index) })) };
 }
 
-/** The list that a player goes through. */
+/** Returns the `situation` list for the app's practice player: each exercise, with its `aqid` once answered. */
 export const situationOf = (run: PracticeRun) => run.exercises.map((eid) => {
   const items = run.given[eid];
   return { eid, ...(items && { aqid: answerID(run, eid), needSelf: Number(items.some(({ score }) => score === undefined)) }) };
@@ -82,7 +82,7 @@ interface SentItem {
   question?: { myAnswer?: unknown; myScore?: unknown; img?: { uri?: string[] } }[];
 }
 
-/** Takes an answer as players send it; the ids are those of the answer and, by item, of its parts. */
+/** Stores an answer sent by the app's practice player. Returns its `aqid`, and the `aexid` of each item. */
 export function takeAnswer(school: School, { aeid, eid, item = [], duration }: { aeid: number; eid: number; item?: SentItem[]; duration?: unknown }) {
   const run = runWith(school, Number(aeid));
   const exercise: Exercise | undefined = run && exerciseWith(eid);

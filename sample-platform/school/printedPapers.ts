@@ -7,7 +7,7 @@ import { sectionWith, stepPractice, testOf, unitWith } from './reviewCourse';
 const mathematics = 2;
 const diagnosis = 4;
 
-/** The tests of units and the diagnoses of sections are also printed: their number is that of the unit or section, then the kind. */
+/** Returns the id of a printed unit test or section diagnosis: the unit's or section's id, followed by one digit for the kind. */
 export const paperNumber = (id: number, kind: number) => id * 10 + kind;
 
 export function printedPaper(learner: Learner, eid: number) {
@@ -25,7 +25,7 @@ interface Sheet {
   };
 }
 
-/** Marks the choices of a photographed sheet; the pupil scores the rest. */
+/** Stores a photographed answer sheet and marks its choices. The pupil scores the written answers. */
 export function takeSheet(learner: Learner, { exam }: Sheet) {
   const printed = printedPaper(learner, Number(exam.examID));
   if (!printed) return { status: 1, msg: '没有找到这份试卷' };
@@ -48,7 +48,7 @@ export function takeSheet(learner: Learner, { exam }: Sheet) {
 
 const sheetOf = (run: PracticeRun) => Number(run.purpose.split('-')[1]);
 
-/** What became of each exercise: 0 waits for the pupil's score, 1 right, 2 wrong, 3 not answered. */
+/** Returns a sheet with each exercise's `status`: 0 to be scored by the pupil, 1 right, 2 wrong, 3 not answered. */
 export function markedSheet(learner: Learner, aeid: unknown) {
   const run = runWith(learner.school, Number(aeid));
   if (!run) return undefined;
@@ -65,7 +65,7 @@ export function markedSheet(learner: Learner, aeid: unknown) {
   return { title: printedPaper(learner, eid)?.plan.section, eid, exercise };
 }
 
-/** The sheet counts as the test or the diagnosis that it was printed for; what was left open is worth nothing. */
+/** Records a sheet as the result of the test or diagnosis that it was printed for. Unanswered and unscored items get 0. */
 export function bindSheet(learner: Learner, aeid: unknown) {
   const run = runWith(learner.school, Number(aeid));
   const found = run && printedPaper(learner, sheetOf(run));

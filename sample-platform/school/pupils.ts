@@ -1,19 +1,19 @@
 import { children, portraitOf } from './people';
 import { chance } from './time';
 
-/** Somebody who learns in a class: the parents' children and their classmates. */
+/** A member of a class: one of the sample parents' children or a generated classmate. */
 export interface Pupil {
-  /** On the classroom platform. */
+  /** The classroom uid. */
   uid: number;
-  /** Counts the pupils of both schools: part of the ids of their answers. */
+  /** A serial number over the pupils of both schools, used in the ids of their answers. */
   no: number;
   name: string;
   sex: number;
   portrait: string;
-  /** Between 0 and 1: how often answers are right, and how often homework is on time. */
+  /** The probability of a right answer. `punctuality` is the probability that homework is on time. */
   skill: number;
   punctuality: number;
-  /** Usual points in a lesson. */
+  /** The pupil's typical points in a lesson. */
   points: number;
 }
 
@@ -37,7 +37,7 @@ function pupil(uid: number, name: string, sex: number): Omit<Pupil, 'no'> {
   return { uid, name, sex, portrait: portraitOf(uid), ...usual, ...characters[uid] };
 }
 
-/** A year's pupils: children of the sample's parents, and classmates as many as it needs. */
+/** Creates a year's pupils: the sample parents' children, plus generated classmates up to `size`. */
 const year = (size: number, firstUid: number, own: number[]) => [
   ...own.map((uid) => {
     const { name, sex } = children.find(({ classroom }) => classroom?.uid === uid)!;

@@ -28,16 +28,16 @@ interface Withdrawal {
   moneyText?: string;
 }
 
-/** What a parent has earned by inviting others, in fen. */
+/** A parent's earnings from inviting others, in fen. */
 export interface Purse {
-  /** The latest first; the balance is what the first one left. */
+  /** The latest first, so the first entry's `currentTotal` is the balance. */
   changes: Change[];
   rewards: { date: number; title: string; message: string; moneyText: string }[];
   accounts: PayoutAccount[];
   withdrawals: Withdrawal[];
 }
 
-/** `direct` and `indirect` are the parents invited by this one and by those who followed. */
+/** Invitation counts by parent uid: `direct` were invited by this parent, `indirect` by those invitees. */
 export const invited = {
   1001: { registered: { direct: 6, indirect: 5 }, bought: { direct: 2, indirect: 1 } },
 };
@@ -77,7 +77,7 @@ function purseOfInviter(): Purse {
   return purse;
 }
 
-/** By the parent's uid. */
+/** The initial purses, by the parent's uid. */
 export const purses = (): Record<number, Purse> => ({ 1001: purseOfInviter() });
 
 export const newPurse = (): Purse => ({ changes: [], rewards: [], accounts: [], withdrawals: [] });

@@ -1,10 +1,10 @@
 import { earlierRun, finishedRuns, resultOf, type Learner, type RunPlan, type RunResult } from './courseRuns';
 import type { School } from './school';
 
-/** What a section or a unit of the review course has come to. */
+/** The progress of a section or a unit of the review course. */
 export const enum Progress { open, mastered, running }
 
-/** The parts of the course: the first two by their schedules, the sprint by its root topic. */
+/** Ids of the course's parts: schedule ids for `basics` and `topics`, the root topic's id for `sprint`. */
 export const parts = { basics: 100, topics: 200, sprint: 300 };
 
 const seniorUnits: Record<number, Record<string, string[]>> = {
@@ -39,17 +39,17 @@ const juniorUnits: typeof seniorUnits = {
   },
 };
 
-/** Of the senior course. */
+/** Returns the number of units in a part of the senior course. */
 export const unitCount = (part: number) => Object.keys(seniorUnits[part] ?? {}).length;
 
-/** How many units of a part each child had finished before; the one after these had been begun. */
+/** Initial progress: the number of finished units, by child and part. The next unit is in progress. */
 const finished: Record<number, Record<number, number>> = {
   2001: { [parts.basics]: 1 },
   2002: { [parts.basics]: 3, [parts.topics]: 0 },
   2006: { [parts.basics]: 6 },
 };
 
-/** Undefined for a child who had not taken the diagnosis of this part. */
+/** Returns the number of initially finished units, or undefined if the child has not taken this part's diagnosis. */
 export const finishedUnits = (child: number, part: number) => finished[child]?.[part];
 
 /** The first unit of each part may be studied without buying the course. */
@@ -62,7 +62,7 @@ const topics: Record<string, string[]> = {
   空间角的计算: ['线面角', '二面角'],
 };
 
-/** Kinds of steps with their names; the odd numbers are the platform's. */
+/** The steps of a section, in order. `type` is the platform's code. */
 const steps = [
   { type: 1, subTitle: '考情', title: '考情概述', description: '了解本节在高考中的地位与常考题型' },
   { type: 7, subTitle: '知识', title: '知识回顾', description: '梳理本节的概念、公式与结论' },
@@ -73,14 +73,14 @@ const steps = [
   { type: 10, subTitle: '变式', title: '变式训练', description: '换一种问法，检验是否真正掌握' },
 ];
 const begunSteps = 5;
-/** Steps that are exercises to be answered; the one that tells how a section stands. */
+/** Types of the steps that have exercises to answer. The result of `diagnosisStep` is the section's result. */
 const exerciseSteps = [10, 8, 4];
 const diagnosisStep = 4;
 
 interface SectionPlan {
   tagID: number;
   title: string;
-  /** What it had come to before. */
+  /** Returns a child's initial progress in the section. */
   before: (child: number) => Progress;
 }
 
@@ -93,7 +93,7 @@ interface UnitPlan {
   sections: SectionPlan[];
 }
 
-/** In what has been begun, the first section is mastered and the second one begun. */
+/** Creates a unit's sections. In a unit in progress, the first section is mastered and the second is in progress. */
 const sectionsIn = (id: number, titles: string[], before: UnitPlan['before']): SectionPlan[] => titles.map((title, place) => ({
   tagID: id * 10 + place + 1, title,
   before: (child) => (before(child) === Progress.running ? [Progress.mastered, Progress.running][place] ?? Progress.open : before(child)),
@@ -121,7 +121,7 @@ const allTopics = Object.entries(topics).map(([name, chapters], index) => {
 export const unitWith = (scheduleID: number) => allUnits.find((unit) => unit.scheduleID === scheduleID);
 const sectionPlans = [...allUnits.flatMap(({ sections }) => sections), ...allTopics.flatMap(({ chapters }) => chapters)];
 
-/** The latest result for a purpose; `skill` is that of an earlier one, where there was any. */
+/** Returns the latest result for a practice. If there is none and `skill` is given, generates an earlier run with that skill. */
 function lastResult(learner: Learner, practice: RunPlan, skill?: number): RunResult | undefined {
   const run = finishedRuns(learner, practice.purpose).filter(({ isEarlier }) => !isEarlier).at(-1) ?? (skill === undefined ? undefined : earlierRun(learner, practice, skill));
   return run && resultOf(run);
@@ -135,11 +135,11 @@ export const testOf = ({ scheduleID, title }: Pick<UnitPlan, 'scheduleID' | 'tit
 export const stepPractice = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'title'>, type: number): RunPlan =>
   ({ purpose: `step-${tagID}-${type}`, section: title, length: 3, turn: exerciseSteps.indexOf(type) });
 
-/** Steps in which nothing is answered: seen once, they are done. */
+/** The set of viewed steps. A step without exercises is done once it has been viewed. */
 const seenSteps = (school: School) => school.feature('reviewCourse', () => new Set<string>());
 export const seeStep = ({ school, asker }: Learner, tagID: number, type: number) => seenSteps(school).add(`${asker}-${tagID}-${type}`);
 
-/** The knowledge of the sprint comes in pictures, that of units as a text. */
+/** True for sections of the sprint, whose knowledge step is shown as images, not as text. */
 const isPictured = ({ tagID }: SectionPlan) => Math.floor(tagID / 100) === parts.sprint;
 
 function stepsOf(learner: Learner, section: SectionPlan) {
@@ -154,7 +154,7 @@ function stepsOf(learner: Learner, section: SectionPlan) {
   });
 }
 
-/** A section as the pupil has left it. */
+/** Returns a section with the pupil's current progress. */
 function sectionFor(learner: Learner, plan: SectionPlan) {
   const all = stepsOf(learner, plan);
   const practices = all.filter(({ type }) => exerciseSteps.includes(type));
@@ -202,7 +202,7 @@ export const topicsOf = (learner: Learner) => allTopics.map(({ id, name, chapter
   return { id, name, chapters: own, progress: all(Progress.mastered) ? Progress.mastered : all(Progress.open) ? Progress.open : Progress.running };
 });
 
-/** Something weak, with what is practised for it. */
+/** Creates a weak point with the plan of its practice run. */
 const weak = (kind: string, id: number, title: string, section: string) => ({ id, title, practice: { purpose: `${kind}-${id}`, section, length: 2 } });
 
 const aspects = ['概念辨析', '典型题型', '与其他知识的综合应用'];
@@ -213,7 +213,7 @@ const weaknessesIn = ({ scheduleID, sections }: Pick<UnitPlan, 'scheduleID'> & {
 export const weakPointWith = (id: number) => sectionPlans.flatMap(pointsIn).find((point) => point.id === id);
 export const weaknessWith = (id: number) => allUnits.flatMap(weaknessesIn).find((weakness) => weakness.id === id);
 
-/** Weak points, each with its latest practice. Some were practised before. */
+/** Adds each weak point's latest practice result. `skills` generates earlier results for some of them. */
 const withResults = (learner: Learner, points: ReturnType<typeof weak>[], skills: (number | undefined)[]) =>
   points.map((point, index) => ({ ...point, result: lastResult(learner, point.practice, skills[index]) }));
 

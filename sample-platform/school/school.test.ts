@@ -17,7 +17,7 @@ it('has exercises that can be answered', () => {
   expect(unanswerable).toEqual([]);
 });
 
-it('counts down when homework is done, and marks what can be marked', () => {
+it('lowers the count of unfinished homework when one is done, and marks the choices', () => {
   const school = openSchool();
   const open = unfinishedHomework(school, chen);
   expect([open.length, unfinishedHomework(school, shihan).length]).toEqual([3, 7]);
@@ -37,7 +37,7 @@ it('counts down when homework is done, and marks what can be marked', () => {
   expect(unfinishedHomework(openSchool(), chen)).toHaveLength(3);
 });
 
-it('has textbook courses for whoever studies along them', () => {
+it('gives every enrolled child textbook courses with chapters', () => {
   const school = openSchool();
   const { evaluations } = school.learning[2001]!;
   for (const { uid } of school.children) {

@@ -12,22 +12,22 @@ import { classTests, exams, type ClassTest, type Exam } from './tests';
 import { day } from './time';
 import type { Review } from './wrongQuestions';
 
-/** The sample school as it stands: what the app changes stays changed until a reset. */
+/** The sample school's current state. Changes made through the app persist until a reset. */
 export interface School {
   parents: typeof parents;
   children: typeof children;
   teachers: Teacher[];
   classes: typeof classes;
-  /** The latest first, as all lists here. */
+  /** The latest first, like all lists here. */
   lessons: Lesson[];
   homework: Homework[];
   classTests: ClassTest[];
   exams: Exam[];
-  /** Every paper given to a class, by the id of the occasion. */
+  /** Every paper given to a class, by sitting id. */
   sittings: Map<number, Sitting>;
-  /** Pupils' answers: ask `recordOf`, which begins them. */
+  /** Pupils' answers. Read them through `recordOf`, which generates them on first use. */
   records: Map<number, AnswerRecord>;
-  /** Ask `progressOf` and `reviewOf`. */
+  /** Read `progress` through `progressOf` and `reviews` through `reviewOf`, which generate them on first use. */
   progress: Map<string, Progress>;
   reviews: Map<number, Review>;
   readReports: Set<string>;
@@ -36,14 +36,14 @@ export interface School {
   appraisals: ReturnType<typeof appraisals>;
   dialogues: ReturnType<typeof dialogues>;
   albums: Album[];
-  /** By a child's academy uid: ask `learningOf`. */
+  /** By a child's academy uid. Read it through `learningOf`. */
   learning: Record<number, Learning>;
   sessions: Map<string, Session>;
-  /** What a feature keeps, under its own name. */
+  /** Returns a feature's own state, stored under `name` and created by `first` on first use. */
   feature: <T extends object>(name: string, first: () => T) => T;
 }
 
-/** Who is signed in stays so when the platform starts again or is reset. */
+/** Creates a session with a fixed key for each person, so that sign-ins survive a restart or reset of the platform. */
 function standingSessions(): School['sessions'] {
   const sessions: Session[] = [
     ...parents.map(({ uid }) => ({ person: 'parent' as const, id: uid })),
@@ -95,7 +95,7 @@ export function openSchool(): School {
   };
 }
 
-/** A session: a person's own one, or a device's new one. */
+/** Returns a session key: the person's existing one, or a new one, as for an anonymous device. */
 export function sessionOf(school: School, wanted: Session): string {
   const known = [...school.sessions].find(([, { id, server }]) => wanted.id !== undefined && id === wanted.id && server === wanted.server);
   if (known) return known[0];

@@ -17,14 +17,14 @@ interface Product {
   priceServices: PriceOption[];
 }
 
-/** What a kind of goods opens for a child, and the coupon on it. */
+/** A kind of goods: the service that it unlocks, its coupon (`offerCny`) and its products. */
 interface Shelf {
   goodsTypeID: number;
   serviceID: number;
   offerCny: number;
-  /** The course's name in the platform's flags; absent: the membership. */
+  /** The course's name in the platform's course flags. Absent for the membership. */
   course?: string;
-  /** Its number when it is joined for free. */
+  /** The product id used to join the course for free. */
   joinID?: number;
   products: Product[];
 }
@@ -50,7 +50,7 @@ export const shelves: Shelf[] = [
   { goodsTypeID: 17, serviceID: 35, offerCny: 0, products: [{ id: 1701, name: '365VIP服务', type: 17, cny: 36500, priceServices: [plan(4, '年卡', 365, 365)] }] },
 ];
 
-/** What svapp sells to pupils, for money or coins. Amounts are fen. */
+/** The service plans that svapp sells to pupils, for money or coins. Amounts are in fen. */
 export const servicePlans = [
   { id: 5001, name: '数学服务计划（季度）', text: '90天全部课程', days: 90, cny: 29900, coin: 29900, post: 0 },
   { id: 5002, name: '数学服务计划（一年）', text: '365天全部课程', days: 365, cny: 99800, coin: 99800, post: 0 },
@@ -80,14 +80,14 @@ export interface Order {
   offerCny: number;
   payModeID?: number;
   payTradeID?: string;
-  /** Of a textbook course: which one it opens, and for how many days. */
+  /** For a textbook course: its id, and in `period` the days bought. */
   teachCourseID?: number;
   period?: number;
-  /** Of a service plan. */
+  /** For a service plan: its duration. */
   days?: number;
   coinTotal?: number;
   post?: number;
-  /** Absent: not paid. */
+  /** Absent until the order is paid. */
   payFinishTime?: number;
 }
 

@@ -6,7 +6,7 @@ export const subjects = {
 
 export type SubjectID = keyof typeof subjects;
 
-/** By kind of school: 1 primary, 2 junior, 3 senior. */
+/** The subjects by school stage: 1 primary, 2 junior, 3 senior. */
 export const subjectsOfSchool: Record<number, SubjectID[]> = {
   1: [1, 2, 3, 10],
   2: [1, 2, 3, 4, 5, 6, 7, 8, 9],

@@ -20,12 +20,12 @@ export interface Submission {
   assignmentItemID?: number;
   scanExamID?: number;
   examinationRecordID?: number;
-  /** Whose answers a teacher sends, and for which class. */
+  /** Set when a teacher sends the answers: the pupil and the class. */
   uid?: number;
   classID?: number;
 }
 
-/** What has been saved of a record, as the app sent it. */
+/** Converts a record's saved answers back to the format that the app sends. */
 export function submissionOf({ aeid, sitting, answers, state, submitted, used }: AnswerRecord): Submission {
   const exercises = [...new Set(answers.map(({ exercise }) => exercise))];
   return {
@@ -54,8 +54,8 @@ export function submissionOf({ aeid, sitting, answers, state, submitted, used }:
 const isSame = (one: number[], other: number[]) => one.length === other.length && one.every((id) => other.includes(id));
 
 /**
- * Puts what the app sent into a record: choices are marked at once, written answers wait
- * for the teacher. Some apps send only what has changed.
+ * Stores a submission in a record. Choices are marked at once; written answers wait for the
+ * teacher. `keepsOthers` is for apps that send only the changed items.
  */
 export function takeSubmission(record: AnswerRecord, { exam, save, used }: Submission, { keepsOthers = false } = {}) {
   const sent = new Map(exam.exercises.filter(Boolean).flatMap(({ items }) => items).map((item) => [Number(item.exerciseItemID), item]));

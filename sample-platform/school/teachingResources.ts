@@ -5,13 +5,13 @@ import { teacherWith } from './people';
 import type { School } from './school';
 import { textbooks, type SubjectID } from './subjects';
 
-/** Something that teachers can hand out, for one section of a textbook. */
+/** A resource that teachers can hand out, for one section of a textbook. */
 export interface TeachingResource {
   id: number;
   type: number;
   title: string;
   subject: SubjectID;
-  /** The section, and the chapter around it. */
+  /** Ids of the section and of its chapter. */
   tags: number[];
   author: number;
   url?: string;
@@ -30,7 +30,7 @@ const all: TeachingResource[] = textbooks.flatMap(({ gradeID, subject, chapters 
     ({ id: section.id * 100 + type, type, title: `${section.title} ${title}`, subject, tags: [section.id, chapter.id], author, ...rest });
   const exercises = practise(gradeID, subject, section.title, 1, 5);
   return [
-    // The same as in the library of micro lessons.
+    // These lectures have the same ids as in the micro-lesson library.
     ...['概念讲解', '典型例题', '易错点辨析'].map((kind, index) => of(ItemKind.lecture, kind, { id: section.id * 10 + index, url: video, thumb: figure })),
     of(ItemKind.video, '实景视频', { url: video, thumb: figure }),
     of(ItemKind.pictures, '图片集', { url: figure, thumb: figure }),
@@ -46,9 +46,9 @@ const all: TeachingResource[] = textbooks.flatMap(({ gradeID, subject, chapters 
 })));
 
 interface Shelf {
-  /** Papers that teachers made of exercises. */
+  /** Papers that teachers composed from exercises. */
   papers: Paper[];
-  /** By teacher: resources as "type-id". */
+  /** Favourites by teacher uid, as `type-id`. */
   favourites: Record<number, string[]>;
 }
 
@@ -56,7 +56,7 @@ export const teachingShelf = (school: School): Shelf => school.feature('teaching
 
 export const keyOf = ({ type, id }: { type: unknown; id: unknown }) => `${type}-${id}`;
 
-/** Of a chapter or a section; without one, of everything. */
+/** Returns the resources of a type, limited to a chapter or section if `tag` is given. */
 export const resourcesOf = (type: unknown, tag?: unknown) =>
   all.filter((one) => one.type === Number(type) && (!Number(tag) || one.tags.includes(Number(tag))));
 

@@ -5,7 +5,7 @@ import type { School } from './school';
 import type { SubjectID } from './subjects';
 import { at, day, hour } from './time';
 
-/** In the platform's numbers. */
+/** Kinds of class tests, as the platform numbers them. */
 export const enum TestKind { scanned, online, self, pen }
 
 export interface ClassTest {
@@ -75,11 +75,11 @@ export const testsOf = (school: School, uid: number): { test: ClassTest; record:
     .filter(({ sitting }) => classesOf(uid).some(({ id }) => id === sitting.classID))
     .map((test) => ({ test, record: recordOf(school, test.sitting, uid) }));
 
-/** The tests on paper that wait for a pupil today. */
+/** Returns today's tests on paper that the pupil has not handed in yet. */
 export const testsToday = (school: School, uid: number) => testsOf(school, uid)
   .filter(({ test, record }) => test.kind === TestKind.scanned && test.sitting.given >= at(0) && record.state !== 'submitted');
 
-/** What parents may see of a result: nothing, the grade, the score, or both. */
+/** The part of a result that parents may see: 0 nothing, 1 the grade, 2 the score, 3 both. */
 type Released = 0 | 1 | 2 | 3;
 
 export interface ExamSubject {
@@ -130,7 +130,7 @@ export function exams(): Exam[] {
   const monthly = (id: number, subject: SubjectID, title: string, section: string, gradeID = 8) =>
     paper(id, subject, title, practise(gradeID, subject, section, 3, 10), { minutes: 60 });
   return [
-    // One subject in each state that an exam under way can have.
+    // A running exam, with one subject in each possible state.
     exam(901, 301, '八年级第二次月考', 2, 1, [
       [monthly(831, 1, '语文月考试卷', '词语运用'), { released: 0 }, { isUnmarked: true }],
       [monthly(832, 2, '数学月考试卷', '乘法公式'), { isOnline: true, released: 0 }, { open: { [chen]: 'saved' } }],

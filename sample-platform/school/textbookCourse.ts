@@ -17,19 +17,19 @@ export interface CourseChapter {
   id: number;
   name: string;
   sections: { id: number; name: string; points: CoursePoint[] }[];
-  /** The best result of the unit challenge in percent; absent: not taken yet. */
+  /** The best result of the unit challenge in percent. Absent until it has been taken. */
   challengeRate?: number;
 }
 
 export interface TextbookCourse {
   id: number;
   book: Textbook;
-  /** Until when it is bought; absent: never. */
+  /** The time when the purchase expires. Absent if the course was never bought. */
   expires?: number;
   chapters: CourseChapter[];
 }
 
-/** A card that opens a textbook course. */
+/** A prepaid card that unlocks a textbook course. */
 interface PayCard {
   cardID: string;
   /** 0 a year, 1 a month, 2 some days. */
@@ -40,11 +40,11 @@ interface PayCard {
   spentOn: { course: number; end: number }[];
 }
 
-/** A point of the mathematics course that is strengthened by itself. */
+/** A knowledge point of the mathematics course that can be practised on its own. */
 export interface TagPoint {
   id: number;
   name: string;
-  /** Of the last practice, in percent; absent: never practised. */
+  /** The score rate of the last practice in percent. Absent if never practised. */
   rate?: number;
 }
 
@@ -57,7 +57,7 @@ interface Study {
 const [chinese, mathematics, english] = [1, 2, 3] as const;
 const tasks = ['概念理解', '典型例题', '综合应用'];
 
-/** The book's last three chapters; whoever has begun has finished the first and is in the second. */
+/** Builds a course from the book's last three chapters. With `hasBegun`, the first is finished and the second in progress. */
 function chaptersOf(book: Textbook, hasBegun: boolean): CourseChapter[] {
   let place = 0;
   return book.chapters.slice(-3).map((chapter, index) => ({
@@ -104,11 +104,11 @@ function begin({ uid, gradeID }: SampleChild, hasBegun: boolean): Study {
   };
 }
 
-/** What a pupil studies along the textbook, by the academy's uid. */
+/** Returns a pupil's textbook courses, cards and knowledge points, by academy uid. */
 export function studyOf(school: School, uid: number): Study {
   const child = school.children.find((one) => one.uid === uid)!;
   const { joined = [], evaluations = [] } = school.learning[uid] ?? {};
-  // Whoever has only just joined chooses a first textbook.
+  // A pupil who has only just joined has no course yet, and must choose a textbook first.
   const hasBegun = joined.includes('syncCourse') && evaluations.length > 0;
   return school.feature(`textbookCourse-${uid}`, () => begin(child, hasBegun));
 }
@@ -138,7 +138,7 @@ export function courseStatus({ school, asker, params }: { school: School; asker:
   return { status: course ? statusOf(course) : 0 };
 }
 
-/** A card opens a course, or opens it for longer. */
+/** Unlocks a course or extends it by `days`. Returns the new expiry time. */
 export function prolong(course: TextbookCourse, days: number) {
   course.expires = Math.max(course.expires ?? 0, Date.now()) + days * day;
   return course.expires;
@@ -146,7 +146,7 @@ export function prolong(course: TextbookCourse, days: number) {
 
 export const pointsIn = ({ sections }: CourseChapter) => sections.flatMap(({ points }) => points);
 
-/** A chapter with its course, by the chapter's id or by that of one of its sections or points. */
+/** Finds a chapter and its course by the id of the chapter, or of one of its sections or points. */
 export function placeOf(school: School, uid: number, id: unknown) {
   for (const course of studyOf(school, uid).courses) {
     const chapter = course.chapters.find((one) => [one.id, ...one.sections.map((section) => section.id), ...pointsIn(one).map((point) => point.id)].includes(Number(id)));
@@ -155,5 +155,5 @@ export function placeOf(school: School, uid: number, id: unknown) {
   return undefined;
 }
 
-/** The point that comes next; absent once only the challenge is left. */
+/** Returns the next point to learn, or undefined if only the challenge is left. */
 export const nextPoint = (chapter: CourseChapter) => pointsIn(chapter).find(({ stars }) => stars < 3);

@@ -5,7 +5,7 @@ import type { School } from './school';
 import type { SubjectID } from './subjects';
 import { chance } from './time';
 
-/** Why a question was got wrong, as the parent notes it. */
+/** The causes of a wrong answer that a parent can record. */
 export const causes: Record<number, string> = { 1: '审题错误', 2: '计算错误', 3: '知识错误', 4: '方法错误', 5: '其他' };
 
 /** An exercise that a pupil got wrong, perhaps more than once. */
@@ -13,14 +13,14 @@ export interface WrongQuestion {
   id: number;
   exercise: Exercise;
   subject: SubjectID;
-  /** Where it was got wrong, the latest first. */
+  /** The papers in which the pupil got it wrong, the latest first. */
   sources: { record: AnswerRecord; answers: ItemAnswer[] }[];
 }
 
-/** What the parent has noted on a wrong question. */
+/** The parent's notes on a wrong question. */
 export interface Review {
   isReviewed: boolean;
-  /** The pupil has taken it out of the book. */
+  /** True if the pupil has removed the question from the wrong-question book. */
   isRemoved?: boolean;
   causes: number[];
   note: string;
@@ -51,7 +51,7 @@ export function wrongQuestionsOf(school: School, uid: number, subject?: number):
   return [...questions.values()].filter(({ id }) => !school.reviews.get(id)?.isRemoved).sort((one, other) => latest(other) - latest(one));
 }
 
-/** The parent's notes on a wrong question; older ones have some from the start. */
+/** Returns the parent's notes on a wrong question. About a third of the questions start out reviewed. */
 export function reviewOf(school: School, { id }: Pick<WrongQuestion, 'id'>): Review {
   const isReviewed = chance(id, 1) < 0.35;
   const first: Review = { isReviewed, causes: isReviewed ? [1 + Math.floor(chance(id, 2) * 5)] : [], note: isReviewed ? '下次先把条件圈出来。' : '', redone: {} };

@@ -4,8 +4,8 @@ import { createStateTable } from '@/core/navigation/stateTable';
 
 const lists = import.meta.glob<{ features: Feature[] }>('./*/features.ts');
 
-// The first one loads nearly all modules.
-it.each(Object.entries(lists))('%s fits together: each state once, with a screen', async (_list, load) => {
+// The timeout is long because the first case loads nearly all modules.
+it.each(Object.entries(lists))('%s declares each state once and gives it a screen', async (_list, load) => {
   const { features } = await load();
   const { byName, shownBy } = createStateTable(features, {});
   expect([...byName.values()].filter((state) => !shownBy(state).screen).map(({ name }) => name)).toEqual([]);

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue';
 
-/** Counts seconds down to 0, by the clock: a phone slows its timers down while the app is out of sight. */
+/** Counts seconds down to 0. Reads the clock on each tick, because phones throttle timers while the app is in the background. */
 export function useCountdown() {
   const secondsLeft = ref(0);
   let timer: ReturnType<typeof setInterval>;

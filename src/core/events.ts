@@ -1,21 +1,21 @@
 import { getCurrentScope, onScopeDispose } from 'vue';
 
-/** A chat message that has just come, as far as everybody may know it. */
+/** An incoming chat message; only the fields that all listeners can rely on are typed. */
 interface ChatNews {
   dialogueID?: string | number;
   [field: string]: unknown;
 }
 
-/** The events that travel through the whole app, with what they carry. */
+/** App-wide events and their payloads. */
 export interface AppEvents {
-  /** Home was entered again: the tab that shows brings itself up to date. */
+  /** The user has returned to the home screen: the visible tab should refresh. */
   'enter.home': undefined;
   'home.selectTab': { tab: number };
   'message.chatMessageReceive': ChatNews;
-  /** A system message has come. */
+  /** A system message has arrived. */
   'message.systemNotice': undefined;
   'notice.nomsgconfirm': string | number;
-  /** The user has written a notice. */
+  /** The user has sent a notice. */
   'notice.sent': undefined;
   'observation.refresh': undefined;
 }
@@ -24,7 +24,7 @@ type Listener<K extends keyof AppEvents> = (payload: AppEvents[K]) => void;
 
 const listeners = new Map<keyof AppEvents, Set<(payload: never) => void>>();
 
-/** Listens until the returned function is called or the surrounding component ends. */
+/** Adds a listener. It is removed when the returned function is called or the calling component is unmounted. */
 export function on<K extends keyof AppEvents>(event: K, listener: Listener<K>) {
   const set = listeners.get(event) ?? new Set();
   listeners.set(event, set.add(listener));

@@ -2,9 +2,8 @@ import { RequestFailure } from './requests/types';
 import { serviceManager } from './storage/serviceManager';
 
 /**
- * An action that must not run twice at a time, such as a payment: until it has ended,
- * a further call is refused, from whatever screen it comes. One that a lost session has
- * cut off never ends: it stands in nobody's way after the next sign-in.
+ * Wraps an action that must not run concurrently, such as a payment: while it runs, further calls from any screen are
+ * rejected. Sign-out resets the lock, because an action interrupted by a lost session never settles.
  */
 export function exclusive<Args extends unknown[], Result>(action: (...args: Args) => Promise<Result>) {
   let running: symbol | undefined;

@@ -1,6 +1,6 @@
 /**
- * What an app decides about a feature where it lists it in its `features.ts`, such as
- * `orders({ types: '2,10' })`. The feature's screens read it; `usual` holds until then.
+ * Holds the options that an app passes to a feature in its `features.ts`, such as `orders({ types: '2,10'
+ * })`. The feature's screens read them from `chosen`; `usual` gives the defaults.
  */
 export function featureOptions<Options extends object>(usual?: Options) {
   let chosen = usual;

@@ -4,7 +4,7 @@ import { BackPriority, holdBackButton } from './navigation/backButton';
 import { showLoadFailure } from './parts/showLoadFailure';
 import { usePrompt } from './prompt';
 
-/** How it comes: a page from the right, a board from below, a sheet over the dimmed screen, a photo by fading in. */
+/** How an overlay appears: `page` slides in from the right, `board` from below, `sheet` over the dimmed screen, `photo` fades in. */
 export type OverlayLook = 'page' | 'board' | 'sheet' | 'photo';
 
 export interface Overlay {
@@ -30,13 +30,12 @@ let lastId = 0;
  */
 export const useOverlays = defineStore('overlays', () => {
   const overlays = shallowReactive<Overlay[]>([]);
-  /** How often the user has turned away from what was to open. */
+  /** Incremented when the user presses back or leaves the screen, which cancels the overlays that are still loading. */
   let turns = 0;
 
   /**
-   * Covers the app with a component, loaded now. Resolves with what its `close`
-   * event carries; with nothing after the back key. A component that wants the
-   * back key for itself takes it with `useBackButton` at the same priority.
+   * Loads a component and shows it over the app. Resolves with the payload of its `close` event, or with undefined after the
+   * back key. To handle the back key itself, the component calls `useBackButton` with the same priority.
    */
   async function open<View extends Component>(
     load: () => Promise<{ default: View }>,
@@ -70,7 +69,7 @@ export const useOverlays = defineStore('overlays', () => {
         component: markRaw(loaded.default),
         props: props ?? {},
         look,
-        // What covers another view takes the key before it.
+        // An overlay must get the back key before the overlays below it.
         backPriority: Math.max(backPriority, ...overlays.map((below) => below.backPriority)),
         close(result) {
           const index = overlays.indexOf(overlay);
@@ -85,14 +84,14 @@ export const useOverlays = defineStore('overlays', () => {
     });
   }
 
-  /** The same from the lower edge, for pickers and short entries; a tap beside it closes it. */
+  /** Like `open`, but as a bottom sheet, for pickers and short inputs. A tap outside closes it. */
   const openSheet = <View extends Component>(
     load: () => Promise<{ default: View }>,
     props?: PropsOf<View>,
     backPriority: number = BackPriority.picker,
   ) => open(load, props, backPriority, 'sheet');
 
-  /** The screen below is left; what is still loading for it no longer opens. */
+  /** Closes all overlays and cancels those still loading. Called when the screen below changes. */
   function closeAll() {
     turns++;
     [...overlays].forEach((overlay) => overlay.close());

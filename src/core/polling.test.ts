@@ -5,7 +5,7 @@ import { usePolling } from './polling';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('waits for each answer, asks in one row only, and drops what comes after the end', async () => {
+it('waits for each reply, runs only one loop, and ignores replies after a stop', async () => {
   const answers: ((text: string) => void)[] = [];
   const take = vi.fn();
   const scope = effectScope();

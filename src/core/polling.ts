@@ -2,11 +2,11 @@ import { onScopeDispose } from 'vue';
 import { wait } from './wait';
 
 /**
- * Asks again and again, each time a while after the last answer. What comes after
- * `stop`, a new `start` or the end of the component is dropped.
+ * Calls `ask` repeatedly, pausing before each request. Ignores replies that arrive
+ * after `stop`, a new `start` or the component's unmount.
  */
 export function usePolling<Answer>({ every, ask, take, fail = () => {} }: {
-  /** Milliseconds between an answer and the next question. */
+  /** Milliseconds between a reply and the next request. */
   every: number;
   ask: () => Promise<Answer>;
   take: (answer: Answer) => void;
@@ -17,7 +17,7 @@ export function usePolling<Answer>({ every, ask, take, fail = () => {} }: {
   const stop = () => void runs++;
 
   async function start() {
-    // The answer that was to start it may come after the screen has gone.
+    // `start` may be called by a request that finishes after the component was unmounted.
     if (isOver) return;
     const own = ++runs;
     for (await wait(every); own === runs; await wait(every)) {

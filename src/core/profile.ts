@@ -9,143 +9,149 @@ import type { Role } from './session/role';
 export type SubApp = 'pluvo' | 'dremo' | 'svapp' | 'zor';
 
 /**
- * What makes one of the apps: its data. The modules of core, device and ui read
- * it wherever the apps differ, so that none of them is written twice. What one kit alone reads is declared there.
+ * The settings that distinguish one app from the others. `core`, `device` and `ui` read them wherever
+ * the apps differ. A setting that only one kit reads is declared in that kit.
  */
 export interface AppProfile {
   name: 'marevo' | SubApp;
   /** The app's name, as its users know it. */
   title: string;
-  /** Set before this app's keys in the browser's storage; the main app has none. */
+  /** Prefix of this app's keys in the browser's storage; empty for the main app. */
   storagePrefix: string;
   hosts: HostRow[];
   requests: RequestProfile;
   signingIn?: SigningIn;
-  /** Files go to the store of who is signed in; absent: those of a classroom to the pupil's school. */
+  /** True if all uploads go to the signed-in account's file store. Otherwise classroom uploads go to the store of the pupil's school. */
   uploadsAsAccount?: boolean;
   /** Absent where the app has no push channel. */
   push?: PushProfile;
   pupil: PupilProfile;
-  /** The platform from which the viewers fetch shared resources, papers and exercises, and where they count and mark them. */
+  /** Returns the service through which the viewers load shared resources, papers and exercises, and count and mark them. */
   resourceService: () => Promise<RequestService>;
   /** The roles that may sign in. Absent: all. */
   admits?: Role[];
   terms: Terms;
-  /** Questions count by their place in the paper: so they are numbered where no number is printed, and one with numbered items is one. Absent: a shared paper's questions are headed by its name. */
+  /**
+   * True if questions are counted by position in the paper: one without a printed number is numbered by position, and one with
+   * numbered items counts once. Otherwise the questions of a shared paper show the paper's name as their heading.
+   */
   countsQuestions?: boolean;
-  /** How it fills screens larger than a phone's, where that is not the usual way. */
+  /** Overrides how the app is scaled on screens larger than a phone's. */
   enlargement?: Enlargement;
-  /** Rates in percent have no decimals. */
+  /** True if percentages are shown without decimals. */
   hasWholeRates?: boolean;
-  /** Where this app has other words than `usualTips`. */
+  /** Overrides texts of `usualTips`. */
   tips?: Partial<typeof usualTips>;
-  /** Where the app begins when nobody has handed over a session. */
+  /** Returns the state to start in when no session was handed over. */
   firstState: () => StateName | Promise<StateName>;
   features: Feature[];
   shells: Record<string, Shell>;
-  /** What moves with the routes when the main app names another server than the configured one. */
+  /** Services that switch too when the main app passes a server other than the configured one. */
   followsServer?: ('uploads' | 'push')[];
-  /** This app's screens by the names that other apps have for them. */
+  /** Maps the state names that other apps use in a hand-off to this app's own states. */
   outerNames?: Record<string, StateName>;
   /** The sub-apps that can be opened from here. */
   subApps: SubApp[];
-  /** Where back leads when there is nothing behind. */
+  /** The state that back leads to when the history is empty. */
   homeState: StateName;
-  /** Whoever leaves the app ends it altogether; absent: only what is in sight. */
+  /** True if exiting the app also kills its process; otherwise only its window closes. */
   endsProcess?: boolean;
   signInState: StateName;
 }
 
-/** From which width on an app is enlarged, and how wide it then takes itself to be; screens less high than `square` of their width get more room. */
+/**
+ * Scaling on large screens. If the short side exceeds `above` pixels, the app is enlarged so that this side is `width` CSS
+ * pixels. If the ratio of long to short side is below `square`, the scale is taken from the long side, which leaves more room.
+ */
 export interface Enlargement {
   above: number;
   width: number;
   square: number;
 }
 
-/** Whom an app is about. */
+/** Defines the app's pupil: the selected child, or the account itself. */
 export interface PupilProfile {
-  /** Absent where there is nobody yet. */
+  /** Returns the current pupil, or undefined if there is none yet. */
   current: () => ChildRecord | undefined;
-  /** Where there are several. Nothing happens for one who is no longer there. */
+  /** Selects a pupil, in apps that have several. Ignores an unknown id. */
   select?: (uid: ID) => void;
-  /** A pupil's record as it is known now: each sign-in renews it. */
+  /** Returns a pupil's latest record; each sign-in replaces the records. */
   find: (uid: ID) => ChildRecord | undefined;
-  /** The classroom is entered with the parent's own session, and every call names the child. */
+  /** Returns true if classroom requests use the parent's own session and name the child by `uid`. */
   isAskedFor?: () => boolean;
-  /** The academy knows a pupil's own account by its `uid`: the `id` is the classroom's. */
+  /** True if the academy identifies a pupil's own account by `uid`, because `id` is its id on the classroom platform. */
   isKnownByUid?: boolean;
-  /** Whether who is signed in may answer, hand in and score for the pupil. */
+  /** Returns true if the signed-in user may answer, hand in and score for the pupil. */
   mayAct: () => boolean;
-  /** Where the academy's course is bought. */
+  /** Link to the screen that sells the academy's course. */
   offer: Link;
   words: PupilWords;
 }
 
-/** What shared screens call the pupil. */
+/** Texts that shared screens use for the pupil. */
 export interface PupilWords {
-  /** Over an answer. */
+  /** Heading above an answer. */
   answer: string;
-  /** Over an answer that has been marked; absent: the pupil's name. */
+  /** Heading above a marked answer. If absent, it is built from the pupil's name. */
   markedAnswer?: string;
-  /** There is no pupil yet. */
+  /** Message shown if there is no pupil yet. */
   nobody: string;
-  /** The pupil has no account on the classroom platform. */
+  /** Message shown if the pupil has no account on the classroom platform. */
   noClassroom: string;
-  /** That account cannot be had. */
+  /** Message shown if the pupil's classroom account cannot be loaded. */
   unavailable: string;
 }
 
-/** What users agree to before they use an app. */
+/** The user agreement that must be accepted before using the app. */
 interface Terms {
-  /** The agreement's name, as it stands in the question. */
+  /** The agreement's name, exactly as it appears in `question`. */
   name: string;
   title: string;
-  /** The question's paragraphs; the agreement's name in them opens it. */
+  /** Paragraphs of the consent dialog. The agreement's name in them becomes a link to it. */
   question: string[];
-  /** The agreement, as markup. */
+  /** Loads the agreement as HTML. */
   load: () => Promise<string>;
 }
 
-/** How an app's sign-in differs from the usual one. */
+/** App-specific options of the sign-in. */
 interface SigningIn {
-  /** Signs in with a session that is held. */
+  /** Route that signs in with an existing session. */
   resumeRoute?: string;
   resumeFields?: Record<string, unknown>;
-  /** Sent beside the account and its password. */
+  /** Extra fields sent with the account name and password. */
   fields?: Record<string, unknown>;
-  /** Adds to a sign-in's reply what the app has to ask for elsewhere. */
+  /** Adds data from further requests to the sign-in reply. */
   complete?: (reply: ReplyEnvelope) => Promise<ReplyEnvelope>;
 }
 
-/** How an app's requests differ on the wire. */
+/** App-specific details of the request format. */
 interface RequestProfile {
   timeout: number;
   /** Which methods carry the month-day-hour stamp `theTime`. */
   timeStamp: { get: boolean; post: boolean };
   /** Appended to the user agent sent as `ua`. */
   userAgentSuffix: string;
-  /** What `mac` carries: an id of this installation's own, the phone's, or one text for all. */
+  /** Source of the `mac` parameter: a random id per installation, the phone's id, or a fixed string. */
   deviceId: 'random' | 'phone' | { fixed: string };
-  /** Ends the address of every POST. */
+  /** Appended to the URL of every POST. */
   postSuffix?: string;
-  /** Routes that this app posts and others ask for by address. */
+  /** Routes that `submit` sends as POST in this app; it sends all others as GET. */
   posts?: string[];
   /** Fields that every POST body carries besides the caller's. */
   extraPostFields?: () => Record<string, unknown>;
 }
 
-/** How an app uses the push channel. */
+/** App-specific options of the push channel. */
 export interface PushProfile {
-  /** The id under which an account is announced. */
+  /** Returns the id under which an account registers with the push server. */
   announcedId: (account: AccountInfo) => string | number | undefined;
-  /** The connection itself says whose it is. */
+  /** True if the connection's query carries the account's id and session. */
   identifies?: boolean;
-  /** Takes what the server sends as "msg". */
+  /** Handles the server's "msg" events. */
   receive?: (message: unknown) => void;
-  /** Hears of tapped notifications, where they are not the usual ones. */
+  /** Subscribes to notification taps, replacing the default `onNotificationTap`. */
   onTap?: (handler: (data: TappedNotice) => void) => void;
-  /** Where a tapped notification of this kind leads. */
+  /** Returns the link to open when a notification of this type is tapped. */
   notificationLink?: (mtype: number, content: unknown) => Link | undefined;
 }
 
@@ -162,8 +168,8 @@ export function useProfile(): AppProfile {
   return current;
 }
 
-/** The app that carries the others. */
+/** True in the main app, which hosts the sub-apps. */
 export const isMainApp = () => useProfile().name === 'marevo';
 
-/** What every app says, in the words of this one. */
+/** Returns the common toast texts with this app's overrides. */
 export const appTips = () => ({ ...usualTips, ...useProfile().tips });

@@ -5,12 +5,12 @@ import { hasNativeToast, nativeToast } from './native/system';
 
 interface DialogButton {
   text: string;
-  /** The one that the dialog is about; drawn filled. */
+  /** True for the primary button, which is drawn filled. */
   isMain?: boolean;
-  /** It takes something away for good. */
+  /** True if the action is destructive. */
   isDangerous?: boolean;
   action?: () => void;
-  /** A tap leaves the dialog up. */
+  /** True if a tap doesn't close the dialog. */
   keepsOpen?: boolean;
 }
 
@@ -22,15 +22,15 @@ export interface DialogOptions {
   /** The back key does nothing while the dialog is up. */
   blockBack?: boolean;
   backPriority?: number;
-  /** Seconds after which the dialog closes by itself, shown as they pass. */
+  /** Seconds until the dialog closes by itself; shown as a countdown. */
   countdown?: number;
-  /** Called when the dialog ends without an answer. */
+  /** Called if the dialog closes without a button being tapped. */
   dismissed?: () => void;
 }
 
 export interface Dialog extends DialogOptions {
   id: number;
-  /** Takes the dialog away without an answer. */
+  /** Dismisses the dialog without running a button's action. */
   close: () => void;
   /** Taps a button: its action runs once, and the dialog closes. */
   tap: (button: DialogButton) => void;
@@ -41,7 +41,7 @@ type Question = Omit<DialogOptions, 'buttons'> & Pick<DialogButton, 'isDangerous
 const tipDuration = 3000;
 let lastId = 0;
 
-/** Tips, dialogs and the loading overlay of the whole app. `PromptHost` draws them. */
+/** The app's toasts, dialogs and loading overlay. `PromptHost` draws them. */
 export const usePrompt = defineStore('prompt', () => {
   const tips = ref<{ id: number; text: string }[]>([]);
   const dialogs = shallowReactive<Dialog[]>([]);
@@ -49,7 +49,7 @@ export const usePrompt = defineStore('prompt', () => {
   let releaseLoading = () => {};
 
   function webToast(text: string, duration = tipDuration) {
-    // Several calls may fail for the same reason at once.
+    // Skip a duplicate toast: several requests may fail for the same reason at once.
     if (tips.value.some((tip) => tip.text === text)) return;
     const id = ++lastId;
     tips.value.push({ id, text });
@@ -90,10 +90,10 @@ export const usePrompt = defineStore('prompt', () => {
     return dialog;
   }
 
-  /** Takes away every dialog that the back key would. */
+  /** Dismisses all dialogs except those with `blockBack`. */
   const closeDialogs = () => dialogs.filter(({ blockBack }) => !blockBack).forEach((dialog) => dialog.close());
 
-  /** Asks before something is done; resolves with true for the main button, else with false. */
+  /** Shows a confirmation dialog. Resolves with true if the user taps the main button, otherwise with false. */
   function confirm({ ok = '确定', cancel = '取消', isDangerous, ...options }: Question) {
     return new Promise<boolean>((resolve) => {
       open({
@@ -107,7 +107,7 @@ export const usePrompt = defineStore('prompt', () => {
     });
   }
 
-  /** Tells something; resolves when the button is tapped. */
+  /** Shows a message; resolves when its button is tapped. */
   function alert({ ok = '确定', ...options }: Omit<DialogOptions, 'buttons'> & { ok?: string }) {
     return new Promise<void>((resolve) => {
       open({ ...options, buttons: [{ text: ok, isMain: true, action: resolve }] });
@@ -123,7 +123,7 @@ export const usePrompt = defineStore('prompt', () => {
       loadingText.value = '';
       releaseLoading();
     },
-    /** Covers the screen for as long as the work takes. */
+    /** Shows the loading overlay until `work` settles. */
     during<T>(work: Promise<T>, text?: string) {
       loading.show(text);
       return work.finally(loading.hide);

@@ -8,7 +8,7 @@ const lost = new RequestFailure('transport', { msg: '网络连接失败' });
 const refused = new RequestFailure('reply', { status: 1, msg: '内容不合适' });
 
 let list: { id: number; text: string }[];
-/** What becomes of the next posts and looks at the list, one after the other; nothing where all is well. */
+/** Scripted outcomes of the next posts and list requests, in order; undefined means success. */
 let posts: ('lost on the way' | 'answer lost' | 'refused' | undefined)[];
 let looks: (RequestFailure | undefined)[];
 let attempt: Unanswered;
@@ -43,7 +43,7 @@ it.each([
   ['after a try that never arrived', ['lost on the way'], [], 'rejects'],
   ['after a try that never arrived, and could not be looked for', ['lost on the way'], [undefined, lost], 'rejects'],
   ['after the list could not be read', [], [lost], 'rejects'],
-] as const)('goes out once and asks nothing %s, though others write meanwhile', async (_when, ends, failures, end) => {
+] as const)('sends once without a dialog %s, while other users add entries', async (_when, ends, failures, end) => {
   const asked = answering(false);
   [posts, looks] = [[...ends], [...failures]];
   const first = say('exam');
@@ -54,10 +54,10 @@ it.each([
   expect(asked).not.toHaveBeenCalled();
 });
 
-it('asks for a second one where the first has arrived unnoticed and was changed since', async () => {
+it('asks before sending changed content if the earlier try arrived unnoticed', async () => {
   [posts, looks] = [['answer lost'], [undefined, lost]];
   await expect(say('trip')).rejects.toBe(lost);
-  // As a draft brings it back after the page was loaded anew.
+  // Simulate restoring the attempt from a draft after a page reload.
   attempt = JSON.parse(JSON.stringify(attempt));
 
   const asked = answering(false);
@@ -71,14 +71,14 @@ it('asks for a second one where the first has arrived unnoticed and was changed 
   expect([asked.mock.calls.length, sent()]).toEqual([2, ['exam', 'trip', 'trip on Friday']]);
 });
 
-it('knows an unchanged one again', async () => {
+it('doesn\'t resend unchanged content that has already arrived', async () => {
   [posts, looks] = [['answer lost'], [undefined, lost]];
   await expect(say('trip')).rejects.toBe(lost);
   await say('trip');
   expect([sent(), attempt.content]).toEqual([['exam', 'trip'], undefined]);
 });
 
-it('where the list is closed to the user, says that a lost one may be there', async () => {
+it('warns of a possible duplicate after a lost reply if the user may not read the list', async () => {
   fakeNavigation();
   [posts, looks] = [['answer lost'], [refused]];
   await expect(say('trip')).rejects.toMatchObject({ kind: 'silent' });

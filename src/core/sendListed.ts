@@ -2,31 +2,33 @@ import { usePrompt } from './prompt';
 import { RequestFailure, sameId, type ID } from './requests';
 import { sendOnce } from './sendOnce';
 
-/** What was tried to send, and what the list held before. Kept beside what is written, it outlasts a closed app. */
+/**
+ * An unconfirmed send: its content, and the ids that were in the list before it.
+ * Store it with the draft, so that it survives a restart.
+ */
 export interface Unanswered {
   content?: string;
   before?: ID[];
-  /** When it last went out, by the device's clock. */
+  /** Time of the last try, by the device's clock. */
   sentAt?: number;
 }
 
 interface Listed {
   id: ID;
-  /** Whether it says what was sent. Asked only of what was not there before. */
+  /** Returns true if this entry matches the sent content. Called only for entries that are new since the send. */
   isAlike: () => boolean | Promise<boolean>;
 }
 
 /**
- * For what goes out to people and is listed then. When the answer is lost, the list tells
- * whether it went out, also at the next try: nobody gets it twice, and nothing counts as
- * sent because something alike was there before. Who has changed it since is asked whether
- * a second one is to go out.
+ * Sends content that afterwards appears in a list, such as a notice, without creating duplicates. If the reply is lost,
+ * checks the list for it, at once and again on the next try; entries that were listed before the send don't count. If it
+ * did arrive and the user has edited the content since, asks before sending a second one.
  */
 export async function sendListed<Content>(attempt: Unanswered, content: Content, { send, latest, question }: {
   send: (sentAt: number) => Promise<unknown>;
-  /** The list that tells of this content, which may be that of an earlier try. */
+  /** Loads the list in which `sent` would appear. `sent` may be the content of an earlier try. */
   latest: (sent: Content, sentAt: number) => Promise<Listed[]>;
-  /** Says that this has gone out, and asks for a second one. */
+  /** Returns the dialog text, which says that `sent` has already arrived and asks whether to send another. */
   question: (sent: Content) => string;
 }) {
   const written = JSON.stringify(content);
@@ -47,7 +49,8 @@ export async function sendListed<Content>(attempt: Unanswered, content: Content,
   }
   if (attempt.content !== written) {
     const before = await latest(content, 0).then((list) => list.map(({ id }) => id), (error) => {
-      // Nothing goes out that could not be looked for afterwards, unless this list is closed to the user.
+      // If the network fails, don't send, because arrival couldn't be checked later. If
+      // the user may not read the list, fall back to `sendOnce`.
       if (isLost(error)) throw error;
     });
     if (!before) return void await sendOnce(() => send(Date.now()), '网络中断，内容可能已经提交，请先确认，以免重复提交', () => {});

@@ -19,7 +19,7 @@ beforeEach(() => {
   lokiService.loadUserDB(1);
 });
 
-/** As after the page was loaded anew. */
+/** Simulates a page reload. */
 function reopen() {
   lokiService.closeUserDB();
   lokiService.loadUserDB(1);
@@ -47,7 +47,7 @@ it.each([
   ['was paid, and is not listed yet', async () => true, payment(false), 0, true],
   ['was cancelled in the payment app', async () => false, payment(false), 0, false],
   ['was paid and is listed', async () => true, payment(true), 0, false],
-])('after one that %s the next one asks or not', async (_what, send, own, later, isAsked) => {
+])('asks before the next send only if needed, after one that %s', async (_what, send, own, later, isAsked) => {
   void sendOnce<boolean>(send, '请先查看', lookThere, own).catch(() => {});
   await vi.waitFor(() => expect(lokiService.getUserKey('sentLately')).toBeDefined());
   await new Promise((resolve) => { setTimeout(resolve); });
@@ -68,7 +68,7 @@ it.each([
   expect(usePrompt().dialogs).toMatchObject([{ title, body: expect.stringContaining(body) }]);
 });
 
-it('goes on only when told to, and an earlier unknown outcome outlasts a later cancelled try', async () => {
+it('continues only on confirmation, and a cancelled try doesn\'t clear an earlier unknown outcome', async () => {
   await sendOnce(failing('unknown'), '请先查看', lookThere, trace).catch(() => {});
   lookThere.mockClear();
   expect([await next(trace, '知道了'), lookThere.mock.calls.length]).toEqual([{ isAsked: true, isSent: 'silent' }, 1]);
@@ -77,7 +77,7 @@ it('goes on only when told to, and an earlier unknown outcome outlasts a later c
   expect(await next(trace)).toMatchObject({ isAsked: false });
 });
 
-it('sends nothing for somebody who has left while the last one was looked for', async () => {
+it('sends nothing if the user left the screen while the previous send was being checked', async () => {
   await sendOnce(async () => true, '请先查看', lookThere, payment(true));
   const send = vi.fn();
   const sending = sendOnce(send, '请先查看', lookThere, { ...payment(true), isListed: async () => {

@@ -4,16 +4,19 @@ import type { ID } from './requests/shape';
 import { RequestFailure } from './requests/types';
 import { currentAccount, lokiService } from './storage';
 
-/** Names what is sent, so that the next one asks first while nobody knows how this one ended, also after the page was loaded anew. */
+/** Identifies a send, so that the next one with the same name asks first while this one's outcome is unknown. Survives a page reload. */
 export interface Trace {
-  /** Such as "withdrawal". */
+  /** The kind of action, such as "withdrawal". */
   name: string;
-  /** Of what the platform learns later than the phone, such as the payment of an order: it is settled once it is listed. */
+  /**
+   * Set this if the platform learns the outcome later than the phone, as with an
+   * order's payment. The send is settled once `isListed(id)` is true.
+   */
   id?: ID;
   isListed?: (id: ID) => Promise<boolean>;
 }
 
-/** What was sent last. `isDone` where only the platform has yet to learn of it. */
+/** Record of the last send. `isDone` means that it succeeded on the phone, but the platform may not know yet. */
 interface Sent {
   at: number;
   id?: ID;
@@ -23,12 +26,12 @@ interface Sent {
 const place = 'sentLately';
 const day = 86_400_000;
 
-/** What is older is asked about no more, and goes with the next change. */
+/** Returns the sends of the last 24 hours. Older ones no longer cause a dialog, and are deleted on the next write. */
 const lately = () => Object.fromEntries(Object.entries(lokiService.getUserKey<Record<string, Sent | undefined>>(place, {}))
   .filter(([, sent]) => sent && Date.now() - sent.at <= day));
 const keep = (name: string, sent?: Sent) => lokiService.setUserKey(place, { ...lately(), [name]: sent });
 
-/** For who was asked in another way. */
+/** Clears a trace, so that `sendOnce` doesn't ask again. Call this when another dialog has already asked the user. */
 export const forgetSent = ({ name }: Trace) => keep(name);
 
 interface Question {
@@ -63,10 +66,9 @@ const goesOn = (question: Question, lookThere: () => unknown) => new Promise<boo
 });
 
 /**
- * For what must not be done twice, such as a withdrawal. When its answer is lost it may
- * have been done all the same: `lookThere` leads to where that can be seen, unless the
- * user is elsewhere by then, and `text` says so. Nothing is left to tell afterwards.
- * With a `trace` the next one asks, too.
+ * Sends a request that must not be repeated, such as a withdrawal. If the reply is lost, it may have succeeded
+ * anyway: calls `lookThere` to open the screen where the user can check (unless the user has left), shows `text`
+ * in a dialog and rejects silently. With a `trace`, the next send also asks first.
  */
 export async function sendOnce<Result>(
   send: () => Promise<Result>, text: string, lookThere: () => unknown, trace?: Trace & { isCancelled?: (result: Result) => boolean },
@@ -75,7 +77,7 @@ export async function sendOnce<Result>(
   const start = navigation.current;
   if (trace) {
     const question = await questionFor(trace, text);
-    // Whoever has left meanwhile wants neither the question nor the payment.
+    // If the user left the screen during the check, neither ask nor send.
     if (navigation.current !== start || (question && !await goesOn(question, lookThere))) throw new RequestFailure('silent');
   }
 
@@ -84,7 +86,8 @@ export async function sendOnce<Result>(
   const sent: Sent = { at: Date.now(), id: trace?.id };
   const settle = (outcome?: Sent) => trace && currentAccount() === account && keep(trace.name, outcome);
   settle(sent);
-  // Without a network a request never left; a payment goes its own way.
+  // If the device is offline, a transport failure means that nothing was sent. A
+  // payment in another app may have gone through regardless.
   const unsure = navigator.onLine ? ['transport', 'unknown'] : ['unknown'];
   try {
     const result = await send();

@@ -8,9 +8,9 @@ export function within<T>(ms: number, work: Promise<T>): Promise<T> {
   });
 }
 
-/** Resolves once the page has nothing better to do. */
+/** Resolves once the browser is idle. */
 export const whenIdle = () => new Promise<void>((resolve) => {
-  // iPhones cannot tell.
+  // Safari has no `requestIdleCallback`.
   if (window.requestIdleCallback) window.requestIdleCallback(() => resolve());
   else setTimeout(resolve, 500);
 });

@@ -3,7 +3,7 @@ import { deviceReady, hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
 import { setMediaReferer } from './plugins/webviewRefererProxy';
 
-/** An iPhone's web view sends no referer of its own, and the media servers want one. */
+/** Sets the referer for media on iOS: the web view sends none, and the media servers require one. */
 export async function nameReferer() {
   await deviceReady();
   if (!isIOS() || !hasNative()) return;

@@ -5,7 +5,7 @@ import { startLive } from './meeting';
 
 const room = { roomID: 88, account: '陈@x', password: 'a&b#c%' };
 
-it('starts the meeting app with the room as the platform named it', async () => {
+it('starts the meeting app with the room\'s details', async () => {
   const device = fakeDevice({ 'UtilsPlugin.checkAppInstall': () => ({ status: 0 }) });
   expect(await startLive(room)).toBe(true);
   const [[{ uri, clearTop }]] = callsOf(device, 'UtilsPlugin.startActivityByUri') as any;
@@ -13,7 +13,7 @@ it('starts the meeting app with the room as the platform named it', async () => 
   expect(uri).toMatch(/^com\.qlbanvo\.varnelo:\/\/\?lang=&roomID=88&account=陈@x&password=a%26b%23c%25&visitorFlag=0&encryptPwdFlag=1&server=&userParameter=1&rnd=\d+$/);
 });
 
-it('leads to the meeting app where it is missing', async () => {
+it('opens the download page if the meeting app isn\'t installed', async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   appConf.downloadPage = 'https://market.test/dl.php';
   const device = fakeDevice({ 'UtilsPlugin.checkAppInstall': () => ({ status: 1 }), 'BrowserPlugin.openOutside': () => {} });

@@ -4,14 +4,14 @@ import { fetchApp } from './outside';
 
 const meetingApp = 'air.com.qlbanvo.varnelo';
 
-/** A live lesson's room in the meeting app, as the platform names it. */
+/** A live lesson's room in the meeting app, as returned by the platform. */
 export interface Room {
   roomID: string | number;
   account: string;
   password: string;
 }
 
-/** The meeting app reads its fields as they stand: only what would end one is escaped. */
+/** Escapes only the characters that would break the URL; the meeting app expects all others unencoded. */
 const field = (value: string | number) => String(value).replace(/[%&#]/g, encodeURIComponent);
 
 const addressOf = ({ roomID, account, password }: Room) =>
@@ -19,8 +19,8 @@ const addressOf = ({ roomID, account, password }: Room) =>
   + `&visitorFlag=0&encryptPwdFlag=1&server=&userParameter=1&rnd=${Math.round(Math.random() * 1000)}`;
 
 /**
- * Enters a live lesson in the meeting app; false where that is missing, whose
- * download page opens then. Rejects when the phone cannot start it.
+ * Joins a live lesson in the meeting app. If that app isn't installed, opens its download
+ * page and returns false. Rejects if the phone cannot start it.
  */
 export async function startLive(room: Room): Promise<boolean> {
   const { status } = await utilsPlugin.checkAppInstall(meetingApp);

@@ -4,8 +4,8 @@ import { isMainApp } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 
 /**
- * In a browser, says that this is only in the phone app, and is true. `action` is what a
- * sub-app by itself calls it: there is no other app to point to.
+ * In a browser, tells the user that the feature needs the phone app and returns true. A standalone sub-app
+ * has no app to recommend, so it only shows a toast that `action` is unsupported.
  */
 export async function needsApp(feature: string, action = feature): Promise<boolean> {
   if (hasNative()) return false;

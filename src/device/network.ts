@@ -2,6 +2,6 @@ import { call, hasNative } from '@/core/native/channel';
 
 const connection = () => (hasNative('NetworkPlugin') ? call<string>('NetworkPlugin', 'type') : Promise.resolve(undefined));
 
-/** Also true where the device does not tell. */
+/** True on Wi-Fi, and also if the device doesn't report its connection type. */
 export const isWifiConnect = async () => ['wifi', undefined].includes(await connection());
 export const isNetworkConnect = async () => navigator.onLine && (await connection()) !== 'none';

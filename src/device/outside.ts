@@ -3,12 +3,12 @@ import { call, hasNative, send } from '@/core/native/channel';
 import { isAndroid, isCrosswalk, isIOS } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
 
-/** What the app hands to other apps: addresses, files and texts. */
+/** Helpers that pass URLs, files and texts to other apps. */
 
 /** Opens a file of the phone with another app; a package goes to the system's installer. */
 export const openFile = (path: string) => call<void>('FileOpenerPlugin', 'open', [path]);
 
-/** Opens a page outside the app's own: in a window over the app, or in the system's browser. */
+/** Opens an external page in a window over the app, or with `external` in the system's browser. */
 export function openUrl(url: string, external = false, closeButtonCaption = '关闭') {
   if (!hasNative('BrowserPlugin')) window.open(url, '_blank', 'noopener');
   else if (external) {
@@ -17,7 +17,7 @@ export function openUrl(url: string, external = false, closeButtonCaption = '关
   else send('BrowserPlugin', 'open', [url, { location: false, closeButtonCaption }]);
 }
 
-/** Leads to where another of the maker's apps can be had. */
+/** Opens the download page for another of the maker's apps. */
 export const fetchApp = (packageName: string) => openUrl(`${appConf.downloadPage}?p=${packageName}`, true);
 
 /** The system's share sheet. Where there is none, nothing happens and the promise stays pending. */

@@ -1,11 +1,11 @@
 import { call, hasNative } from '@/core/native/channel';
 import { RequestFailure, type ID } from '@/core/requests';
 
-/** The payment app's words for "the user turned back" and "refused". With any other, the money may be on its way. */
+/** The payment app's statuses for "cancelled by the user" and "rejected". With any other status, the payment may have gone through. */
 const cancelled = 6001;
 const refused = 4000;
 
-/** How long the payment app may keep silent once the user is back from it. */
+/** Milliseconds to wait for the payment app's result after the user has returned from it. */
 const patience = 8000;
 
 const unknownOutcome = () => new RequestFailure('unknown', { msg: '支付结果未知' });
@@ -13,7 +13,7 @@ const unknownOutcome = () => new RequestFailure('unknown', { msg: '支付结果�
 /** False in browsers, and on phones whose store forbids payments. */
 export const canPay = () => hasNative('PaymentPlugin');
 
-/** Ends the wait for a payment app that never answers. */
+/** Waits for a payment, but fails as "unknown" if there is no result within `patience` after the user has returned to this app. */
 async function untilBack<Result>(payment: Promise<Result>): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let giveUp = () => {};
@@ -34,11 +34,11 @@ async function untilBack<Result>(payment: Promise<Result>): Promise<Result> {
   });
 }
 
-/** What an order is paid by where no platform signs it. */
+/** Payment details for an order that isn't signed by a platform. */
 export interface Trade {
   tradeName: string;
   detail: string;
-  /** Where the payment service tells that it was paid; absent: where the phone's payment app always tells it. */
+  /** Callback URL that the payment service notifies once the order is paid. If absent, the native plugin's default is used. */
   notifyUrl?: string;
   tradeNo: ID;
   /** In yuan. */
@@ -46,8 +46,8 @@ export interface Trade {
 }
 
 /**
- * Opens the payment app. True once it is paid, false when the user turned back; an
- * "unknown" failure when nobody knows.
+ * Opens the payment app. Resolves with true once paid, or false if the user cancels.
+ * Rejects with an "unknown" failure if the outcome is unknown.
  */
 async function settle(action: 'pay' | 'payTrade', order: unknown) {
   try {
@@ -63,7 +63,7 @@ async function settle(action: 'pay' | 'payTrade', order: unknown) {
   }
 }
 
-/** Hands over an order that a platform has signed. */
+/** Pays an order that a platform has signed. */
 export const pay = (signedOrder: string) => settle('pay', signedOrder);
 
 export const payTrade = (trade: Trade) => settle('payTrade', trade);

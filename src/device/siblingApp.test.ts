@@ -12,7 +12,7 @@ it.each([
   ['a phone without it', false, false, ['BrowserPlugin.openOutside', expect.stringContaining('?p=com.qelv.trevin')], true],
   ['an iPhone that has it', true, true, ['BrowserPlugin.openOutside', 'wkzor://?ssk=a%26b%3D1'], false],
   ['an iPhone without it', true, false, ['BrowserPlugin.openOutside', zor.storeUrl], true],
-])('opens the app, signed in, or its offer on %s', async (_, isIPhone, isThere, last, isMissing) => {
+])('opens the app with the session, or else its download page, on %s', async (_, isIPhone, isThere, last, isMissing) => {
   phone.isIPhone = isIPhone;
   const device = fakeDevice({
     'UtilsPlugin.checkAppInstall': () => ({ status: isThere ? 0 : 1 }), 'UtilsPlugin.startApp': () => {},

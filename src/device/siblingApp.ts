@@ -5,15 +5,15 @@ import { fetchApp, openUrl } from './outside';
 
 export interface SiblingApp {
   packageName: string;
-  /** Its page in the store of iPhones. */
+  /** URL of its page in the iOS app store. */
   storeUrl?: string;
-  /** The name under which it is offered, where that is another one. */
+  /** Package name on the download page, if it differs from `packageName`. */
   fetchedAs?: string;
-  /** Opens it on iPhones, such as "wkzor". */
+  /** URL scheme that opens it on iOS, such as "wkzor". */
   scheme?: string;
-  /** Signs in there. */
+  /** Session with which the other app signs in. */
   ssk?: string;
-  /** Before its offer is shown. */
+  /** Called if the app isn't installed, before its download page opens. */
   onMissing?: () => void;
 }
 
@@ -22,7 +22,7 @@ const isInstalled = async (packageName: string) =>
 
 const canOpen = (scheme: string) => call<boolean>('BrowserPlugin', 'canOpen', [`${scheme}://`]).catch(() => false);
 
-/** Starts another app of the maker, or opens the page that it is fetched from. */
+/** Starts another of the maker's apps, or opens its download page if it isn't installed. */
 export async function openOrFetchApp({ packageName, storeUrl, fetchedAs = packageName, scheme, ssk, onMissing }: SiblingApp) {
   if (isIOS() && scheme && await canOpen(scheme)) return openUrl(`${scheme}://${ssk ? `?ssk=${encodeURIComponent(ssk)}` : ''}`, true);
   if (!isIOS() && await isInstalled(packageName)) {

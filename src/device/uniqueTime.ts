@@ -1,6 +1,6 @@
 let last = 0;
 
-/** The clock in milliseconds, never the same twice: for the names of files. */
+/** Returns the current time in milliseconds, never the same value twice. Used for file names. */
 export function uniqueTime() {
   last = Math.max(Date.now(), last + 1);
   return last;

@@ -16,7 +16,7 @@ import { pageName } from './pages';
 
 const pages = Object.entries(import.meta.glob<{ default: Component }>('../**/*.gallery.vue'));
 
-/** Some components talk to the platforms: they do it as the sample school's first parent and child. */
+/** Signs in as the sample school's first parent, because some components make requests to the platforms. */
 async function signIn() {
   const user = useUser();
   await user.deviceLogin();
@@ -39,7 +39,7 @@ void startApp({
 
 declare module '@/core/navigation/types' {
   interface AppStates {
-    /** The model screens lead to each other. */
+    /** The model screens, which link to each other. */
     gallery: { detailModel: '/detailModel?id'; formModel: '/formModel'; reportModel: '/reportModel' };
   }
 }

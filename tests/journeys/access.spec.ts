@@ -12,7 +12,7 @@ const sessionOf = (page: Page, prefix: string) => page.evaluate((start) => {
 test.describe('a link', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('gives a teacher\'s account to no computer, and puts nobody into another account unasked', async ({ app, page, browser }) => {
+  test('cannot sign a computer in as the teacher, or switch accounts without confirmation', async ({ app, page, browser }) => {
     const colleague = await browser.newPage();
     await colleague.goto(zorAt(app.origin, '/single/login'));
     await signInPupil(colleague, 'wanghui');
@@ -36,7 +36,7 @@ test.describe('a link', () => {
     }
   });
 
-  test('to a teacher\'s screen leads a pupil home, and to a pupil\'s screen a teacher', async ({ app, page }) => {
+  test('to a screen of the other role redirects a pupil or a teacher to home', async ({ app, page }) => {
     for (const [account, address] of [['chenyuhang', '/main/noticeSend'], ['lizhiqiang', '/main/stuHomework']] as const) {
       await page.goto(zorAt(app.origin, '/single/login'));
       await signInPupil(page, account);
@@ -50,7 +50,7 @@ test.describe('a link', () => {
   });
 });
 
-test('a child\'s zor inside the main app leaves a teacher\'s own alone, and ends with the parent\'s session', async ({ app, page, context }) => {
+test('zor inside the main app doesn\'t touch a teacher\'s standalone session, and signs out with the parent', async ({ app, page, context }) => {
   const teacher = await context.newPage();
   await teacher.goto(zorAt(app.origin, '/single/login'));
   await signInPupil(teacher, 'lizhiqiang');
@@ -70,7 +70,7 @@ test('a child\'s zor inside the main app leaves a teacher\'s own alone, and ends
   expect(await sessionOf(page, 'zor:')).toBeTruthy();
 });
 
-test('an answer sheet that lay open for eleven minutes is saved and handed in', async ({ app, page }) => {
+test('an answer sheet left open for eleven minutes can still be saved and handed in', async ({ app, page }) => {
   await page.clock.install();
   await app.open('/main/stuHomeworkAnswer/exam?examID=5075&itemid=5075');
   await expect(page.getByText('答案可手动和自动保存')).toBeVisible();
@@ -93,7 +93,7 @@ test('an answer sheet that lay open for eleven minutes is saved and handed in', 
   expect(await (await handedIn).text()).toContain('"status":0');
 });
 
-test('home shows the day on which the phone is taken up', async ({ app, page }) => {
+test('home reloads its figures after the phone has been idle for ten hours', async ({ app, page }) => {
   await page.clock.install();
   await app.open('/main/home');
   await expect(page.getByRole('button', { name: /未交作业/ })).toBeVisible();

@@ -19,10 +19,10 @@ test('a parent scans the code of a child\'s account to bind it', async ({ app, p
   await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('zhoulele');
 });
 
-test.describe('inside the messaging app', () => {
+test.describe('inside WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14; Mobile) MicroMessenger/8.0' });
 
-  test('its own scanner reads the code', async ({ app, page }) => {
+  test('WeChat\'s scanner reads the code', async ({ app, page }) => {
     let loads = 0;
     await page.route('https://res.wx.qq.com/**', (route) => {
       loads++;

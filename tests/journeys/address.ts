@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** From an order that has no postal address yet, and back to it. */
+/** Adds a postal address to an order that has none, and returns to the order. */
 export async function addAddress(page: Page) {
   await page.getByText('还没有收货地址').click();
   await page.getByLabel('收件人').fill('陈诗涵');

@@ -1,8 +1,8 @@
 import { expect, test } from './app';
 
-test('a paper is answered by text, photo and voice, outlasts a lost network and is handed in', async ({ app, page }) => {
+test('a paper is answered by text, photo and voice, survives a lost connection and is handed in', async ({ app, page }) => {
   test.slow();
-  // A phone, as far as recordings need one.
+  // Fake just enough of a phone for voice recording to be offered.
   await page.addInitScript(() => {
     window.deviceBridge = { services: [], exec: () => {} };
     document.addEventListener('DOMContentLoaded', () => document.dispatchEvent(new Event('deviceready')));

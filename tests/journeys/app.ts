@@ -6,9 +6,8 @@ import { refusalHeader } from '../../sample-platform/refusal';
 import { agreed, signIn } from '../../scripts/signIn';
 
 /**
- * Who is signed in when a journey begins: a parent of the sample school, by phone
- * number; `nobody`; or, on the first start of all, a `newcomer`, who has yet to
- * agree to the terms.
+ * The user at the start of a journey: a sample parent's phone number; `nobody` for signed out;
+ * or `newcomer` for the very first start, before the terms are accepted.
  */
 type Person = string;
 
@@ -18,27 +17,27 @@ const control = (origin: string, action: string, body: unknown = {}) => fetch(`$
   method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body),
 });
 
-/** The built app over this worker's sample platform. */
+/** Drives the built app, served by this worker's sample platform. */
 export class App {
   constructor(readonly page: Page, readonly origin: string) {}
 
-  /** Opens a screen by its address, such as "/main/notice"; without one, the app as from its icon. */
+  /** Opens a screen by its path, such as "/main/notice". Without a path, starts the app as if from its icon. */
   open(path = '') {
     return this.page.goto(`${this.origin}/${path && `#${path}`}`);
   }
 
-  /** Opens a sub-app by its own address. */
+  /** Opens a sub-app standalone, by its own URL. */
   openSubApp(name: string) {
     return this.page.goto(`${this.origin}/module/${name}/www/`);
   }
 
-  /** Signs in by the form, as only the journeys of the sign-in need to. */
+  /** Signs in through the form. Only the journeys that test the sign-in need this. */
   async signIn(phone?: string, password?: string) {
     await this.open();
     await signIn(this.page, phone, password);
   }
 
-  /** Tells the platform how the next calls of a route are to end. */
+  /** Makes the next requests to a route fail, hang or arrive late. */
   disturb(disturbance: Disturbance) {
     return this.control('disturb', disturbance);
   }
@@ -48,7 +47,7 @@ export class App {
     return this.control('push', { event, message });
   }
 
-  /** Gives the sample school its first data back. Each journey begins so. */
+  /** Restores the sample school's initial data. Runs before each journey. */
   reset() {
     return this.control('reset');
   }
@@ -58,17 +57,17 @@ export class App {
   }
 }
 
-/** The gallery of components, over the same platform. */
+/** Drives the component gallery, served by the same platform. */
 export class Gallery extends App {
   override open(page = '') {
     return this.page.goto(`${this.origin}/gallery/#/${page}`);
   }
 }
 
-/** What the phone keeps after somebody has signed in. */
+/** Signs in once and returns the browser's storage, for journeys to start from. */
 async function storageAfterSignIn(browser: Browser, origin: string, phone: string): Promise<Storage> {
   const page = await browser.newPage({ storageState: storageOfNobody(origin) });
-  // However fast home is: what is kept knows no classroom account yet.
+  // Block the classroom account's request, so that the saved storage never contains it, however fast home loads.
   await page.route(/GetBvUserInfoBySSK/, (route) => route.abort());
   await new App(page, origin).signIn(phone);
   await page.waitForURL(/main\/home/);
@@ -106,7 +105,7 @@ export const test = base.extend<{ signedInAs: Person; refusals: void; app: App; 
     });
   }, { scope: 'worker' }],
 
-  // Whatever page of the journey asks, a call that no route fits is a fault.
+  // Fails the journey if any of its pages sends a request that no route matches.
   refusals: [async ({ browser }, use) => {
     const refused = new Set<string>();
     const watch = (context: BrowserContext) => context.on('response', (response) => {
@@ -120,7 +119,8 @@ export const test = base.extend<{ signedInAs: Person; refusals: void; app: App; 
   }, { auto: true }],
 
   storageState: async ({ signedInAs, storageOf, origin }, use) => {
-    // Whom an earlier journey has signed out would be kept with a session that the next reset forgets.
+    // Reset before signing in. If an earlier journey signed this user out, the new
+    // session would be a temporary one that the next reset discards.
     await control(origin, 'reset');
     await use(await storageOf(signedInAs));
   },

@@ -11,7 +11,7 @@ const pick = async (page: Page, field: RegExp) => {
 };
 
 test('a parent creates a child, binds and completes another, and unbinds the first', async ({ app, page }) => {
-  // Four forms, on a machine that may be busy.
+  // Filling in four forms can be slow on a busy machine.
   test.slow();
   await app.open('/main/hasChild');
   await page.getByRole('button', { name: '孩子还没有账号' }).click();
@@ -29,7 +29,7 @@ test('a parent creates a child, binds and completes another, and unbinds the fir
   await app.open('/main/addChild');
   await page.locator('[name=account]').fill('zhoulele');
   await page.locator('[name=password]').fill('Marevo2026');
-  // The child is bound, but the network fails before the phone hears of it.
+  // The server binds the child, but the reply is lost.
   await page.route(/user\/relate&/, async (route) => {
     await route.fetch();
     await route.abort();
@@ -51,7 +51,7 @@ test('a parent creates a child, binds and completes another, and unbinds the fir
 
   await app.open('/main/setChild');
   const row = page.getByRole('button', { name: /^周小星/ });
-  // Waits until it stands still: pages slide in.
+  // A trial click waits for the page transition to end.
   await row.click({ trial: true });
   const first = await row.boundingBox();
   await page.mouse.move(first!.x + 250, first!.y + 30);

@@ -12,7 +12,7 @@ test('a teacher goes from an exam to the question that went worst, and sees who 
   await tap(/八年级第一次月考/);
   await tap(/平均分/);
 
-  // Answers are told of one class only.
+  // Individual answers are available only once a class is selected.
   await tap('题目得分率');
   await screen.getByRole('row', { name: /^第1题/ }).click();
   await expect(page.getByText('请按班级查看')).toBeVisible();
@@ -21,7 +21,7 @@ test('a teacher goes from an exam to the question that went worst, and sees who 
   await page.getByRole('dialog').getByRole('button', { name: '八年级（3）班' }).click();
   await tap('题目得分率');
 
-  // The best come first, then the worst.
+  // The first tap sorts the best question to the top, the second the worst.
   for (const first of [/^第1题/, /^第2题/]) {
     await tap('得分率');
     await expect(screen.getByRole('row').nth(1)).toHaveAccessibleName(first);

@@ -9,7 +9,7 @@ test.use({ signedInAs: 'nobody' });
 
 const classTest = 30101;
 
-test('a teacher scans a class; a number nobody has is told, and a lost card goes up by itself', async ({ app, page, origin }) => {
+test('a teacher scans a class: an unknown pupil number is reported, and a failed upload is retried', async ({ app, page, origin }) => {
   const [first, second] = answerCards(openSchool().sittings.get(classTest)!.paper, 2);
   const cards = ['001', '777', '002'].flatMap((studentID) => [first!, second!].map((card) => ({ ...card, studentID })));
   await putIntoPhone(page, `{

@@ -4,7 +4,7 @@ import { expect, test, type App } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-/** The exercise on screen, beside which its neighbours wait. */
+/** The exercise on screen. Its neighbours are rendered too, but inert. */
 const exercise = (page: Page) => page.locator('.page:not([inert])');
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
@@ -15,7 +15,7 @@ async function openCourse(app: App, page: Page) {
   await page.getByRole('button', { name: '课程', exact: true }).click();
 }
 
-/** Taps these options, one for each exercise, and asks for the report. */
+/** Taps one of these options for each exercise, then opens the report. */
 async function answer(page: Page, title: string, options: string[]) {
   for (const [index, option] of options.entries()) {
     await expect(heading(page, `${title}（${index + 1}/${options.length}）`)).toBeVisible();
@@ -30,7 +30,7 @@ test('a diagnosis leads a pupil to a plan', async ({ app, page }) => {
   await button(page, '立即诊断').click();
   await button(page, '开始诊断').click();
   await button(page, '答题卡').click();
-  // The last page of the paper has the same card, and waits beside the question.
+  // Wait for the answer card screen: the paper's last page has the same card and is rendered off screen.
   await expect(heading(page, '答题卡')).toBeVisible();
   await button(page, '提交试卷').last().click();
   await button(page, '确定交卷').click();
@@ -44,7 +44,7 @@ test('a diagnosis leads a pupil to a plan', async ({ app, page }) => {
   await expect(heading(page, '学情评估（1/8）')).toBeVisible();
 });
 
-test('a pupil goes on where the plan was left, gives a lost answer again, and practises a weak point until it is conquered', async ({ app, page }) => {
+test('a pupil resumes the plan, repeats a rejected answer, and practises a weak point until it is mastered', async ({ app, page }) => {
   test.slow();
   await openCourse(app, page);
   await button(page, '继续练习').click();
@@ -58,7 +58,7 @@ test('a pupil goes on where the plan was left, gives a lost answer again, and pr
   await button(page, '查看报告').click();
   await expect(heading(page, '变式训练报告')).toBeVisible();
   await button(page, '返回').first().click();
-  // One step from the report to where the practice was opened, which knows of it.
+  // One step back leads from the report to the section, which now shows the practice's result.
   await expect(button(page, /变式训练.*得分率/)).toBeVisible();
 
   await button(page, '返回').click();

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app';
 
-/** A photo of 1600 × 1200 whose quarters are red and green above, blue and white below. */
+/** Creates a 1600 × 1200 photo in four colours: red and green at the top, blue and white at the bottom. */
 async function photo(page: Page) {
   const address = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 1600, height: 1200 });
@@ -15,7 +15,7 @@ async function photo(page: Page) {
   return { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from(address.split(',')[1]!, 'base64') };
 }
 
-/** The size of a shown picture and the colours at its corners, row by row. */
+/** Returns an image's size and the colours of its corners, row by row. */
 const look = (picture: Locator) => picture.evaluate(async (image: HTMLImageElement) => {
   await image.decode();
   const { naturalWidth: width, naturalHeight: height } = image;
@@ -27,7 +27,7 @@ const look = (picture: Locator) => picture.evaluate(async (image: HTMLImageEleme
   return `${width}x${height} ${corners.map(([x, y]) => colourAt(x!, y!)).join(' ')}`;
 });
 
-test('a picture is picked, cropped, uploaded and seen', async ({ gallery, page }) => {
+test('a photo is picked, cropped, uploaded and displayed', async ({ gallery, page }) => {
   await gallery.open('camera');
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: '本地' }).click();
@@ -47,7 +47,7 @@ test('a picture is picked, cropped, uploaded and seen', async ({ gallery, page }
   expect(await look(uploaded)).toBe(turned);
 });
 
-/** Uploads a text from the gallery's page, for an account, and reads it back from its address. */
+/** Uploads a text from the gallery page as the given account, and reads it back from its URL. */
 const uploadText = (page: Page, userInfo?: object) => page.evaluate(async (account) => {
   const { $fileTransfer } = window as any;
   const file = new Blob(['家长签名'], { type: 'text/plain' });
@@ -55,7 +55,7 @@ const uploadText = (page: Page, userInfo?: object) => page.evaluate(async (accou
   return address.startsWith('http') ? `${address} ${await (await fetch(address)).text()}` : address;
 }, userInfo);
 
-test('data reaches every store, and its signature is asked for again', async ({ gallery, page }) => {
+test('uploads reach every store, and a failed signing request is retried', async ({ gallery, page }) => {
   await gallery.open('camera');
   await page.waitForFunction(() => '$fileTransfer' in window && localStorage.getItem('Marevo-appDB.user')?.includes('"children"'));
   expect(await uploadText(page)).toMatch(/alioss\/content\/resource\/\d{8}\/\d+\/通知\/\d{13}\.plain 家长签名$/);

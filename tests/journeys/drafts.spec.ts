@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { signIn, signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
 
-/** What is in sight: a screen, or what covers it. */
+/** The topmost screen or overlay. */
 const inSight = (page: Page) => page.locator('main:not([inert]), .overlay:not([inert])').last();
 const button = (page: Page, name: string | RegExp) => inSight(page).getByRole('button', { name });
 
@@ -13,7 +13,7 @@ async function go(page: Page, address: string) {
   }, address);
 }
 
-test('a report that the school has not taken waits for its child, also over a lost session, and is there once though the answer is lost', async ({ app, page }) => {
+test('an unsent report stays as its child\'s draft, survives a lost session, and is posted only once though the reply is lost', async ({ app, page }) => {
   test.slow();
   const post = 'traceV3/observation/editObservationUser';
   const subject = page.getByLabel('主题');
@@ -72,7 +72,7 @@ test('a report that the school has not taken waits for its child, also over a lo
   await isAskedNothing();
 });
 
-/** Where somebody writes in an app: an address, the taps from there, and the name of the field. */
+/** Text fields to test, by app and account: the screen's path, the taps from there, and the field's name. */
 const fields: [app: string, person: string, places: [address: string, taps: (string | RegExp)[], field: string][]][] = [
   ['zor', 'lizhiqiang', [
     ['/main/teaClassReview', [/一次函数的应用 复习课/, '教学反思'], '教学反思'],
@@ -110,7 +110,7 @@ for (const [name, person, places] of fields) {
     await signInPupil(page, person);
     await page.waitForURL(/home|tabs/);
     for (const [index, place] of places.entries()) await (await open(place)).fill(`第${index + 1}段`);
-    // The device has a moment to keep what was written last.
+    // Give the app a moment to store the last draft.
     await page.waitForTimeout(1000);
     await page.reload();
     for (const [index, place] of places.entries()) await expect(await open(place)).toHaveValue(`第${index + 1}段`);

@@ -18,7 +18,7 @@ for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 6
   });
 }
 
-test.describe('alone', () => {
+test.describe('standalone', () => {
   test.use({ signedInAs: 'nobody' });
 
   test('a pupil of any stage signs in; a parent is refused', async ({ app, page }) => {
@@ -33,7 +33,7 @@ test.describe('alone', () => {
     await expect(page.getByText('一次函数的图象与性质')).toBeVisible();
   });
 
-  test('a pupil opens a course with a card', async ({ app, page }) => {
+  test('a pupil unlocks a course with a prepaid card', async ({ app, page }) => {
     await app.openSubApp('dremo');
     await signInPupil(page, 'chenshihan');
     await page.getByRole('button', { name: 'Querlo.赢' }).click();
@@ -54,7 +54,7 @@ test.describe('alone', () => {
 test.describe('a textbook course', () => {
   test.use({ signedInAs: 'nobody' });
 
-  /** The exercise on screen, beside which its neighbours wait. */
+  /** The exercise on screen. Its neighbours are rendered too, but inert. */
   const exercise = (page: Page) => page.locator('.page:not([inert])');
 
   async function openChapter(app: App, page: Page) {
@@ -65,7 +65,7 @@ test.describe('a textbook course', () => {
     await page.getByRole('button', { name: '第十三章 实数' }).click();
   }
 
-  test('a pupil wins a pass after a second try, and goes on from its result', async ({ app, page }) => {
+  test('a pupil completes a level with a second try at one question, and continues from its result', async ({ app, page }) => {
     const next = () => page.getByRole('button', { name: '下一题' }).click();
     const choose = (name: string) => exercise(page).getByRole('button', { name }).click();
     await openChapter(app, page);
@@ -95,13 +95,13 @@ test.describe('a textbook course', () => {
     await expect(page.getByText('正确：5道')).toBeVisible();
     await page.getByRole('button', { name: '下一关' }).click();
     await expect(page.getByRole('timer')).toBeVisible();
-    // One step leads past the report and the pass before it.
+    // One step back skips the report and the previous level.
     await page.getByRole('button', { name: '返回' }).first().click();
     await page.getByRole('button', { name: '确定' }).click();
     await expect(page.getByRole('heading', { name: '第十三章 实数' })).toBeVisible();
   });
 
-  test('a unit challenge outlasts a reload, and ends at its report', async ({ app, page }) => {
+  test('a unit challenge survives a reload, and ends at its report', async ({ app, page }) => {
     await openChapter(app, page);
     await page.getByRole('button', { name: /限时挑战/ }).click();
     await page.getByRole('button', { name: '再次挑战' }).click();
@@ -160,7 +160,7 @@ test.describe('chapter tests', () => {
     ]);
     expect(another).not.toBe(examID);
     await handIn();
-    // Neither surveys, sheets nor older reports are behind it.
+    // Going back skips the test overviews, answer sheets and older reports.
     await button('返回').first().click();
     await expect(page.getByRole('heading', { name: '数学同步测评' })).toBeVisible();
   });

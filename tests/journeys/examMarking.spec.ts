@@ -13,7 +13,7 @@ async function openQuestion(page: Page, account: string) {
   await page.getByRole('row', { name: /^2 王慧等/ }).click();
 }
 
-test('two teachers mark an exam side by side, and the faster one\'s score holds', async ({ app, page, browser }) => {
+test('two teachers mark an exam at the same time, and the first score wins', async ({ app, page, browser }) => {
   test.slow();
   await app.openSubApp('zor');
   await openQuestion(page, 'lizhiqiang');
@@ -23,7 +23,7 @@ test('two teachers mark an exam side by side, and the faster one\'s score holds'
   await page.getByRole('button', { name: '异常答案' }).click();
   await expect(page.getByRole('heading', { name: /^第3\// })).toBeVisible();
 
-  // What one has set aside, both see.
+  // Both teachers see an answer that one of them has set aside.
   const other = await browser.newPage();
   await other.goto(`${app.origin}/module/zor/www/`);
   await openQuestion(other, 'wanghui');

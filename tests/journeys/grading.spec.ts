@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { App, expect, test } from './app';
 
-/** Screens behind the one on top stay in the page. */
+/** The top screen. Covered screens stay in the DOM, but are inert. */
 const screen = (page: Page) => page.locator('main:not([inert])');
 const button = (page: Page, name: string | RegExp) => screen(page).getByRole('button', { name });
 
@@ -13,7 +13,7 @@ async function openAsTeacher(app: App, page: Page, homework: string) {
   await button(page, new RegExp(`^${homework}`)).first().click();
 }
 
-test('what a pupil hands in is scored and commented on by the teacher, and the parent sees it', async ({ app, page, browser, storageOf }) => {
+test('a teacher scores and comments on a pupil\'s handed-in answer, and the parent sees both', async ({ app, page, browser, storageOf }) => {
   test.slow();
   const pupil = await browser.newPage({ storageState: await storageOf('nobody') });
   await new App(pupil, app.origin).openSubApp('zor');
@@ -49,7 +49,7 @@ test('what a pupil hands in is scored and commented on by the teacher, and the p
   await expect(screen(page).getByText('复评分3.5分')).toBeVisible();
 });
 
-test('a class is graded at one tap each, and whoever was refused comes back', async ({ app, page }) => {
+test('a class is graded with one tap per student, and a student whose score was rejected comes up again', async ({ app, page }) => {
   test.slow();
   await openAsTeacher(app, page, '期中复习：综合练习');
   await button(page, /批改（46人待批）/).click();
@@ -58,7 +58,7 @@ test('a class is graded at one tap each, and whoever was refused comes back', as
   await app.disturb({ route: 'dsapi/job/teachAppraise', times: 1, reply: { status: 1, msg: '' } });
   for (let graded = 1; graded <= 46; graded++) {
     const present = await name.textContent();
-    // A hasty double tap scores nobody unseen.
+    // A double tap must not also score the next student.
     await button(page, /^满分/).dblclick();
     if (graded < 46) await expect(name).not.toHaveText(present!);
     if (graded === 1) await expect(page.getByText(`${first}：复评分失败`)).toBeVisible();
@@ -69,13 +69,13 @@ test('a class is graded at one tap each, and whoever was refused comes back', as
   await button(page, '下一题').click();
   await expect(screen(page).getByRole('heading', { name: '已评 0 / 46 位' })).toBeVisible();
 
-  // A tablet on its side has the marks beside the answer.
+  // On a landscape tablet the score buttons are beside the answer.
   await page.setViewportSize({ width: 1280, height: 800 });
   await expect(button(page, /^满分/)).toBeInViewport();
   await expect(button(page, '3.5')).toBeInViewport();
 });
 
-test('a score and a comment given on another device stay', async ({ app, page, browser, storageOf }) => {
+test('a score and a comment given on another device are not overwritten', async ({ app, page, browser, storageOf }) => {
   test.slow();
   await openAsTeacher(app, page, '期中复习：综合练习');
   await button(page, /批改（46人待批）/).click();
@@ -103,14 +103,14 @@ test('a score and a comment given on another device stay', async ({ app, page, b
   await page.getByRole('button', { name: '返回' }).last().click();
   await button(page, '0分').click();
   await expect(page.getByText(`${first}：已有`)).toBeVisible();
-  // The third student waits no longer either; the second is on screen.
+  // The third student's score from the tablet now counts too. The second student is still on screen.
   await expect(screen(page).getByRole('heading', { name: '已评 2 / 46 位' })).toBeVisible();
   await button(page, '0分').click();
   await expect(screen(page).getByRole('heading', { name: '已评 3 / 46 位' })).toBeVisible();
   await expect(page.getByText('保留原评分').last()).not.toContainText(first!);
 });
 
-test('scores outlast a page that is closed on a slow line', async ({ app, page }) => {
+test('scores survive a page reload on a slow network', async ({ app, page }) => {
   test.slow();
   await openAsTeacher(app, page, '期中复习：综合练习');
   await button(page, /批改（46人待批）/).click();

@@ -2,7 +2,7 @@ import type { Page, Request } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
 
-/** Screens behind the one on top stay in the page. */
+/** Finds a button on the top screen. Covered screens stay in the DOM, but are inert. */
 const button = (page: Page, name: string | RegExp) => page.locator('main:not([inert])').getByRole('button', { name });
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
@@ -15,7 +15,7 @@ async function answerFirst(page: Page) {
 
 const dataOf = (request: Request) => JSON.parse(new URLSearchParams(request.postData()!).get('data')!);
 
-test('a class test still knows which one it is after the page was loaded anew', async ({ app, page }) => {
+test('a class test is handed in with its id after a page reload', async ({ app, page }) => {
   await app.open('/main/correctRecord');
   await button(page, /^第十五章/).click();
   await answerFirst(page);
@@ -27,7 +27,7 @@ test('a class test still knows which one it is after the page was loaded anew', 
   await expect(page).toHaveURL(/testResults/);
 });
 
-test('a test that is handed in can be left while its result cannot be opened', async ({ app, page }) => {
+test('the user can leave a handed-in test even if its result screen fails to load', async ({ app, page }) => {
   await app.open('/main/correctRecord');
   await button(page, /^第十五章/).click();
   await answerFirst(page);
@@ -43,8 +43,8 @@ test('a test that is handed in can be left while its result cannot be opened', a
   await expect(page).toHaveURL(/testResults/);
 });
 
-test('answers that the teacher keeps back stay so when the reply to the hand-in is lost', async ({ app, page }) => {
-  // What the list says of the test.
+test('answers that the teacher withholds stay hidden when the reply to the hand-in is lost', async ({ app, page }) => {
+  // Make the list report the test's answers as withheld.
   await page.route(/stuScanExam\/list/, async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, body: (await response.text()).replaceAll('"openAnswerType":0', '"openAnswerType":1') });
@@ -67,7 +67,7 @@ test('answers that the teacher keeps back stay so when the reply to the hand-in 
 test.describe('a pupil', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('hands in a class test at its own route, also after the page was loaded anew', async ({ app, page }) => {
+  test('hands in a class test through the class test route, even after a page reload', async ({ app, page }) => {
     await app.openSubApp('zor');
     await signInPupil(page, 'chenyuhang');
     await button(page, '班测').click();

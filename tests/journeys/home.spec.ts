@@ -10,7 +10,7 @@ async function choose(page: Page, child: string) {
   await page.getByRole('dialog', { name: '选择孩子' }).getByRole('button', { name: child }).click();
 }
 
-test('home shows each child what fits it', async ({ app, page }) => {
+test('home shows the right tabs and content for each child', async ({ app, page }) => {
   await app.open('/main/home');
   await expect(header(page)).toContainText('陈宇航青禾实验学校');
   await expect(counter(page, '未交作业')).toContainText('3');
@@ -31,8 +31,8 @@ test('home shows each child what fits it', async ({ app, page }) => {
   await expect(page).toHaveURL(/resetChildrenPwd/);
 });
 
-test('a switch to a child of another classroom server is not disturbed by the first child\'s answers', async ({ app, page }) => {
-  // The study track asks only once it is in sight.
+test('late replies for the first child don\'t disturb a switch to a child on another classroom server', async ({ app, page }) => {
+  // Use a tall viewport, because the study track loads only once it is visible.
   await page.setViewportSize({ width: 390, height: 1600 });
   await app.disturb({ route: 'parents/user/GetBvUserInfoBySSK', times: 1, delay: 2000 });
   const firstAccount = page.waitForResponse(async (response) =>
@@ -42,7 +42,7 @@ test('a switch to a child of another classroom server is not disturbed by the fi
   await expect(counter(page, '未交作业')).toContainText('7');
 
   await firstAccount;
-  // Only what is in sight loads.
+  // Scroll to the study track, which loads only once it is visible.
   await page.getByRole('heading', { name: '学情跟踪' }).evaluate((heading) => heading.scrollIntoView());
   const asked = page.waitForResponse(/getRecord.*subjectID=2/);
   await page.getByRole('button', { name: '选择学科' }).click();

@@ -6,7 +6,7 @@ test.use({ signedInAs: 'nobody' });
 
 const folder = '2521952_2521999';
 
-/** The update is the installed build, served from the update's folder. */
+/** Serves the installed build from the update's folder, as a stand-in for the update. */
 const serveUpdate = (page: Page, path: string) =>
   page.route(`**${path}/**`, (route) => route.continue({ url: route.request().url().replace(path, '') }));
 
@@ -19,7 +19,7 @@ async function storeUpdate(page: Page, path: string) {
 
 const isGivenUp = () => localStorage.getItem('appUpdateData') === '{"refusedSno":2521999}';
 
-test('an update of the pages is fetched, and the next start uses it', async ({ app, page }) => {
+test('a hot update is downloaded, and the next start uses it', async ({ app, page }) => {
   const path = `/updates/${folder}/www`;
   await putIntoPhone(page, `{ 'HotUpdatePlugin.download': () => {}, 'HotUpdatePlugin.extract': () => '${path}' }`);
   await serveUpdate(page, path);
@@ -61,7 +61,7 @@ for (const { what, file, body, starts = 1 } of damages) {
 test.describe('on an iPhone', () => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X) AppleWebKit/605.1.15' });
 
-  test('an update whose copy was emptied is copied again', async ({ app, page }) => {
+  test('an update whose temporary copy was deleted is copied again', async ({ app, page }) => {
     let isThere = false;
     await page.exposeFunction('copyAgain', () => {
       isThere = true;

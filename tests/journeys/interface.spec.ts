@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test, type Gallery } from './app';
 
-/** The components that ask the classroom platform can do so once the sample child's account is there. */
+/** Opens the gallery's questions page and waits for the sample child's classroom account, which its components need for requests. */
 async function openQuestions(gallery: Gallery) {
   const account = gallery.page.waitForResponse(/GetBvUserInfoBySSK/);
   await gallery.open('questions');
@@ -10,7 +10,7 @@ async function openQuestions(gallery: Gallery) {
 
 /** Drags with the mouse, as in a desktop browser. */
 async function drag(page: Page, from: Locator, x: number, y: number) {
-  // Waits until it stands still: pages slide in.
+  // A trial click waits for the page transition to end.
   await from.click({ trial: true });
   const box = (await from.boundingBox())!;
   const [left, top] = [box.x + box.width / 2, box.y + box.height / 2];
@@ -20,7 +20,7 @@ async function drag(page: Page, from: Locator, x: number, y: number) {
   await page.mouse.up();
 }
 
-test('a shared paper is read by swiping, round its end and past a failure', async ({ gallery, page }) => {
+test('swiping through a shared paper wraps around at its end and recovers from a failed request', async ({ gallery, page }) => {
   await openQuestions(gallery);
   await page.getByText('分享的试卷').click();
   await page.getByRole('button', { name: '第1题', exact: true }).click();
@@ -35,11 +35,11 @@ test('a shared paper is read by swiping, round its end and past a failure', asyn
   await failure;
 
   await drag(page, last, 200, 0);
-  // It failed while it was beside the page on screen, and is asked for again when it is reached.
+  // This question failed while being preloaded, and is requested again when it is reached.
   await expect(page.getByText('Tom got up late')).toBeInViewport();
 });
 
-test('an exercise with several items shares the screen, and its markup does no harm', async ({ gallery, page }) => {
+test('an exercise with several items splits the screen, and its HTML is sanitised', async ({ gallery, page }) => {
   const question = [{ text: '<i>略</i>' }];
   await gallery.disturb({
     route: 'dsapi/resource/exerciseDetail',
@@ -94,7 +94,7 @@ test('faulty tags that browsers forgive are read as tags, in a question and in a
   await expect(page.getByText(words)).toBeVisible();
 });
 
-test('a time is taken from a wheel that still turns', async ({ gallery, page }) => {
+test('the time picker takes the value of a wheel that is still spinning', async ({ gallery, page }) => {
   await gallery.open('pickers');
   await page.getByText('学习时间').click();
   await page.getByRole('tab', { name: '时间' }).click();
@@ -103,7 +103,7 @@ test('a time is taken from a wheel that still turns', async ({ gallery, page }) 
   await expect(page.getByText(/ (0[1-9]|1\d|2\d):00"$/)).toBeVisible();
 });
 
-test('an empty list can be pulled for what has come meanwhile', async ({ gallery, page }) => {
+test('an empty list can be pulled to refresh', async ({ gallery, page }) => {
   await gallery.open('list');
   await page.getByText('第 1 次课堂练习').waitFor();
   for (const total of ['500', '7']) await page.getByRole('button', { name: total, exact: true }).click();

@@ -1,6 +1,6 @@
 import { expect, test } from './app';
 
-test('a parent looks back at a lesson, goes to the homework that it ended with, and returns', async ({ app, page }) => {
+test('a parent reviews a lesson, opens the homework given in it, and returns', async ({ app, page }) => {
   const screen = page.locator('main:not([inert])');
   await app.open('/main/classReview');
   await screen.getByRole('button', { name: '选择学科' }).click();

@@ -1,13 +1,13 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app';
 
-/** Resolves once a sound or a video has really moved on. */
+/** Resolves once an audio or video element is actually playing. */
 const plays = (page: Page, selector: string) => expect.poll(
   () => page.locator(selector).last().evaluate((media: HTMLMediaElement) => media.currentTime),
 ).toBeGreaterThan(0.3);
 
 async function scribble(page: Page, surface: Locator, height = 90) {
-  // Waits until the surface has come to rest.
+  // Hovering waits for the surface's animation to end.
   await surface.hover({ position: { x: 40, y: 40 } });
   const { x, y } = (await surface.boundingBox())!;
   await page.mouse.down();
@@ -24,7 +24,7 @@ test('a voice answer is recorded, stopped and played', async ({ gallery, page })
   await panel.getByRole('button', { name: '停止录音' }).click();
   await expect(panel).toBeHidden();
 
-  // The clip's own element is not on the page.
+  // The clip's audio element is not in the DOM, so intercept `play` to reach it.
   const sound = page.evaluate(() => new Promise<number>((resolve) => {
     const play = HTMLMediaElement.prototype.play;
     HTMLMediaElement.prototype.play = function playAndTell() {
@@ -38,7 +38,7 @@ test('a voice answer is recorded, stopped and played', async ({ gallery, page })
   await expect(page.getByRole('button', { name: /^停止语音/ })).toHaveCount(0);
 });
 
-test('resources open in their viewers, are counted and marked', async ({ gallery, page }) => {
+test('resources open in their viewers, count their plays and can be made favourites', async ({ gallery, page }) => {
   const account = page.waitForResponse(/GetBvUserInfoBySSK/);
   await gallery.open('resources');
   await account;
@@ -75,7 +75,7 @@ test('resources open in their viewers, are counted and marked', async ({ gallery
   await plays(page, 'video');
 });
 
-test('the back key closes a photo, and a signature comes back cut to its size', async ({ gallery, page }) => {
+test('the back key closes a photo, and a signature is cropped to its strokes', async ({ gallery, page }) => {
   await gallery.open();
   await page.getByRole('button', { name: 'photos' }).click();
   await page.locator('.grid img').nth(2).click();
@@ -87,7 +87,7 @@ test('the back key closes a photo, and a signature comes back cut to its size', 
 
   await page.getByRole('button', { name: '家长签名' }).click();
   const sheet = page.getByRole('dialog', { name: '签名' });
-  // A stroke that ends beside the sheet does not close it.
+  // A stroke that ends outside the sheet must not close it.
   await scribble(page, sheet.locator('canvas'), -200);
   await sheet.getByRole('button', { name: '重写' }).click();
   await sheet.getByRole('button', { name: '提交' }).click();
@@ -100,7 +100,7 @@ test('the back key closes a photo, and a signature comes back cut to its size', 
   expect(size[1]).toBeLessThan(80);
 });
 
-test('two fingers enlarge a board and leave no mark on it', async ({ gallery, page }) => {
+test('pinching zooms the drawing board without drawing on it', async ({ gallery, page }) => {
   await gallery.open('drawing');
   await page.getByRole('button', { name: '手写答案' }).click();
   const surface = page.locator('canvas');

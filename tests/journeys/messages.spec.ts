@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { fakeDevice } from '../fakeDevice';
 import { expect, test, type App } from './app';
 
-/** A phone that shows notifications; `tapNotification` is the parent's finger. */
+/** Fakes a phone with notifications. Dispatch the event `tapNotification` to tap the latest one. */
 async function onPhone(page: Page) {
   await page.addInitScript(fakeDevice);
   await page.addInitScript(() => {
@@ -18,7 +18,7 @@ async function onPhone(page: Page) {
   });
 }
 
-/** A notification comes, is tapped, and its message leads to the homework of the other child. */
+/** Pushes a notification, taps it, and opens its message, which links to another child's homework. */
 async function openHomeworkMessage(app: App, page: Page) {
   await expect(async () => {
     await app.push({ content: { mtype: 1, content: { typeName: '作业提醒', message: '<p>陈诗涵有新的数学作业</p>' } } });
@@ -29,7 +29,7 @@ async function openHomeworkMessage(app: App, page: Page) {
   await expect(page).toHaveURL(/main\/homework/);
 }
 
-test('a message that comes leads to the homework of the child it is about', async ({ app, page }) => {
+test('a pushed message opens the homework of the child it is about', async ({ app, page }) => {
   await onPhone(page);
   await app.open('/main/home');
   const child = page.getByRole('button', { name: '切换孩子' });
@@ -51,7 +51,7 @@ test('a message that comes leads to the homework of the child it is about', asyn
   await expect(message).toHaveCount(0);
 });
 
-test('a message about another child leaves the open form to the child for whom it is filled in', async ({ app, page }) => {
+test('an open form keeps its child after a message about another child was opened', async ({ app, page }) => {
   await onPhone(page);
   const screen = page.locator('main:not([inert])');
   await app.open('/main/home');
@@ -74,7 +74,7 @@ test('a message about another child leaves the open form to the child for whom i
   await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('陈宇航');
 });
 
-test('a tutor gets a voice and a picture; what could not be sent goes after a new start', async ({ app, page }) => {
+test('a parent sends a tutor a voice message and a photo, and can resend a failed one after a restart', async ({ app, page }) => {
   test.slow();
   await onPhone(page);
   await app.open('/main/tutor');

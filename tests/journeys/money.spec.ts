@@ -1,7 +1,7 @@
 import { expect, test } from './app';
 import { putIntoPhone } from './phone';
 
-test('a parent withdraws once, however quick the finger', async ({ app, page }) => {
+test('a double tap submits a withdrawal only once', async ({ app, page }) => {
   const requests: string[] = [];
   page.on('request', (request) => request.url().includes('withdraw/saveBrokerage') && requests.push(request.url()));
   await app.open('/main/account');
@@ -55,6 +55,6 @@ test('a parent pays for the membership through the payment app', async ({ app, p
   await expect(page).toHaveURL(/main\/home/);
 
   await app.open('/main/mineOrder');
-  // Home, behind, offers it too.
+  // Two visible matches are the old order and the new one. The hidden home screen has the same text.
   await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(2);
 });

@@ -3,10 +3,10 @@ import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-test('a pupil writes a paper that outlasts a reload, scores the written answers and reads the report', async ({ app, page }) => {
+test('a pupil answers a paper across a reload, scores the written answers and reads the report', async ({ app, page }) => {
   test.slow();
   const button = (name: string) => page.getByRole('button', { name, exact: true });
-  /** The question on screen, beside which its neighbours wait. */
+  /** The question on screen. Its neighbours are rendered too, but inert. */
   const question = page.locator('.page:not([inert])');
   await app.openSubApp('pluvo');
   await signInPupil(page, 'shenjiahe');
@@ -19,7 +19,7 @@ test('a pupil writes a paper that outlasts a reload, scores the written answers 
   await expect(page.getByRole('heading', { name: '2 / 5' })).toBeVisible();
   await button('答题卡').click();
   await expect(page.getByRole('heading', { name: '答题卡' })).toBeVisible();
-  // The last page of the paper has the same card, and may still wait beside the question.
+  // Use `last()`, because the paper's last page has the same answer card and may be rendered off screen.
   await page.getByRole('button', { name: '第5题 未答' }).last().click();
   await question.getByRole('button', { name: '文字' }).click();
   await page.getByRole('textbox').fill('x < 2');
@@ -31,7 +31,7 @@ test('a pupil writes a paper that outlasts a reload, scores the written answers 
   await expect(page.getByAltText('第2张图片')).toBeVisible();
   await expect(page.getByText('正在上传')).toBeHidden();
 
-  // The phone keeps a change a moment after it was made.
+  // Wait for the draft, which is stored shortly after each change.
   await page.waitForTimeout(500);
   await page.reload();
   await expect(page.getByRole('heading', { name: '2 / 5' })).toBeVisible();
@@ -52,7 +52,7 @@ test('a pupil writes a paper that outlasts a reload, scores the written answers 
   await question.getByRole('button', { name: '提交评分' }).click();
   await expect(page.getByText('自评分完成！')).toBeVisible();
   await expect(page.getByRole('heading', { name: '测试报告' })).toBeVisible();
-  // Neither the sheet nor the scores are behind it.
+  // Going back skips the answer sheet and the self-scoring.
   await button('返回').first().click();
   await expect(page.getByRole('heading', { name: 'Pluvo' })).toBeVisible();
 });

@@ -1,15 +1,15 @@
 import { expect, test } from './app';
 
-// Headlines and banners stand still.
+// Reduced motion keeps the headlines and banners from rotating.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-test('a parent finds everything of the parent school from its home', async ({ app, page }) => {
+test('a parent reaches every section of the parent school from its home', async ({ app, page }) => {
   await app.disturb({ route: 'homecloud/get_audio', httpStatus: 500, times: 1 });
   await app.open('/main/home');
   const screen = page.locator('main:not([inert])');
   await page.getByRole('button', { name: '我', exact: true }).click();
   await screen.getByRole('button', { name: '家长学校' }).click();
-  // A part that fails leaves the others alone.
+  // A failed section doesn't affect the others.
   await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
   await expect(screen.getByRole('heading', { name: '好书推荐' })).toBeVisible();
   await expect(screen.getByRole('heading', { name: '亲子故事' })).toBeHidden();

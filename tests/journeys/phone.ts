@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { fakeDevice } from '../fakeDevice';
 
-/** The pages run in a phone, whose own actions are given as the text of an object; `settings` are those of the app's build. */
+/** Runs the page in a fake phone. `actions` is the source text of an object of native actions; `settings` override `appConf`. */
 export async function putIntoPhone(page: Page, actions: string, settings: object = {}) {
   await page.addInitScript(`(${fakeDevice})(${actions});
     document.addEventListener('DOMContentLoaded', () => document.dispatchEvent(new Event('deviceready')));`);
@@ -11,7 +11,7 @@ export async function putIntoPhone(page: Page, actions: string, settings: object
   });
 }
 
-/** Each photo that the phone takes shows the next of these answer cards. */
+/** Fakes a phone on which each photo is recognised as the next of these answer cards. */
 export const photographCards = (page: Page, origin: string, cards: object[]) => putIntoPhone(page, `(() => {
     const cards = ${JSON.stringify(cards)};
     const entry = (path) => ({ name: path.split('/').pop(), nativeURL: path, localURL: '/files/answer-1.jpg' });

@@ -7,10 +7,10 @@ import { photographCards } from './phone';
 
 test.use({ signedInAs: 'nobody' });
 
-/** The last test of the unit that the pupil is at. */
+/** The pupil's uid, the id of the current unit, and the type of its final test. */
 const [pupil, unit, lastTest] = [2001, 11002, 5];
 
-test('a pupil photographs a sheet of two cards, puts a mark right and saves the paper as the chapter\'s test', async ({ app, page, origin }) => {
+test('a pupil photographs two answer cards, corrects a misread choice and saves the paper as the chapter\'s test', async ({ app, page, origin }) => {
   const { paper } = printedPaper({ school: openSchool(), asker: pupil }, paperNumber(unit, lastTest))!;
   const cards = answerCards(paper, 2);
   const misread = cards.flatMap(({ exam }) => exam.exercises).flatMap(({ items }) => items).find(({ type }) => type === 1)!;
@@ -34,7 +34,7 @@ test('a pupil photographs a sheet of two cards, puts a mark right and saves the 
   const [place] = fields.find(([name, value]) => name.endsWith('[exerciseItemID]') && value === String(misread.exerciseItemID))!;
   expect(fields.filter(([name]) => name === place.replace('[exerciseItemID]', '[option][]'))).toEqual([[expect.any(String), String(misread.optionsIDs[2])]]);
 
-  // A written answer is scored in the player, and the paper knows it.
+  // Score a written answer in the player; the paper then shows it as scored.
   await page.getByRole('button', { name: /未评$/ }).first().click();
   const exercise = page.locator('.page:not([inert])');
   await exercise.getByRole('button', { name: '满分' }).click();

@@ -4,13 +4,13 @@ import { addAddress } from './address';
 import { expect, test } from './app';
 import { subAppFrame, subAppIn } from './subApp';
 
-/** The child whose course is Pluvo's, selected on home. */
+/** Selects the senior child, whose course is in Pluvo, on home. */
 async function showSenior(page: Page) {
   await page.getByRole('button', { name: '切换孩子' }).click();
   await page.getByRole('dialog', { name: '选择孩子' }).getByRole('button', { name: '陈诗涵' }).click();
 }
 
-test('the main app opens Pluvo on a screen for the selected child, and takes it back', async ({ app, page }) => {
+test('the main app opens a Pluvo screen for the selected child, and going back closes Pluvo', async ({ app, page }) => {
   await app.open('/main/home');
   await showSenior(page);
   await page.getByRole('button', { name: '全网排名' }).click();
@@ -23,13 +23,13 @@ test('the main app opens Pluvo on a screen for the selected child, and takes it 
   await page.getByRole('button', { name: '进入课程' }).click();
   await subAppIn(page).getByRole('button', { name: '我的', exact: true }).click();
   await expect(subAppIn(page).getByRole('button', { name: '陈诗涵' })).toBeVisible();
-  // The phone's back key closes the page around the app, too.
+  // The phone's back key also closes the sub-app's frame.
   await page.evaluate(() => history.back());
   await expect(subAppFrame(page)).toHaveCount(0);
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a session that the platform refuses opens nothing; the parent tries again', async ({ app, page }) => {
+test('a rejected session shows an error, and the parent can retry', async ({ app, page }) => {
   await app.open('/main/home');
   await showSenior(page);
   await app.disturb({ route: 'selvo/user/login', times: 1, reply: { status: 0, ssk: 'another' } });
@@ -39,7 +39,7 @@ test('a session that the platform refuses opens nothing; the parent tries again'
   await expect(subAppIn(page).getByRole('button', { name: '首页' })).toBeVisible();
 });
 
-test('a child whose session has ended does not lock the parent in', async ({ app, page }) => {
+test('the parent can close Pluvo when the child\'s session has expired', async ({ app, page }) => {
   await app.open('/main/home');
   await showSenior(page);
   await app.disturb({ route: 'selvo/user/login', reply: { status: 401 } });
@@ -49,7 +49,7 @@ test('a child whose session has ended does not lock the parent in', async ({ app
   await expect(subAppFrame(page)).toHaveCount(0);
 });
 
-test.describe('alone', () => {
+test.describe('standalone', () => {
   test.use({ signedInAs: 'nobody' });
 
   const pupils = [
@@ -94,7 +94,7 @@ test.describe('alone', () => {
       await app.openSubApp('pluvo');
       await expect(page.getByRole('heading', { name: sees })).toBeVisible();
       for (const name of leaves) await page.getByRole('button', { name, exact: true }).click();
-      // The form of the sign-in before may still be on its way out.
+      // Use `last()`, because the previous sign-in form may still be sliding out.
       await expect(page.locator('[name=password]').last()).toHaveValue('');
     });
   }

@@ -4,7 +4,7 @@ import { expect, test, type App } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-/** A pupil in the middle of a practice with these exercises of a unit's test. */
+/** Signs a pupil in and opens a practice with these exercises from a unit's test. */
 async function practise(app: App, page: Page, module: number, exercises: number[]) {
   await app.openSubApp('pluvo');
   const signedIn = page.waitForResponse(/user\/signin&/);
@@ -19,7 +19,7 @@ async function practise(app: App, page: Page, module: number, exercises: number[
 
 const onScreen = (page: Page) => page.locator('.page:not([inert])');
 
-test('a pupil answers by single taps, gives a refused answer again and comes to the report', async ({ app, page }) => {
+test('a pupil answers with single taps, repeats a rejected answer and reaches the report', async ({ app, page }) => {
   await practise(app, page, 129, [2101, 2102]);
   await expect(page.getByRole('heading', { name: '诊断练习（1/2）' })).toBeVisible();
   await app.disturb({ route: 'rvsapi/totalReview/post', times: 1, delay: 1500, reply: { status: 1, msg: '系统繁忙' } });
@@ -37,7 +37,7 @@ test('a pupil answers by single taps, gives a refused answer again and comes to 
   await expect(page).toHaveURL(/reviewDetail\?.*type=4/);
 });
 
-test('a pupil goes on with a written answer after the page was closed, and scores it', async ({ app, page }) => {
+test('a pupil resumes a written answer after a page reload, and scores it', async ({ app, page }) => {
   await practise(app, page, 130, [2101, 2107]);
   await onScreen(page).getByRole('button', { name: 'B {0, 1}' }).click();
   await page.getByRole('button', { name: '下一题' }).click();

@@ -2,15 +2,15 @@ import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-test('a senior pupil registers, and comes home once the profile is complete', async ({ app, page }) => {
+test('a senior pupil registers, and reaches home after completing the profile', async ({ app, page }) => {
   await app.openSubApp('pluvo');
   await page.getByRole('button', { name: '注册新账号' }).click();
-  // The sign-in has a field of that name, too, and is still sliding away.
+  // Find the field by its label, because the sign-in screen is still sliding out and has one with the same `name`.
   await page.getByRole('textbox', { name: '手机/邮箱' }).fill('13912345678');
   await page.locator('[name=new-password]').fill('abc123');
   await page.getByRole('button', { name: '下一步' }).click();
   await expect(page.getByText('139****5678')).toBeVisible();
-  // The platform registers, and its answer is lost.
+  // The server registers the account, but the reply is lost.
   await page.route(/user\/register/, async (route) => {
     await route.fetch();
     await route.abort();

@@ -4,7 +4,7 @@ import { addAddress } from './address';
 import { App, expect, test } from './app';
 import { putIntoPhone } from './phone';
 
-/** A phone whose payment app pays, and then ends as `outcome` says. Sub-apps take the place of the page. */
+/** Fakes a phone whose payment app pays and then runs the code in `outcome`. Sub-apps open in place of the page. */
 const payingPhone = (page: Page, outcome = '') => putIntoPhone(page, `{
   'SecondWebViewPlugin.show': (url) => location.assign(url),
   'PaymentPlugin.pay': async (order) => {
@@ -18,7 +18,7 @@ const ordersOf = async (app: App) => {
   return app.page.getByText('高考数学总复习课程（一年）').filter({ visible: true });
 };
 
-/** The order of the review course for 陈诗涵, opened from Pluvo. */
+/** Opens the order of the review course for 陈诗涵 from Pluvo. */
 async function openOrder(app: App) {
   const { page } = app;
   await app.open('/main/home');
@@ -36,7 +36,7 @@ async function secondPhone(browser: Browser, app: App) {
   return new App(await context.newPage(), app.origin);
 }
 
-test('of two parents who have the order of one course open, one pays', async ({ app, page, browser }) => {
+test('when two phones have an order for the same course open, only the first pays', async ({ app, page, browser }) => {
   test.slow();
   const other = await secondPhone(browser, app);
   await payingPhone(page);
@@ -50,14 +50,14 @@ test('of two parents who have the order of one course open, one pays', async ({ 
   await other.page.getByRole('button', { name: '确认支付' }).click();
   await expect(other.page.getByText('该课程已购买，不需要重复购买！')).toBeVisible();
   await other.page.getByRole('button', { name: '知道了' }).click();
-  // The page that spoke of the course has learnt it.
+  // The course's offer page has refreshed, and no longer offers to buy it.
   await expect(other.page.getByRole('heading', { name: '授课名师' })).toBeVisible();
   await expect(other.page.getByRole('button', { name: '购买课程' })).toHaveCount(0);
   await expect(await ordersOf(other)).toHaveCount(1);
   await other.page.context().close();
 });
 
-test('a payment whose end nobody knows leads away from its order', async ({ app, page }) => {
+test('a payment with an unknown result navigates away from its order', async ({ app, page }) => {
   await payingPhone(page, 'throw { resultStatus: 6004 };');
   await openOrder(app);
   await addAddress(page);
@@ -69,7 +69,7 @@ test('a payment whose end nobody knows leads away from its order', async ({ app,
   await expect(await ordersOf(app)).toHaveCount(1);
 });
 
-test('a page that is loaded anew while the payment app is open asks before it pays again', async ({ app, page }) => {
+test('after a page reload during a payment, the app warns before paying again', async ({ app, page }) => {
   await payingPhone(page, 'await new Promise(() => {});');
   const confirm = page.getByRole('button', { name: '确认支付' });
   await app.open('/main/buyAdd365');
@@ -84,7 +84,7 @@ test('a page that is loaded anew while the payment app is open asks before it pa
   await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(2);
 });
 
-test.describe('alone', () => {
+test.describe('standalone', () => {
   test.use({ signedInAs: 'nobody' });
 
   test('a pupil buys a course again that has expired', async ({ app, page }) => {
@@ -102,7 +102,7 @@ test.describe('alone', () => {
   });
 });
 
-test('a course stays within reach once it has been joined, also for a child without an account at school', async ({ app, page }) => {
+test('a joined course stays reachable, even for a child without a school account', async ({ app, page }) => {
   const screen = page.locator('main:not([inert])');
   await app.open('/main/home');
   await screen.getByRole('button', { name: '我', exact: true }).click();

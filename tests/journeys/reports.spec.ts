@@ -1,8 +1,8 @@
 import { expect, test } from './app';
 import { putIntoPhone } from './phone';
 
-test('a parent goes from an exam to its analysis and prints what was wrong', async ({ app, page }) => {
-  // Laying out and drawing a document is heavy work for a busy machine.
+test('a parent opens an exam\'s analysis and prints the wrong questions', async ({ app, page }) => {
+  // Rendering the PDF is slow on a busy machine.
   test.slow();
   await putIntoPhone(page, "{ 'SharePlugin.share': (_text, _title, file) => { window.sharedFile = file; } }");
   await app.open('/main/examList');
@@ -30,7 +30,7 @@ test('a parent switches a learning report between subjects faster than they load
   await page.getByRole('radio', { name: '英语' }).click();
   await page.getByRole('radio', { name: '物理' }).click();
   await expect(page.getByText('物理学习时长')).toBeVisible();
-  // English has answered by then.
+  // Wait until the delayed reply for English has arrived.
   await page.waitForTimeout(2500);
   await expect(page.getByText('物理学习时长')).toBeVisible();
   await expect(page.getByRole('radio', { name: '物理' })).toBeChecked();

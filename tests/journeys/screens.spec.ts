@@ -1,6 +1,6 @@
 import { expect, test } from './app';
 
-test('the focus follows from screen to screen', async ({ app, page }) => {
+test('the focus moves to an opened screen, and returns on going back', async ({ app, page }) => {
   await app.open('/main/home');
   const tile = page.getByRole('button', { name: '错题本' });
   await tile.click();
@@ -12,7 +12,7 @@ test('the focus follows from screen to screen', async ({ app, page }) => {
 test.describe('a tablet', () => {
   test.use({ viewport: { width: 800, height: 1280 }, isMobile: true, hasTouch: true });
 
-  test('shows questions beside their answers once it lies on its side', async ({ app, page }) => {
+  test('shows questions beside their answers in landscape', async ({ app, page }) => {
     await app.open('/main/stuHomeworkAnswer/exam?examID=5075&itemid=5075');
     await page.getByRole('button', { name: '第1题 未答' }).click();
     const stem = page.getByText('用乘法公式计算').first();
@@ -22,7 +22,7 @@ test.describe('a tablet', () => {
     expect(await isBeside()).toBe(false);
     await page.setViewportSize({ width: 1280, height: 800 });
     await expect.poll(isBeside).toBe(true);
-    // At reading size, as upright.
+    // The page is scaled up to the same reading size as in portrait.
     expect(await page.evaluate(() => innerWidth)).toBeLessThan(760);
   });
 });

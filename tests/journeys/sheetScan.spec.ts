@@ -4,10 +4,10 @@ import { scriptedScanner } from '../scriptedScanner';
 import { expect, test } from './app';
 import { putIntoPhone } from './phone';
 
-/** A homework with a paper, and the paper's sitting. */
+/** Ids of a homework with a paper, and of that paper's sitting. */
 const [homework, sitting] = [501, 5012];
 
-test('a parent scans two answer cards, puts one mark right and hands them in', async ({ app, page }) => {
+test('a parent scans two answer cards, corrects a misread choice and hands them in', async ({ app, page }) => {
   const cards = answerCards(openSchool().sittings.get(sitting)!.paper, 2);
   const misread = cards[1]!.exam.exercises.flatMap(({ items }) => items).find(({ type }) => type === 1)!;
   misread.option = misread.optionsIDs.slice(1, 3);

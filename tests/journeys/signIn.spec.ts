@@ -4,7 +4,7 @@ import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-test('a refused password wants the code in the picture; the next start needs neither', async ({ app, page }) => {
+test('a rejected password requires a captcha, and the next start needs no sign-in', async ({ app, page }) => {
   await app.signIn('13800138000', 'wrong');
   await expect(page.getByText('账号或密码错误')).toBeVisible();
   const picture = page.getByAltText('图形验证码');
@@ -23,13 +23,13 @@ test('a refused password wants the code in the picture; the next start needs nei
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a session that ended behind the sign-in screen, as overnight, costs no further tap', async ({ app, page }) => {
+test('signing in works with one tap even if the device session expired while the screen was open', async ({ app, page }) => {
   await app.disturb({ route: 'parents/user/signin', times: 1, reply: { status: 401 } });
   await app.signIn();
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a page follows when another parent signs in on the next one', async ({ app, page, context }) => {
+test('an open tab switches account when another parent signs in on a second tab', async ({ app, page, context }) => {
   await app.signIn('13800138000');
   await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('陈宇航');
   const next = await context.newPage();
@@ -39,7 +39,7 @@ test('a page follows when another parent signs in on the next one', async ({ app
   await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('郑雨桐');
 });
 
-test('a parent signs in by SMS code, and waits before the next one', async ({ app, page }) => {
+test('a parent signs in by SMS code, and must wait before requesting another', async ({ app, page }) => {
   await app.open();
   await page.locator('[name=account]').fill('13800138000');
   await page.getByRole('button', { name: '获取验证码' }).click();
@@ -57,7 +57,7 @@ test('a parent signs in by SMS code, and waits before the next one', async ({ ap
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a link binds no stranger to the account of the parent who follows it', async ({ app, page }) => {
+test('a crafted link cannot bind a stranger\'s WeChat account to the parent\'s', async ({ app, page }) => {
   const stranger = { unionid: 'stranger', openid: 'o', nickname: '学校通知', headimgurl: '' };
   await app.open(`/single/phoneLogin?type=3&wxInfo=${encodeURIComponent(JSON.stringify(stranger))}`);
   const bindings: string[] = [];
@@ -72,7 +72,7 @@ test('a link binds no stranger to the account of the parent who follows it', asy
   expect(bindings).toEqual([]);
 });
 
-test('a new parent comes from the messaging app, binds a phone number and sets a password', async ({ app, page }) => {
+test('a new parent signs in with WeChat, binds a phone number and sets a password', async ({ app, page }) => {
   await page.addInitScript(() => {
     window.deviceBridge = {
       services: ['WeChatPlugin'],
@@ -103,7 +103,7 @@ test('a new parent comes from the messaging app, binds a phone number and sets a
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a newcomer registers with a code, sets a password when leaving, and later replaces it by another code', async ({ app, page }) => {
+test('a new parent registers by SMS code and sets a password on signing out; a forgotten password is reset by e-mail code', async ({ app, page }) => {
   test.slow();
   const phone = '13900139001';
   const sendCode = page.getByRole('button', { name: '获取验证码' });

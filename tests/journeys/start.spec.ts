@@ -26,7 +26,7 @@ for (const { reply, text, button } of losses) {
   });
 }
 
-test('a reload that cannot bring the screen back begins anew', async ({ app, page }) => {
+test('the app starts over if a reload fails to load the current screen', async ({ app, page }) => {
   await app.open('/main/home');
   let isLost = false;
   await page.route('**/js/HomeScreen-*.js', (route) => {
@@ -38,7 +38,7 @@ test('a reload that cannot bring the screen back begins anew', async ({ app, pag
   await expect(page.getByText('陈宇航').first()).toBeVisible();
 });
 
-test('a text that cannot be cleaned yet is read in plain words, and whole once the line is back', async ({ app, page }) => {
+test('HTML is shown as plain text until the sanitiser has loaded, then formatted', async ({ app, page }) => {
   await page.route('**/js/purify*.js', (route) => route.abort());
   await app.open('/main/notice');
   await page.getByText('家长会通知').first().click();
@@ -49,7 +49,7 @@ test('a text that cannot be cleaned yet is read in plain words, and whole once t
   await expect(text.locator('p').first()).toBeVisible();
 });
 
-test('a page that a release has overtaken says so, and is opened anew at the same place', async ({ app, page }) => {
+test('a page outdated by a new release offers to reload, and reopens on the same screen', async ({ app, page }) => {
   await app.open('/main/notice');
   await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
   await page.route('**/NoticeScreen-*', (route) => route.fulfill({ status: 404 }));
@@ -68,7 +68,7 @@ test('a page that a release has overtaken says so, and is opened anew at the sam
   await expect(page.locator('.rich')).toContainText('家长会');
 });
 
-test('a sub-app without a network leads back', async ({ app, page }) => {
+test('a sub-app that fails to load returns to the main app, and opens at the next try', async ({ app, page }) => {
   await app.open('/main/home');
   await page.getByRole('button', { name: '切换孩子' }).click();
   await page.getByRole('dialog').getByRole('button', { name: '陈诗涵' }).click();
@@ -93,7 +93,7 @@ test('the browser\'s back and forward buttons move through the app\'s screens', 
   await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
 });
 
-test('after a typed address the browser\'s back button closes what lies open first', async ({ app, page }) => {
+test('after a typed URL, the browser\'s back button first closes the open question', async ({ app, page }) => {
   await app.open('/main/home');
   await expect(page.getByText('陈宇航').first()).toBeVisible();
   await app.open('/main/stuHomeworkAnswer/exam?examID=5075&itemid=5075');
@@ -119,7 +119,7 @@ test.describe('on a first start', () => {
     const outside = page.waitForEvent('popup');
     await page.getByRole('link', { name: '隐私政策全文' }).click();
     await (await outside).close();
-    // The browser's back button closes the text, not the page.
+    // The browser's back button closes the agreement without leaving the page.
     await page.evaluate(() => history.back());
     await expect(dialog).toHaveCount(1);
 
@@ -129,7 +129,7 @@ test.describe('on a first start', () => {
     await expect(dialog).toBeHidden();
   });
 
-  test('a parent whose storage is full signs in all the same, and can leave the page after signing out', async ({ app, page }) => {
+  test('a parent can sign in although the storage is full, and can leave the page after signing out', async ({ app, page }) => {
     await page.addInitScript(() => {
       Storage.prototype.setItem = () => {
         throw new DOMException('full', 'QuotaExceededError');

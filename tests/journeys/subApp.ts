@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-/** The frame of the sub-app that is open in the main app. The next one may stand ready in another, unseen. */
+/** The visible sub-app frame in the main app. Another, hidden frame may hold a preloaded sub-app. */
 export const subAppFrame = (page: Page) => page.locator('iframe').filter({ visible: true });
 
-/** The pages in it. */
+/** The content of the visible sub-app frame. */
 export const subAppIn = (page: Page) => subAppFrame(page).contentFrame();

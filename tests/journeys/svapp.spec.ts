@@ -15,7 +15,7 @@ async function tapThrough(svapp: FrameLocator, stage: string, options: (string |
   }
 }
 
-test('a pupil finds out what is missing, treats it and checks again', async ({ app, page }) => {
+test('a pupil goes through a point\'s diagnosis, treatment and final check', async ({ app, page }) => {
   await app.open('/main/selvo');
   await page.getByRole('button', { name: /考点查补/ }).click();
   const svapp = subAppIn(page);
@@ -48,10 +48,10 @@ test('a pupil finds out what is missing, treats it and checks again', async ({ a
   await expect(svapp.getByRole('heading', { name: '对症治疗', exact: true })).toBeVisible();
 });
 
-test.describe('alone', () => {
+test.describe('standalone', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('a pupil without the course is offered it, and opens it with a card', async ({ app, page }) => {
+  test('a pupil without the course is offered it, and unlocks it with a prepaid card', async ({ app, page }) => {
     await app.openSubApp('svapp');
     await page.getByRole('button', { name: '登录' }).click();
     await signInPupil(page, 'chenzimo');
@@ -67,7 +67,7 @@ test.describe('alone', () => {
     await expect(page.getByRole('heading', { name: '对症治疗', exact: true })).toBeVisible();
   });
 
-  test('a pupil strengthens the points of two sections, and looks at what finished chapters came to', async ({ app, page }) => {
+  test('a pupil practises the points of two sections, and views the results of a finished chapter', async ({ app, page }) => {
     await app.openSubApp('svapp');
     await page.getByRole('button', { name: '登录' }).click();
     await signInPupil(page, 'chenyuhang');
@@ -114,7 +114,7 @@ test.describe('alone', () => {
     await expect(page.getByRole('article').filter({ hasText: '数学服务计划（季度）' })).toBeVisible();
   });
 
-  test('a pupil plans to be through with all points next week, and practises one', async ({ app, page }) => {
+  test('a pupil creates a study plan that ends next week, and practises a point', async ({ app, page }) => {
     await app.openSubApp('svapp');
     await page.getByRole('button', { name: '登录' }).click();
     await signInPupil(page, 'chenyuhang');
@@ -123,7 +123,7 @@ test.describe('alone', () => {
     await page.getByRole('button', { name: /计划结束日期/ }).click();
     const end = new Date(Date.now() + 7 * 86_400_000);
     for (const part of [`${end.getFullYear()}年`, `${end.getMonth() + 1}月`, `${end.getDate()}日`]) {
-      // Whatever the wheel hides can be chosen, too.
+      // Dispatch the click directly, because the option may be scrolled out of the wheel's view.
       await page.getByRole('button', { name: part, exact: true }).dispatchEvent('click');
     }
     await page.getByRole('button', { name: '确定' }).click();

@@ -3,7 +3,7 @@ import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
 import { putIntoPhone } from './phone';
 
-/** Screens behind the one on top stay in the page. */
+/** Finds a button on the top screen. Covered screens stay in the DOM, but are inert. */
 const button = (page: Page, name: string | RegExp) => page.locator('main:not([inert])').getByRole('button', { name });
 
 test('a teacher plans a lesson and assigns homework, which the parent and the pupil find', async ({ app, page }) => {
@@ -56,7 +56,7 @@ test('a teacher plans a lesson and assigns homework, which the parent and the pu
   await expect(button(page, /月\d+日星期.作业/)).toBeVisible();
 });
 
-/** Puts a lesson into new homework for the class, up to its last step. */
+/** Signs a teacher in and prepares homework with a micro lesson for the class, without publishing it. */
 async function prepareHomework(page: Page, account: string) {
   await signInPupil(page, account);
   await button(page, '布置作业').click();
@@ -69,7 +69,7 @@ async function prepareHomework(page: Page, account: string) {
   await page.getByRole('button', { name: /^确定/ }).click();
 }
 
-test('homework that never left the phone goes out at the next try, though a colleague has given some of the same name', async ({ app, page, browser }) => {
+test('homework that was never sent is sent on retry, even if a colleague has assigned one with the same name', async ({ app, page, browser }) => {
   test.slow();
   const colleague = await browser.newPage();
   await colleague.goto(`${app.origin}/module/zor/www/`);
@@ -92,7 +92,7 @@ test('homework that never left the phone goes out at the next try, though a coll
   await colleague.close();
 });
 
-test('homework that has gone out unnoticed and was changed since goes out a second time only where the teacher wants it', async ({ app, page }) => {
+test('homework that was edited after a lost reply is sent a second time only if the teacher confirms', async ({ app, page }) => {
   test.slow();
   await app.openSubApp('zor');
   await prepareHomework(page, 'lizhiqiang');
@@ -120,7 +120,7 @@ test('a downloaded textbook is read without a network', async ({ app, page }) =>
   await putIntoPhone(page, `{
     'FilePlugin.createDirectory': (path) => ({ name: '', isDirectory: true, nativeURL: path, localURL: '/files/figures/lesson.svg?' + path }),
   }`, { packageType: 0 });
-  // Past the greeting that an installed app begins with.
+  // Open the sign-in directly, to skip the installed app's welcome screen.
   await page.goto(`${app.origin}/module/zor/www/#/single/login`);
   await signInPupil(page, 'lizhiqiang');
   await page.getByRole('button', { name: '我', exact: true }).click();

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
 
-/** Screens behind the one on top stay in the page. */
+/** The top screen. Covered screens stay in the DOM, but are inert. */
 const screen = (page: Page) => page.locator('main:not([inert])');
 const button = (page: Page, name: string | RegExp) => screen(page).getByRole('button', { name });
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
@@ -33,7 +33,7 @@ test('a class test that was handed in on another phone opens its result', async 
   await tablet.close();
 });
 
-test('a task that was handed in on another phone is not replaced unseen', async ({ app, page, browser, storageOf }) => {
+test('a task that was handed in on another phone is not overwritten without asking', async ({ app, page, browser, storageOf }) => {
   const tablet = await browser.newPage({ storageState: await storageOf('13800138000') });
   for (const [one, text] of [[page, '妈妈写的'], [tablet, '孩子写的']] as const) {
     await one.goto(`${app.origin}/#/main/homeworkDetail?assignmentId=503`);
@@ -51,7 +51,7 @@ test('a task that was handed in on another phone is not replaced unseen', async 
 test.describe('a pupil', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('answers one homework on two phones, and chooses where both have answered', async ({ app, page, browser, storageOf }) => {
+  test('answers one homework on two phones, and chooses which answer to keep in a conflict', async ({ app, page, browser, storageOf }) => {
     test.slow();
     const tablet = await browser.newPage({ storageState: await storageOf('nobody') });
     for (const one of [page, tablet]) {
@@ -75,7 +75,7 @@ test.describe('a pupil', () => {
     const { exam } = JSON.parse(new URLSearchParams((await handedIn).postData()!).get('data')!);
     expect(exam.exercises.filter(Boolean)).toHaveLength(1);
     await expect(page).toHaveURL(/stuTestResults/);
-    // What only the tablet has answered went in as well.
+    // The question that was answered only on the tablet was handed in too.
     await expect(button(page, /^第6题/)).not.toHaveAccessibleName(/未答/);
     await tablet.close();
   });

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
 
-/** Screens behind the one on top stay in the page. */
+/** Finds a button on the top screen. Covered screens stay in the DOM, but are inert. */
 const button = (page: Page, name: string | RegExp) => page.locator('main:not([inert])').getByRole('button', { name });
 const inDialog = (page: Page, name: string) => page.getByRole('alertdialog').last().getByRole('button', { name });
 
@@ -12,7 +12,7 @@ async function writePage(page: Page, text: string) {
   await page.locator('.ql-editor').fill(text);
 }
 
-/** The device has a moment to keep what was written last. */
+/** Reloads the page, after giving the app a moment to store the last draft. */
 async function endPage(page: Page) {
   await page.waitForTimeout(1000);
   await page.reload();
@@ -28,7 +28,7 @@ async function savePlan(page: Page) {
   await inDialog(page, '确定').click();
 }
 
-test('a lesson plan outlasts a page that the phone ends, and what was added on another device', async ({ app, page, browser }) => {
+test('a lesson plan\'s draft survives a reload, and does not overwrite changes made on another device', async ({ app, page, browser }) => {
   test.slow();
   await app.openSubApp('zor');
   await signInPupil(page, 'lizhiqiang');

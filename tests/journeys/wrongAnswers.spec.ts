@@ -3,7 +3,7 @@ import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-test('a pupil says why an answer was wrong, goes to the next one, and is back at the list with one step', async ({ app, page }) => {
+test('a pupil records why an answer was wrong, opens the next one, and returns to the list in one step', async ({ app, page }) => {
   await app.openSubApp('dremo');
   await signInPupil(page, 'chenyuhang');
   await page.waitForURL(/main\/home/);
@@ -26,7 +26,7 @@ test('a pupil says why an answer was wrong, goes to the next one, and is back at
   await expect(page.getByRole('button', { name: /斜边上的高/ })).toHaveCount(0);
 });
 
-test('a pupil practises what is like a wrong question', async ({ app, page }) => {
+test('a pupil practises exercises similar to a wrong question', async ({ app, page }) => {
   await app.openSubApp('svapp');
   await page.getByRole('button', { name: '登录' }).click();
   await signInPupil(page, 'chenyuhang');

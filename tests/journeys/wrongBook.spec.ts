@@ -2,7 +2,7 @@ import { expect, test } from './app';
 import { putIntoPhone } from './phone';
 
 test('a parent prints a booklet of wrong questions', async ({ app, page }) => {
-  // Laying out and drawing a document is heavy work for a busy machine.
+  // Rendering the PDF is slow on a busy machine.
   test.slow();
   await putIntoPhone(page, "{ 'SharePlugin.share': (_text, _title, file) => { window.sharedFile = file; } }");
   await app.open('/main/wrongQuestion');

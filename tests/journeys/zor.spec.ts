@@ -23,7 +23,7 @@ test('a parent opens zor for a child, and back returns to the main app', async (
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a weak point of a report leads to a lesson, which the bought service opens, and to its quiz', async ({ app, page }) => {
+test('a report\'s weak point opens a lesson, which buying the membership unlocks, and then its quiz', async ({ app, page }) => {
   // Two apps start, one after the other.
   test.slow();
   await putIntoPhone(page, `{
@@ -56,7 +56,7 @@ test('a weak point of a report leads to a lesson, which the bought service opens
   await expect(page.getByRole('heading', { name: /^1\/\d/ })).toBeVisible();
 });
 
-test.describe('alone', () => {
+test.describe('standalone', () => {
   test.use({ signedInAs: 'nobody' });
 
   for (const [account, name, own] of [
@@ -88,7 +88,7 @@ test.describe('alone', () => {
     await expect(page.getByRole('button', { name: /牛顿第二定律练习/ })).toBeVisible();
   });
 
-  test('a parent without a child gets one by the way', async ({ app, page }) => {
+  test('a parent who registers without a child gets a new child account, despite a lost reply', async ({ app, page }) => {
     await app.openSubApp('zor');
     await page.getByRole('button', { name: '注册新账号' }).click();
     await page.getByRole('textbox', { name: '手机/邮箱' }).fill('13911112222');
@@ -100,7 +100,7 @@ test.describe('alone', () => {
     await page.locator('[name=code]').fill('246810');
     await page.getByRole('button', { name: '注册' }).click();
     await page.locator('[name=name]').fill('周敏');
-    // The child is there, but the network fails before the phone hears of it.
+    // The server creates the child, but the reply is lost and the follow-up check fails too.
     await page.route(/user\/verifyBinding/, async (route) => {
       await route.fetch();
       await page.route(/SigninBySsk/, (look) => look.abort(), { times: 1 });
@@ -148,7 +148,7 @@ test.describe('a parent of several children', () => {
   });
 });
 
-test('a teacher tells a class something, and its parents read it', async ({ app, page, browser }) => {
+test('a teacher sends a notice to a class, and a parent reads it', async ({ app, page, browser }) => {
   const phone = await browser.newPage();
   await phone.goto(`${app.origin}/module/zor/www/`);
   await signInPupil(phone, 'lizhiqiang');
@@ -171,7 +171,7 @@ test('a teacher tells a class something, and its parents read it', async ({ app,
 test.describe('a pupil', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('pays for the own service', async ({ app, page }) => {
+  test('pays to renew the membership', async ({ app, page }) => {
     await putIntoPhone(page, `{ 'PaymentPlugin.pay': (order) => fetch('/academy/index.php?r=pay/notifyCourse&' + order) }`);
     await page.goto(`${app.origin}/module/zor/www/#/single/login`);
     await signInPupil(page, 'chenyuhang');
@@ -184,7 +184,7 @@ test.describe('a pupil', () => {
     await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(1);
   });
 
-  test('pays for help with questions once, although nobody hears how it ended', async ({ app, page }) => {
+  test('pays for help with questions only once, although the payment\'s result is unknown', async ({ app, page }) => {
     await putIntoPhone(page, `{
       'PaymentPlugin.payTrade': async ({ tradeNo }) => {
         window.payments = (window.payments ?? 0) + 1;
@@ -207,7 +207,7 @@ test.describe('a pupil', () => {
     expect(await page.evaluate(() => (window as { payments?: number }).payments)).toBe(1);
   });
 
-  test('opens refused lessons with a card', async ({ app, page }) => {
+  test('unlocks locked lessons with a prepaid card', async ({ app, page }) => {
     await app.openSubApp('zor');
     await signInPupil(page, 'chenyuhang');
     const lesson = page.getByRole('button', { name: /分数乘法：概念讲解/ });
@@ -240,7 +240,7 @@ test.describe('a pupil', () => {
     await page.getByRole('button', { name: '第1题 正确' }).click();
     await expect(page.getByText('我的答案').first()).toBeVisible();
     await page.getByRole('button', { name: '返回' }).first().click();
-    // The quiz is no longer behind its result.
+    // The quiz was removed from the history, so going back skips it.
     await page.getByRole('button', { name: '返回' }).first().click();
     await expect(page.getByRole('heading', { name: '三角形的边：概念讲解' })).toBeVisible();
   });
@@ -249,7 +249,7 @@ test.describe('a pupil', () => {
 test.describe('inside the main app', () => {
   test.use({ signedInAs: '13800138002' });
 
-  test('a refused lesson plays once the service has been taken', async ({ app, page }) => {
+  test('a locked lesson plays once the free trial has been started', async ({ app, page }) => {
     await page.route('**/js/conf.js', async (route) => {
       const response = await route.fetch();
       await route.fulfill({ response, body: `${await response.text()}\nwindow.appConf.courseCentre = 1;` });
@@ -274,7 +274,7 @@ test.describe('inside the main app', () => {
 test.describe('inside Dremo', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('a refused lesson leads to the course of its stage', async ({ app, page }) => {
+  test('a locked lesson opens the course offer for its school stage', async ({ app, page }) => {
     await app.openSubApp('dremo');
     await signInPupil(page, 'chenshihan');
     await page.getByRole('button', { name: 'Zor', exact: true }).click();

@@ -4,11 +4,11 @@ import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-/** Screens behind the one on top stay in the page. */
+/** The top screen. Covered screens stay in the DOM, but are inert. */
 const screen = (page: Page) => page.locator('main:not([inert])');
 const button = (page: Page, name: string | RegExp) => screen(page).getByRole('button', { name });
 
-test('a pupil hands a homework in once although the answer is lost, and the parent reads it', async ({ app, page, browser, storageOf }) => {
+test('a pupil hands in homework only once although the reply is lost, and the parent reads it', async ({ app, page, browser, storageOf }) => {
   test.slow();
   await app.openSubApp('zor');
   await signInPupil(page, 'chenshihan');
@@ -26,7 +26,7 @@ test('a pupil hands a homework in once although the answer is lost, and the pare
   await button(page, '返回').click();
 
   let posts = 0;
-  // The platform gets the answers; the phone never hears of it.
+  // The server receives the answers, but the reply is lost.
   await page.route(/sjob\/submitExam2/, async (route) => {
     posts++;
     await route.fetch();

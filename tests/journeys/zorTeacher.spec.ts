@@ -1,7 +1,7 @@
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
 
-test('a teacher writes to two groups of parents, and what was refused goes out with the second try', async ({ app, page, browser }) => {
+test('a teacher writes to two groups of parents, and a retry sends only the rejected message', async ({ app, page, browser }) => {
   test.slow();
   const phone = await browser.newPage();
   await phone.goto(`${app.origin}/module/zor/www/`);

@@ -3,7 +3,7 @@ import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-test('a pupil tells why a question went wrong, practises a similar one and comes back to it', async ({ app, page }) => {
+test('a pupil records why a question went wrong, practises a similar one and returns to it', async ({ app, page }) => {
   const question = page.locator('.page:not([inert])').last();
   await app.openSubApp('zor');
   await signInPupil(page, 'chenyuhang');

@@ -8,12 +8,12 @@ interface Option {
   isRight: boolean;
 }
 
-/** What is answered in writing. */
+/** A question that is answered in writing. */
 interface WrittenQuestion {
   id: number;
   /** The reference answer. */
   reference: string;
-  /** What pupils write who do not know it well: half right ones first. */
+  /** Typical wrong answers, the half-right ones first. */
   slips: string[];
 }
 
@@ -22,12 +22,12 @@ export interface Item {
   type: ExerciseType;
   text: string;
   score: number;
-  /** Empty where the answer is written. */
+  /** Empty for items that are answered in writing. */
   options: Option[];
   questions: WrittenQuestion[];
   idea?: string;
   analysis?: string;
-  /** Address of a lecture on the idea. */
+  /** URL of a video that explains `idea`. */
   ideaVideo?: string;
 }
 
@@ -45,8 +45,8 @@ export interface Exercise {
 }
 
 /*
- * How exercises are written down: `√` marks a right option, and ids follow from the
- * position in a file. `{origin}` in an address stands for the platform's own.
+ * Helpers for writing exercises: `√` marks a right option, and ids follow from the position in the
+ * file. `{origin}` in a URL is replaced with the sample platform's origin.
  */
 
 type Help = Partial<Pick<Item, 'idea' | 'analysis' | 'ideaVideo' | 'score'>>;
@@ -70,14 +70,14 @@ export const judgement = (point: string, difficulty: number, text: string, isTru
   choosing(ExerciseType.judgement)(point, difficulty, text, [isTrue ? '√正确' : '正确', isTrue ? '错误' : '√错误'], help);
 
 const writing = (type: ExerciseType) =>
-  /** Each answer begins with the reference and goes on with what pupils write in its place. */
+  /** Each entry of `answers` is the reference answer, followed by typical wrong answers. */
   (point: string, difficulty: number, text: string, answers: string[][], help?: Help): Draft =>
     ({ type, point, difficulty, text, items: [item(type, '', [], answers, help)] });
 
 export const blanks = writing(ExerciseType.blanks);
 export const question = writing(ExerciseType.question);
 
-/** The items of an exercise that has several. */
+/** `choose`, `chooseSeveral` and `answer` create the items of a `comprehensive` exercise. */
 export const choose = (text: string, options: string[], help?: Help) => item(ExerciseType.single, text, options, [], help);
 export const chooseSeveral = (text: string, options: string[], help?: Help) => item(ExerciseType.multiple, text, options, [], help);
 export const answer = (text: string, answers: string[][], help?: Help) => item(ExerciseType.question, text, [], answers, help);
@@ -88,7 +88,7 @@ export const comprehensive = (point: string, difficulty: number, text: string, .
 export const cloze = (point: string, difficulty: number, text: string, ...gaps: string[][]): Draft =>
   ({ type: ExerciseType.cloze, point, difficulty, text, items: gaps.map((options) => item(ExerciseType.cloze, '', options, [])) });
 
-/** Gives the exercises of a file their ids, beginning with the first. */
+/** Builds exercises from drafts, with consecutive ids from `firstID`. */
 export const exercisesOf = (subject: SubjectID, gradeID: number, firstID: number, drafts: Draft[]): Exercise[] =>
   drafts.map((draft, position) => {
     const id = firstID + position;

@@ -2,7 +2,7 @@ import { answer, blanks, chooseSeveral, comprehensive, exercisesOf, judgement, m
 
 const figure = (name: string) => `<p><img src="{origin}/files/figures/${name}.svg"></p>`;
 
-/** The same kind of task with other numbers. */
+/** Generates variants of an exercise with different numbers. */
 const series = <T>(numbers: number[], write: (n: number) => T) => numbers.map(write);
 
 const junior = exercisesOf(2, 8, 2001, [

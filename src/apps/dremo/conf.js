@@ -1,5 +1,5 @@
-// What Dremo sets otherwise than the main app, whose settings are read first.
-// Of each pair of servers the first is for production, also where serverType is neither 0 nor 1.
+// Settings in which Dremo differs from the main app, whose settings are read first.
+// In each pair of servers the first is production, which is also used if `serverType` is neither 0 nor 1.
 const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
   domain: window.appConf.subAppHosts.course[place],
@@ -8,7 +8,7 @@ Object.assign(window.appConf, {
 
   appKey: 'phone.svapp_dremo',
   packageName: 'com.qelv.dremo',
-  packageType: 2, // 0 an app of its own, 1 part of a managed tablet, 2 inside the main app
+  packageType: 2, // 0 standalone app, 1 part of a managed tablet, 2 inside the main app
   dataDirectory: 'dremo',
   dataDBName: 'dremo',
   appVersion: { version: '1.1.1226858', no: 111226858, sno: 111226858, feature: '' },

@@ -44,7 +44,7 @@ import { timetable } from './timetable/feature';
 import { unitChallenge } from './unitChallenge/feature';
 import { wrongs } from './wrongs/feature';
 
-/** What Dremo consists of. */
+/** All features of Dremo. */
 export const features = [
   entrance,
   signIn({ place: placeByProfile }),

@@ -5,14 +5,14 @@ import type { LiveCourseOptions } from '@/features/academy/liveCourse/options';
 import { courseWork } from '@/features/academy/liveCourse/work/courseWork';
 import { paperOf } from '@/features/academy/liveCourse/work/paperOf';
 
-/** What other apps of the maker do for a pupil who is signed in here. */
+/** Opens a Pluvo screen with the pupil's current session. */
 
 export const openPluvo = ({ state, params }: Link = { state: 'main.home', params: {} }) =>
   useAppState().goPluvo(state, { ...params, ssk: useUser().user.ssk });
 
 export const openZor = () => useAppState().goZor('tab.main', { ssk: useUser().user.ssk });
 
-/** The live course is learnt here, and its papers are answered in Pluvo. */
+/** Live course options: the lessons run in Dremo, and their papers open in Pluvo. */
 export const liveWithPluvo: LiveCourseOptions = {
   weekdayWord: '周',
   openPaper: (paper) => openPluvo(paperOf(paper)),

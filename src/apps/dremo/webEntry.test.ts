@@ -4,7 +4,7 @@ import { useNavigation } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { enterMain } from './webEntry';
 
-it('lets the platform sign users of the messaging app in, once', () => {
+it('redirects users of the messaging app to the platform\'s sign-in, only once', () => {
   const go = fakeNavigation();
   Object.assign(useNavigation(), { router: { currentRoute: { value: { name: 'main.studentReport', query: { title: '报告' } } } } });
   const replace = vi.spyOn(location, 'replace').mockImplementation(() => {});

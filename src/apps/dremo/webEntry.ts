@@ -6,17 +6,20 @@ import { enterSignedIn } from '@/core/start/signedIn';
 import { lokiService } from '@/core/storage';
 import { pupil } from '@/kits/pupil';
 
-/** Where the platform signs a user of the messaging app in, and then opens one of this app's screens. */
+/** Returns the platform URL that signs in a user of the messaging app and then opens the given screen. */
 const webEntry = ({ state, params }: Link) =>
   `${appConf.domain_sv}/index.php?r=selvo/wechat/index&data=${encodeURIComponent(btoa(encodeURIComponent(JSON.stringify({ state, param: params }))))}`;
 
-/** What a code leads others to: they see it as pupils of the same kind of school. */
+/** Returns the URL for a shared QR code. It includes the pupil's school stage, so that the recipient sees the same content. */
 export const entryForOthers = ({ state, params }: Link) =>
   webEntry({ state, params: { ...params, schoolTypeID: pupil.record?.schoolTypeID } });
 
 const pause = 60_000;
 
-/** Whoever comes back from there without a session signs in here. */
+/**
+ * True if the last redirect to the platform was less than a minute ago. A user who returns from
+ * it without a session then gets the normal sign-in, not a redirect loop.
+ */
 function wasThere() {
   const last = lokiService.getKey('webEntry', 0);
   lokiService.setKey('webEntry', Date.now());

@@ -64,7 +64,7 @@ import { systemMessages } from './systemMessages/feature';
 import { teacherChat } from './teacherChat/feature';
 import { webPage } from './webPage/feature';
 
-/** What the main app consists of. */
+/** The features of the main app. */
 export const features = [
   start,
   signIn,
@@ -102,7 +102,7 @@ export const features = [
   tutor(),
   checkout,
   invitation({ byName: true }),
-  // The academy's courses, textbook courses and service plans, and the membership.
+  // Order types: the academy's courses, textbook courses, service plans and the membership.
   orders({ types: '2,10,7,17' }),
   wallet,
   buyCourse,

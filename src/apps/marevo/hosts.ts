@@ -1,6 +1,6 @@
 import type { HostRow } from '@/core/config/hosts';
 
-/** The words in front of both platforms' routes. */
+/** The route prefixes of both platforms. */
 export const hosts: HostRow[] = [
   { name: 'SVP_HOST', domain: 'academy', word: 'parents' },
   { name: 'T_HOST', domain: 'academy', word: 'tsapi' },

@@ -9,7 +9,7 @@ import '@/ui/theme/theme.css';
 import { clearAddress } from './partners/addressSession';
 import { marevo } from './profile';
 
-// In the messaging app's browser everything begins with that app's own sign-in.
+// In WeChat's browser (`terminalType` 2), always start with the WeChat sign-in.
 if (!appConf.isTest && appConf.terminalType === 2 && !location.hash.includes('wxLogin')) history.replaceState(null, '', '#/wxLogin');
 clearAddress();
 void nameReferer();

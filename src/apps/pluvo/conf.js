@@ -1,5 +1,5 @@
-// What Pluvo sets otherwise than the main app, whose settings are read first.
-// Of each pair of servers the first is for production, also where serverType is neither 0 nor 1.
+// Settings in which Pluvo differs from the main app, whose settings are read first.
+// In each pair of servers the first is production, which is also used if `serverType` is neither 0 nor 1.
 const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
   domain: window.appConf.subAppHosts.course[place],
@@ -8,13 +8,13 @@ Object.assign(window.appConf, {
 
   appKey: 'phone.svapp_pluvo',
   packageName: 'com.qelv.pluvo',
-  packageType: 2, // 0 an app of its own, 1 the launcher edition of the maker's tablets, 2 inside the main app
-  managerToken: '', // for managed tablets that cannot say who uses them
+  packageType: 2, // 0 standalone app, 1 the launcher edition on the maker's tablets, 2 inside the main app
+  managerToken: '', // for managed tablets that cannot report their user
   dataDirectory: 'pluVo',
   dataDBName: 'pluVo',
   appVersion: { version: '1.4.1226858', no: 141226858, sno: 141226858, feature: '' },
   documentPage: '/op/view.aspx',
-  // Only for a native app that checks who has made a package before it unpacks it.
+  // Enable hot updates only if the native app verifies a package's origin before unpacking it.
   hotUpdates: 0,
   openRemote: 0,
   isTest: 0,

@@ -48,7 +48,7 @@ import { tablet } from './tablet/feature';
 import { studyPlan } from './studyPlan/feature';
 import { wrongs } from './wrongs/feature';
 
-/** What Pluvo consists of. */
+/** All features of Pluvo. */
 export const features = [
   entrance,
   signIn({ place: firstPlace, managedSignIn }),

@@ -4,7 +4,7 @@ import { placeByProfile } from '@/features/account/firstProfile/place';
 
 const senior = 3;
 
-/** Younger pupils learn that there is no course for them yet. */
+/** Returns the first screen after sign-in. Pupils below senior high school are told that there is no course for them yet. */
 export const firstPlace = (account: Partial<AccountInfo>): Link =>
   (account.utype === Role.pupil && account.schoolTypeID && account.schoolTypeID !== senior ? link('single.unComplete') : placeByProfile(account));
 

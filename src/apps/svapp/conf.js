@@ -1,13 +1,13 @@
-// What svapp sets otherwise than the main app, whose settings are read first.
-// Of each pair of servers the first is for production, also where serverType is neither 0 nor 1.
+// Settings in which svapp differs from the main app, whose settings are read first.
+// In each pair of servers the first is production, which is also used if `serverType` is neither 0 nor 1.
 const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
   domain: window.appConf.subAppHosts.academy[place],
-  domain_sv: window.appConf.subAppHosts.course[place], // where its courses are sold
+  domain_sv: window.appConf.subAppHosts.course[place], // the server that sells svapp's courses
 
   appKey: 'phone.svapp',
   packageName: 'com.qelv.svapp',
-  packageType: 2, // 0 an app of its own, 1 part of a managed tablet, 2 inside the main app
+  packageType: 2, // 0 standalone app, 1 part of a managed tablet, 2 inside the main app
   dataDirectory: 'svapp',
   dataDBName: 'svapp',
   appVersion: { version: '2.1.525200', no: 215252000, sno: 215252000, feature: '' },

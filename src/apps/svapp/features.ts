@@ -28,7 +28,7 @@ import { ownReset } from './welcome/ownReset';
 import { wrongs } from './wrongs/feature';
 import { similarExercises } from './wrongs/similar';
 
-/** What svapp consists of. */
+/** All features of svapp. */
 export const features = [
   entrance,
   atPaths(firstProfile(), { 'single.setInfo': '/finishInfo' }),

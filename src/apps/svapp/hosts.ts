@@ -1,8 +1,8 @@
 import type { HostRow } from '@/core/config/hosts';
 
-/** The study platform has everything but what is sold. */
+/** svapp's hosts. Its own study server serves everything except the shop. */
 export const hosts: HostRow[] = [
-  // Accounts answer under the academy's own word here.
+  // On this server the account routes use the academy's prefix, `selvo`.
   { name: 'SVP_HOST', domain: 'classroom', word: 'selvo' },
   { name: 'SV_HOST', domain: 'classroom', word: 'selvo' },
   { name: 'RA_HOST', domain: 'classroom', word: 'rvsapi' },

@@ -6,7 +6,7 @@ it.each([
   ['has none', { vip: { status: 0 } }, false],
   ['has one', { vip: { status: 1 } }, true],
   ['is not known: the platform refuses where it must', {}, true],
-])('a pupil\'s service plan counts: who %s', (_who, plan, admitted) => {
+])('checks the service plan of a pupil who %s', (_who, plan, admitted) => {
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, ...plan } });
   expect(isAdmitted()).toBe(admitted);
 });

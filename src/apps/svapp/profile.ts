@@ -5,7 +5,7 @@ import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
 import { features } from './features';
 import { hosts } from './hosts';
 
-/** Other apps name its screens without their shell. */
+/** Maps screen names without the shell prefix (`main.`, `single.`) to states, because other apps use those short names. */
 const bareNames = (states: string[]) => Object.fromEntries(states.map((state) => [state.split('.').at(-1), state as StateName]));
 
 export const svapp: AppProfile = {

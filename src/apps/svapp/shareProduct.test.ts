@@ -4,7 +4,7 @@ import { useUser } from '@/core/session';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { shareProduct } from './shareProduct';
 
-it('a shared practice says what it was and leads to its report', () => {
+it('shares a text with the practice name, the rate and a link to the report', () => {
   appConf.academySite = 'academy.test';
   const device = fakeDevice({ 'SharePlugin.share': () => {} });
   useUser().loginEnd({ data: { id: 7 } });

@@ -8,7 +8,7 @@ const practices = {
 };
 export type SharedPractice = keyof typeof practices;
 
-/** Tells others how a practice went, with a link to its report; the rate is in percent. */
+/** Shares a practice result with a link to its report. `rate` is in percent. */
 export function shareProduct(kind: SharedPractice, value: ID, rate: number) {
   const { id, uid = '' } = useUser().info ?? {};
   const place = new URLSearchParams({ type: String(kind), value: String(value), reportid: String(id ?? uid) });

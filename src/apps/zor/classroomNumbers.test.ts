@@ -15,7 +15,7 @@ beforeEach(() => {
 
 const signIn = () => useUser().login({ username: 'a', pwd: 'b' });
 
-it('a parent\'s children get the numbers that the school has for them, whatever its order', async () => {
+it('gives a parent\'s children their classroom ids, in whatever order the school lists them', async () => {
   platform.answer('dsapi/system/getRelevance', { data: [{ id: 512, name: '小晴' }, { id: 511, name: '雨', account: 'yu' }] });
   await signIn();
   expect(children.map(({ id }) => pupil.find(id)?.bvinfo?.uid)).toEqual([511, 512, undefined]);
@@ -26,7 +26,7 @@ it.each([
   ['also where one has another name there', [[511, '雨'], [513, '小雪'], [512, '小晴']], [511, 512, 513]],
   ['not guessed where two have', [[513, '雪'], [512, '小晴'], [511, '雨']], [undefined, 512, undefined]],
   ['not guessed where the school does not know them all', [[512, '小晴'], [513, '雪']], [undefined, 512, undefined]],
-])('children are found %s', async (_how, known, numbers) => {
+])('matches children with the school list: %s', async (_how, known, numbers) => {
   platform.answer('dsapi/system/getRelevance', { data: known.map(([id, name]) => ({ id, name, userYear: 2023 })) });
   await signIn();
   expect(children.map(({ id }) => pupil.find(id)?.bvinfo?.uid)).toEqual(numbers);
@@ -64,7 +64,7 @@ describe('children who have other names at school', () => {
   });
 });
 
-it.each([{ status: 1, msg: '稍后再试' }, { data: null }])('they keep their numbers when the school later answers %j', async (reply) => {
+it.each([{ status: 1, msg: '稍后再试' }, { data: null }])('keeps the stored ids when the school later replies %j', async (reply) => {
   platform.answer('dsapi/system/getRelevance', { data: [{ id: 511, account: 'yu' }] });
   await signIn();
   platform.answer('dsapi/system/getRelevance', reply);
@@ -72,7 +72,7 @@ it.each([{ status: 1, msg: '稍后再试' }, { data: null }])('they keep their n
   expect(pupil.find(11)?.bvinfo?.uid).toBe(511);
 });
 
-it('nobody is signed in as the parent of nameless children because the network failed', async () => {
+it('fails the first sign-in if a network error prevents loading the classroom ids', async () => {
   await expect(signIn()).rejects.toMatchObject({ kind: 'transport' });
   expect(useUser().info).toBeUndefined();
 });

@@ -4,12 +4,15 @@ import { classroomAccount, readAccount, Role, useUser, type AccountInfo, type Ch
 
 export const schoolChildren = listOf(shape({
   id: maybeId, account: text, name: text,
-  /** Which exams are the child's: when it entered this kind of school. */
+  /** The year in which the child entered this school stage, and the stage. Together they select the child's exams. */
   userYear: maybeNumber, schoolTypeID: maybeNumber,
 }));
 type SchoolChild = Clean<typeof schoolChildren>[number];
 
-/** How a child is recognised in the school's list, the surest first: an account is one's own, a name may be a sister's in another spelling. */
+/**
+ * Ways to match a child with an entry of the school's list, most reliable first: an account
+ * is unique, while a name may be spelt differently or match a sibling.
+ */
 const isSame: ((child: ChildRecord, listed: SchoolChild) => boolean)[] = [
   ({ account }, listed) => Boolean(account) && listed.account === account,
   ({ name, realName }, listed) => Boolean(listed.name) && [name, realName].includes(listed.name),
@@ -54,13 +57,13 @@ async function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
 const withClassroom = (child: ChildRecord, { id: uid, userYear, schoolTypeID }: Partial<SchoolChild> = {}): ChildRecord =>
   (uid === undefined ? child : { ...child, bvinfo: { ...child.bvinfo, uid, userYear, schoolTypeID } as ChildRecord['bvinfo'] });
 
-/** What was known before, for when the school does not say. */
+/** Returns the child with its stored classroom data: the fallback when the school returns none. */
 function remembered(child: ChildRecord) {
   const before = useUser().info?.children.find((one) => sameId(one.uid, child.uid))?.bvinfo;
   return withClassroom(child, before && { ...before, id: before.uid });
 }
 
-/** A parent's children with the numbers that they have in the classroom, which only the school tells. */
+/** Returns a parent's children with their classroom ids, which only the school's server knows. */
 export async function numbered({ utype, bvssk, children }: Pick<AccountInfo, 'utype' | 'bvssk' | 'children'>): Promise<ChildRecord[]> {
   const isAsked = utype === Role.parent && bvssk && edition() !== 'inside' && children.length;
   if (!isAsked) return children;
@@ -72,7 +75,8 @@ export async function numbered({ utype, bvssk, children }: Pick<AccountInfo, 'ut
   } catch (error) {
     const before = children.map(remembered);
     if (before.some(({ bvinfo }) => bvinfo)) return before;
-    // Without a network there is no first sign-in either; a refusal leaves the account without its children's classrooms.
+    // No ids are stored yet. On a network error, fail the sign-in; if the server
+    // rejects the request, go on without the children's classrooms.
     if (error instanceof RequestFailure && error.kind === 'transport') throw error;
     showFailure(error);
     return children;

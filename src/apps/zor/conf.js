@@ -1,18 +1,18 @@
-// What zor sets otherwise than the main app, whose settings are read first.
-// Of each pair of servers the first is for production, also where serverType is neither 0 nor 1.
+// Settings in which zor differs from the main app, whose settings are read first.
+// In each pair of servers the first is production, which is also used if `serverType` is neither 0 nor 1.
 const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
   domain: window.appConf.subAppHosts.teaching[place],
-  domain_sv: window.appConf.subAppHosts.course[place], // where its services are sold
+  domain_sv: window.appConf.subAppHosts.course[place], // the server that sells zor's services
   socket: window.appConf.subAppSocket[place],
 
   appKey: 'phone.Trevin',
   packageName: 'com.qelv.trevin',
-  packageType: 2, // 0 an app of its own, 1 part of a managed tablet, 2 inside the main app
+  packageType: 2, // 0 standalone app, 1 part of a managed tablet, 2 inside the main app
   dataDirectory: 'Trevin',
   dataDBName: 'Trevin',
   appVersion: { version: '2.1.0.1226858', no: 2101226858, sno: 2101226858, feature: '' },
-  // Show what a member is told of a question: its idea, its solution, lessons about it.
+  // Demo videos of the help that members get for a question: approach, solution, related lessons.
   helpVideos: ['https://media.example.com/idea.mp4', 'https://media.example.com/solution.mp4', 'https://media.example.com/lessons.mp4'],
   hotUpdates: 0,
   openRemote: 0,

@@ -42,7 +42,7 @@ import { taughtLessons } from './teachers/taughtLessons/feature';
 import { testRecords } from './teachers/testRecords/feature';
 import { textbook } from './textbook/feature';
 
-/** What zor consists of. */
+/** All features of zor. */
 export const features = [
   entrance,
   signIn({

@@ -1,6 +1,6 @@
 import type { HostRow } from '@/core/config/hosts';
 
-/** The teaching platform has everything but what is sold and what concerns parents. */
+/** zor's hosts. The classroom platform serves everything except the shop and the parents' routes. */
 export const hosts: HostRow[] = [
   { name: 'SVP_HOST', domain: 'classroom', word: 'tsapi' },
   { name: 'T_HOST', domain: 'classroom', word: 'tsapi' },
@@ -16,6 +16,6 @@ export const hosts: HostRow[] = [
   { name: 'CP_HOST', domain: 'classroom', word: 'evaluation' },
   { name: 'E_HOST', domain: 'classroom', word: 'evaluation' },
   { name: 'SHOP_HOST', domain: 'academy', word: 'selvo' },
-  // Parents scan their children's codes with the main app.
+  // On the academy platform, because parents scan their children's QR codes with the main app.
   { name: 'PARENTS_HOST', domain: 'academy', word: 'parents' },
 ];

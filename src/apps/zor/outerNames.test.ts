@@ -3,4 +3,4 @@ import { outerNames } from './outerNames';
 
 it.each([
   ['tab.eTextbook', 'main.eTextbook'], ['tab.stuHomework', 'main.stuHomework'], ['tab.stuExamList', 'main.examList'], ['tab.main', 'main.home'],
-])('another app finds %s at %s', (name, state) => expect(outerNames[name]).toBe(state));
+])('maps the external name %s to %s', (name, state) => expect(outerNames[name]).toBe(state));

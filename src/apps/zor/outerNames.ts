@@ -6,7 +6,10 @@ const states = features.flatMap(({ states: own }) => Object.keys(own)) as StateN
 const named = (nameOf: (screen: string) => string) =>
   Object.fromEntries(states.map((state) => [`tab.${nameOf(state.replace(/^main\./, ''))}`, state]));
 
-/** Other apps name a screen by its shell's old name, and a pupil's screens by whose they were. */
+/**
+ * Maps the names that other apps use for zor's screens to states. Those names have the old
+ * prefix `tab.`, plus `stu` or `par` for a pupil's or parent's screen.
+ */
 export const outerNames: Record<string, StateName> = {
   ...named((screen) => `stu${screen[0]!.toUpperCase()}${screen.slice(1)}`),
   ...named((screen) => screen),

@@ -17,7 +17,7 @@ it.each([
   expect({ uid, ssk, room: bvinfo?.ssk, mayAct: pupil.mayAct(), answer: pupil.words.answer }).toEqual(wanted);
 });
 
-it('a parent asks the school in her own name for the chosen child', async () => {
+it('sends a parent\'s classroom requests with the parent\'s session and the selected child\'s id', async () => {
   setProfile({ ...useProfile(), pupil });
   platform.answer('dsapi/a/b');
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 3, bvssk: 'own', children } });
@@ -27,7 +27,7 @@ it('a parent asks the school in her own name for the chosen child', async () => 
   await request.jsonp('a/b', { uid: 7 });
   expect(platform.calls.map(({ params }) => params)).toEqual([{ ssk: 'own', uid: '110' }, { ssk: 'own', uid: '7' }]);
 
-  // Without an account there is no classroom to look into.
+  // A child without a classroom id has no classroom account.
   pupil.select!(12);
   expect(pupil.current()).toMatchObject({ uid: 12, ssk: 'second', bvinfo: undefined });
 });

@@ -9,7 +9,7 @@ import { roleOf } from './roles';
 const isParent = () => roleOf() === Role.parent;
 const whose = () => (isParent() ? childOfParent : ownPupil);
 
-/** Inside another app nobody has a classroom session: what lies there is empty. */
+/** Adds the classroom account (`bvinfo`) to a record. Inside another app there is no classroom session, so `bvinfo` stays undefined. */
 function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined {
   if (!record) return undefined;
   const { bvssk: ssk, id } = useUser().info!;
@@ -22,7 +22,7 @@ function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined
   return { ...record, bvinfo };
 }
 
-/** Pupils and teachers are here for themselves; a parent looks on at the chosen child. */
+/** Defines `pupil` for zor: the account itself for pupils and teachers, the selected child (read-only) for a parent. */
 export const pupil: PupilProfile = {
   current: () => withClassroom(whose().current()),
   select: (uid: ID) => isParent() && childOfParent.select?.(uid),

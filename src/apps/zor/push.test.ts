@@ -22,7 +22,7 @@ beforeEach(() => {
 it.each([
   ['homework', { content: homework }, ['推送提醒', '数学作业', homework]],
   ['a lesson', { content: lesson }, ['微课', '三角形的边', lesson]],
-])('%s is told in a notification and brings the counts up to date', (_what, message, told) => {
+])('shows a notification for %s and refreshes the unread counts', (_what, message, told) => {
   const counted = vi.fn();
   const stop = on('message.systemNotice', counted);
   push.receive!(message);
@@ -31,7 +31,7 @@ it.each([
   expect(counted).toHaveBeenCalledOnce();
 });
 
-it.each([[1, ['老师已经开始上课']], [2, []], [3, []]])('a lesson that begins is told to pupils only: account %i', (utype, tips) => {
+it.each([[1, ['老师已经开始上课']], [2, []], [3, []]])('shows the start of a live class to pupils only: account type %i', (utype, tips) => {
   signIn(utype);
   push.receive!(liveClass);
   push.receive!({ type: 600 });
@@ -43,13 +43,13 @@ it.each([
   [2, homework, 'main.teaHomeworkClass', { id: 5, name: '数学作业' }],
   [1, homework, 'main.homeworkDetail', { assignmentId: 5, name: '数学作业', uid: 30 }],
   [1, lesson, 'main.video', { id: 7, assignmentItemID: 8 }],
-])('a tap of account %i on %o leads to it', (utype, { mtype, content }, state, params) => {
+])('links the notification to its screen for account type %i: %o', (utype, { mtype, content }, state, params) => {
   signIn(utype);
   expect(push.notificationLink!(mtype, content)).toMatchObject({ state, params });
   expect(push.notificationLink!(mtype, undefined)).toBeUndefined();
 });
 
-it('hears what a tapped notification carries', async () => {
+it('passes on the payload of a tapped notification', async () => {
   document.documentElement.dataset.deviceReady = 'true';
   fakeDevice({ 'NoticePlugin.deviceReady': () => JSON.stringify(lesson) });
   const tapped = vi.fn();
@@ -57,7 +57,7 @@ it('hears what a tapped notification carries', async () => {
   await vi.waitFor(() => expect(tapped).toHaveBeenCalledExactlyOnceWith(lesson));
 });
 
-it.each([{ data: JSON.stringify(lesson) }, lesson])('hears it also where the phone hands over %j', (tapped) => {
+it.each([{ data: JSON.stringify(lesson) }, lesson])('passes on the payload when the phone delivers %j', (tapped) => {
   vi.spyOn(noticePlugin, 'onClick').mockImplementationOnce((hear) => {
     hear(tapped);
     return () => {};

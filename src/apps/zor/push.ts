@@ -23,7 +23,7 @@ function receive(message: unknown) {
   noticePlugin.showNotification({
     ...(mtype === homework ? { title: '推送提醒', content: content.description } : { title: content.title, content: content.text }),
     data: { mtype, content },
-  }).catch(() => {}); // A browser has none.
+  }).catch(() => {}); // Browsers have no native notifications.
 }
 
 function notificationLink(mtype: number, told: unknown) {
@@ -37,7 +37,7 @@ function notificationLink(mtype: number, told: unknown) {
 
 const parsed = (value: unknown) => (typeof value === 'string' ? JSON.parse(value) : value);
 
-/** Some phones hand over what a notification carries, others the event that has it as its `data`. */
+/** Returns a tapped notification's payload. Some phones pass the payload itself, others an event with the payload in `data`. */
 function carriedBy(tapped: unknown) {
   const event = parsed(tapped);
   return parsed(event?.data ?? event);

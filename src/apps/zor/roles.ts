@@ -5,16 +5,16 @@ export const identities: Record<Role, string> = { [Role.pupil]: '学生', [Role.
 
 export const roleOf = () => useUser().info?.utype ?? Role.pupil;
 
-/** The number by which the school and the push server know an account. */
+/** Returns the id by which the school and the push server know an account. */
 export const idAtSchool = ({ id, uid }: Pick<AccountInfo, 'id' | 'uid'> = useUser().info ?? {}) => id ?? uid;
 
-/** A feature that these roles have; `shared` names its states that everybody gets to. */
+/** Restricts a feature to the given roles. The states in `shared` stay open to all roles. */
 const onlyFor = <F extends Feature>(roles: Role[], feature: F, shared: (keyof F['states'])[] = []): F => ({
   ...feature,
   admits: (state: string) => !useUser().info || roles.includes(roleOf()) || shared.includes(state),
 });
 
-/** What a pupil does or looks back at, alone or with a parent. */
+/** Restricts a feature to pupils and parents. */
 export const forFamilies = <F extends Feature>(feature: F, shared?: (keyof F['states'])[]) => onlyFor([Role.pupil, Role.parent], feature, shared);
 
 export const forTeachers = <F extends Feature>(feature: F, shared?: (keyof F['states'])[]) => onlyFor([Role.teacher], feature, shared);

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue';
 import type { ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
-/** The pupil for whom another stage was chosen: it holds for nobody else. */
+/** The stage that the user picked. It applies only to the pupil with this `uid`. */
 const chosen = ref<{ stage: number; uid?: ID }>();
 
 export const stages = [{ id: 1, name: '小学' }, { id: 2, name: '初中' }, { id: 3, name: '高中' }];

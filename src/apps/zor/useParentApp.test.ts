@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 
-it('the parents\' app is downloaded, stopped by a tap, fetched again and handed to the installer', async () => {
+it('downloads the parents\' app, cancels on a tap, downloads again and opens the installer', async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   Object.assign(appConf, { packageHosts: ['https://shop.test'], dataDirectory: 'Marevo' });
   let end = () => {};

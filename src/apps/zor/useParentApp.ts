@@ -10,7 +10,7 @@ import { openParentApp } from '@/features/money/purchaseRequest/offerPurchase';
 
 const { checkPermissionWithFun, update_permission_info } = $androidPermission;
 
-/** The way to the parents' app, one tap at a time; a tap during the download ends it. */
+/** Returns the label and tap handler of the button that downloads and installs the parents' app. A tap during the download cancels it. */
 export function useParentApp() {
   const file = ref('');
   const percent = ref(0);
@@ -44,7 +44,7 @@ export function useParentApp() {
     }
   }
 
-  /** The button does not wait for the download: it can end it. */
+  /** Doesn't return the download's promise, so that the button stays enabled and can cancel it. */
   function tap() {
     if (edition() === 'launcher') return openStore();
     if (!isAndroid() || !hasNative()) return openParentApp();

@@ -24,58 +24,58 @@ export interface Settings {
   objectStore: { endpoint: string; bucket: string; publicUrl: string; credentialsUrl: string };
   signingHost: string;
   pptViewHost: string;
-  /** Lay out booklets of questions as PDF, by `serverType`. */
+  /** Hosts that lay out question booklets as PDF, indexed by `serverType`. */
   printHosts: [production: string, test: string];
   socket: string;
   agreementHost: string;
-  /** Show what members are told of a question: its idea, its solution, lessons about it. */
+  /** URLs of the demo videos for the help membership: a question's approach, its solution and related lessons. */
   helpVideos?: string[];
-  /** Where the academy's courses are studied on a computer, as a parent types it. */
+  /** Web site for studying the academy's courses on a computer, in the short form that is shown to parents. */
   academySite: string;
   pluvoStoreUrl: string;
   zorStoreUrl: string;
-  /** The parents' app, and where parents register. */
+  /** App store URL of the parents' app; the next field is the parents' registration page. */
   parentStoreUrl: string;
   parentRegistration: string;
   courseVideo: string;
   storeHost: string;
   packageHosts: string[];
-  /** 0: the app takes no new pages by themselves. */
+  /** 0 disables hot updates. */
   hotUpdates?: number;
-  /** The page of `pptViewHost` that shows a document. */
+  /** Path of the document viewer on `pptViewHost`. */
   documentPage: string;
-  /** The only hosts whose lesson players are shown in a frame. */
+  /** Allow-list of hosts whose lesson players may be shown in a frame. */
   lessonHosts: string[];
   APPSTORE_URL: string;
-  /** Offers the maker's apps, by `?p=` and the package's name. */
+  /** Download page for the maker's apps; takes the package name as `?p=`. */
   downloadPage: string;
-  /** What a new child's account has for a first password. */
+  /** Initial password of a newly created child account. */
   childPassword: string;
   mediaReferer: string;
   weChatSdk: string;
   subAppHosts: Record<'course' | 'academy' | 'teaching', [production: string, test: string]>;
-  /** The push server of the sub-apps, like their hosts by `serverType`. */
+  /** The sub-apps' push server, indexed by `serverType`. */
   subAppSocket: [production: string, test: string];
-  /** Answers are written by hand on the phone's own pad. */
+  /** True if handwritten answers use the device's native writing pad. */
   openHanvonPen?: boolean;
-  /** Android's pictures are cut by the app, as on an iPhone. */
+  /** True if images are cropped in the app on Android too, as they are on iOS. */
   cropsInApp?: boolean;
-  /** Sub-apps: 0 an app of its own, 1 the launcher edition of the maker's tablets, 2 inside the main app. */
+  /** Edition of a sub-app: 0 standalone, 1 part of the launcher on the maker's tablets, 2 inside the main app. */
   packageType?: number;
-  /** Signs a managed tablet in that cannot say who uses it. */
+  /** Sign-in token for a managed tablet whose native app cannot ask the device manager for one. */
   managerToken?: string;
   alipayID: string;
-  /** The service by which operators tell a phone's own number. */
+  /** Keys of the one-tap sign-in service, through which the mobile carrier verifies the phone's number. */
   oneTap?: { appKey: string; appSecret: string };
-  /** The phone number of the platform's service. */
+  /** Phone number of customer service. */
   serviceHotline?: string;
   errorMonitor: { endpoint: string; apiKey: string; ignoredSite: string };
   rsa_publicKey: string;
-  /** Under which a partner's host page knows this app, by `serverType`. */
+  /** This app's id on a partner's host page, indexed by `serverType`. */
   partnerAppID: [production: number, test: number];
   partnerRegion: Record<string, string>;
   partnerClass: Record<string, string>;
-  /** Opens the partner's own pages. */
+  /** Credentials for opening the partner's pages. */
   partnerPageAccount: { account: string; password: string };
   appConfigs: Record<string, ServerProfile>;
   /** Title of the chosen server profile, in test builds. */
@@ -104,20 +104,20 @@ declare global {
 /** The configuration and the host table derived from it. */
 export const appConf = reactive({ ...window.appConf }) as Settings & HostTable;
 
-/** Without a slash at the end, which would stand twice in every route. An operator learns from the console what is no address. */
+/** Returns a platform's base URL without trailing slashes, since routes are appended. Logs an error for the operator if it isn't a URL. */
 function platformAddress(name: 'domain' | 'domain_sv') {
   const address = appConf[name]?.replace(/\/+$/, '');
   if (!/^https?:\/\/[^/]/.test(address ?? '')) console.error(`js/conf.js: "${name}" has to be an address such as https://school.example.com, not ${JSON.stringify(address)}`);
   return address;
 }
 
-/** Computes the route prefixes anew after an address has changed. */
+/** Rebuilds the route prefixes. Call it after a platform's domain has changed. */
 export function configHost() {
   Object.assign(appConf, { domain: platformAddress('domain'), domain_sv: platformAddress('domain_sv') });
   Object.assign(appConf, buildHostTable(useProfile().hosts, { classroom: appConf.domain, academy: appConf.domain_sv }));
 }
 
-/** Moves the app to other servers. */
+/** Switches the app to other servers. */
 export function resetAppHost(domain: string, academyDomain: string) {
   Object.assign(appConf, { domain, domain_sv: academyDomain });
   configHost();

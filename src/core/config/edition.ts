@@ -1,10 +1,10 @@
 import { hasNative } from '../native/channel';
 import { appConf } from './appConf';
 
-/** The pages of a sub-app may also be opened by their own address, with nobody around to close them. */
+/** True if another app has opened this page. False if a sub-app was opened directly by its URL, where no parent page can close it. */
 const isOpenedByApp = () => hasNative() || window.parent !== window;
 
-/** How an app stands on the device: by itself, as part of a managed tablet's launcher, or inside the main app. */
+/** Returns how the app is running: standalone, as part of a managed tablet's launcher, or inside the main app. */
 export function edition(): 'standalone' | 'launcher' | 'inside' {
   if (appConf.packageType === 1) return 'launcher';
   return appConf.packageType === 2 && isOpenedByApp() ? 'inside' : 'standalone';

@@ -9,13 +9,13 @@ type AcademyHost = 'SV_HOST' | 'SVDA_HOST' | 'RA_HOST' | 'SVP_HOST' | 'SVIAS_HOS
 
 export type HostName = ClassroomHost | AcademyHost;
 
-/** A route prefix: a platform's domain and the word in front of every route. */
+/** Definition of a route prefix: a platform's domain and the path segment in front of every route. */
 export interface HostRow {
   name: HostName;
   domain: 'classroom' | 'academy';
-  /** Empty where the routes have none. */
+  /** The segment in front of every route; empty if there is none. */
   word: string;
-  /** Its routes are asked for at the domain itself, without "/index.php". */
+  /** True if requests go to the domain's root, without "/index.php". */
   isAtRoot?: boolean;
 }
 

@@ -32,7 +32,7 @@ it('hands a sub-app its session, its server and the screen to open', () => {
   expect(useAppState().frameUrl).toBe('');
 });
 
-it('opens one sub-app from another beside it, without a parent', () => {
+it('opens a sub-app from another sub-app by its sibling path, without a parent session', () => {
   setProfile({ ...useProfile(), name: 'dremo' });
   const base = Object.assign(document.createElement('base'), { href: 'https://app.test/v2/module/dremo/www/index.html' });
   document.head.append(base);
@@ -41,7 +41,7 @@ it('opens one sub-app from another beside it, without a parent', () => {
   expect(handOff()).toMatchObject({ page: 'https://app.test/v2/module/zor/www/index.html', ssk: 'pupil', data: { hostType: 1, hostSsk: '' } });
 });
 
-it('tells only Dremo the kind of server', () => {
+it('passes serverType only to Dremo', () => {
   appConf.serverType = 1;
   const { goDremo, goZor, goSvapp } = useAppState();
   const told = [goDremo, goZor, goSvapp].map((open) => {
@@ -52,7 +52,7 @@ it('tells only Dremo the kind of server', () => {
   expect(told).toEqual([[1, 'course test'], [undefined, 'teaching test'], [undefined, 'academy test']]);
 });
 
-it('reads launch data encoded or as it stands', () => {
+it('reads launch data whether or not it is percent-encoded', () => {
   const text = '{"state":"a","param":{"rate":"50%"}}';
   expect(readLaunchData(text)).toEqual(readLaunchData(encodeURIComponent(text)));
   expect(readLaunchData('{')).toBeUndefined();

@@ -16,7 +16,7 @@ const hostTypes = { main: 3, sub: 1 };
 
 /** Opens the sub-apps at one of their screens, signed in with the session in `ssk`. */
 export const useAppState = defineStore('appState', () => {
-  /** The address that `SubAppFrame` shows over the app, in browsers. */
+  /** URL that `SubAppFrame` shows over the app; used in browsers only. */
   const frameUrl = ref('');
   let release = () => {};
 
@@ -42,7 +42,7 @@ export const useAppState = defineStore('appState', () => {
       ...(app === 'dremo' && { serverType: appConf.serverType }),
       svHost: appConf.subAppHosts[serversOf[app]][appConf.serverType === 1 ? 1 : 0],
       hostType: isMainApp() ? hostTypes.main : hostTypes.sub,
-      // Orders are a parent's, whom only the main app knows.
+      // Orders are placed on the parent's account, and only the main app has the parent's session.
       hostSsk: isMainApp() ? sessions.ssk : '',
     };
     const url = `${subAppFolder(app)}index.html${launchQuery(ssk, data)}`;
@@ -51,7 +51,7 @@ export const useAppState = defineStore('appState', () => {
     else send('SecondWebViewPlugin', 'show', [url]);
   }
 
-  // The sub-apps' accounts end with the one that has opened them. What these have not sent waits for their return.
+  // On sign-out, also sign out the sub-apps opened from this app. Their unsent data stays stored until their accounts sign in again.
   serviceManager.addService({
     clearCache() {
       if (edition() === 'inside') return;

@@ -6,25 +6,25 @@ export const serversOf: Record<SubApp, 'course' | 'academy' | 'teaching'> = {
   pluvo: 'course', dremo: 'course', svapp: 'academy', zor: 'teaching',
 };
 
-/** The sub-apps lie below the main app, wherever they are opened from. */
+/** Returns a sub-app's folder. It is always below the main app's folder, also when another sub-app opens it. */
 export const subAppFolder = (app: SubApp) => `${isMainApp() ? '' : new URL('../../../', document.baseURI).href}module/${app}/www/`;
 
 /**
- * What keys of a sub-app begin with while another app has opened it. In browsers the same app may
- * be open by itself, with somebody else's account: neither is to take the other's place.
+ * Returns the storage key prefix of a sub-app that another app has opened. In browsers it differs from the standalone prefix,
+ * because the same sub-app may also be open standalone with another account, and the two must not overwrite each other.
  */
 export const storageInside = (app: SubApp) => `${app}:${hasNative() ? '' : 'inside:'}`;
 
-/** What the main app hands to a sub-app, in the address of its start page. */
+/** Data that the main app passes to a sub-app in the URL of its start page. */
 export interface LaunchData {
   /** The sub-app's state to open; its home when absent. */
   state?: string;
   param?: Record<string, unknown>;
   /** Dremo only. */
   serverType?: number;
-  /** The platform that the sub-app talks to. */
+  /** Base URL of the server that the sub-app should use. */
   svHost?: string;
-  /** 3: the main app has opened it; 1: another sub-app. */
+  /** 3: opened by the main app; 1: opened by another sub-app. */
   hostType?: number;
   /** The parent's session, for orders on the parent's account. */
   hostSsk?: string;
@@ -33,31 +33,31 @@ export interface LaunchData {
 export const launchQuery = (ssk: string, data: LaunchData) =>
   `#/init?ssk=${encodeURIComponent(ssk)}&data=${encodeURIComponent(JSON.stringify(data))}&from=0&outside=true`;
 
-/** Reads `data` of a launch address, percent-encoded or as it stands. */
+/** Parses the `data` parameter of a launch URL, whether or not it is percent-encoded. */
 export function readLaunchData(text: string): LaunchData | undefined {
   for (const read of [() => text, () => decodeURIComponent(text)]) {
     try {
       const data = JSON.parse(read());
       return typeof data === 'object' && data !== null ? data : undefined;
     } catch {
-      // Not in this form.
+      // Try the next encoding.
     }
   }
   return undefined;
 }
 
-/** What has arrived in a launch address. */
+/** The session and data read from a launch URL. */
 export interface HandOff {
   ssk: string;
-  /** Absent when it could not be read. */
+  /** Absent if it could not be parsed. */
   data?: LaunchData;
 }
 
 let arrived: HandOff | undefined;
 
 /**
- * Keeps what the page's address hands over, and takes it out: a session is to stay
- * neither in the address nor in the history. The app then opens at `outsideLogin`. False when nothing is handed over.
+ * Stores the hand-off from the page's URL and replaces the URL with `outsideLogin`, because a session must not
+ * remain in the URL or the browser's history. Returns false if the URL has no hand-off.
  */
 export function receiveHandOff(): boolean {
   const [path, query] = location.hash.split(/\?(.*)/s);
@@ -68,7 +68,7 @@ export function receiveHandOff(): boolean {
   return true;
 }
 
-/** The hand-off that has arrived last; it is given out once. */
+/** Returns the last hand-off and clears it. */
 export function takeHandOff() {
   const handOff = arrived;
   arrived = undefined;

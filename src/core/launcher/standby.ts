@@ -4,7 +4,7 @@ import { useProfile, type SubApp } from '../profile';
 
 const quietFor = 1000;
 
-/** Resolves once nothing has arrived for a while. */
+/** Resolves once the network is idle: no resource has finished loading for `quietFor` milliseconds. */
 export const lineIdle = () => new Promise<void>((resolve) => {
   const end = () => {
     observer.disconnect();
@@ -18,7 +18,7 @@ export const lineIdle = () => new Promise<void>((resolve) => {
   observer.observe({ type: 'resource' });
 });
 
-/** The sub-apps that are likely to be opened next: `SubAppFrame` has their pages stand ready. More than two take too much memory. */
+/** Sub-apps likely to be opened next, which `SubAppFrame` preloads. At most two, because more take too much memory. */
 export const nextSubApps = ref<SubApp[]>([]);
 
 async function expect(app: SubApp) {
@@ -35,8 +35,8 @@ function unwatch(element: Element) {
 }
 
 /**
- * On what opens a sub-app: once it is in sight, the sub-app's page is made ready behind
- * this one, so that it opens at once. A native app has its files already.
+ * Directive for an element that opens a sub-app: once the element is visible, the sub-app is preloaded so
+ * that it opens instantly. Does nothing in the native app, which has the files already.
  */
 export const vOpens: ObjectDirective<Element, SubApp | undefined> = {
   mounted(element, { value: app }) {

@@ -1,6 +1,6 @@
 /**
- * The one road to the phone: the native app puts `deviceBridge` on the page.
- * In a browser it is absent, and callers take their written fall-back.
+ * The only channel to native code: the native app puts `deviceBridge` on the page.
+ * In a browser it is absent, and callers use their fallback.
  */
 export interface DeviceBridge {
   exec(
@@ -10,9 +10,9 @@ export interface DeviceBridge {
     action: string,
     args: unknown[],
   ): void;
-  /** Services that this build of the native app carries. */
+  /** Services included in this build of the native app. */
   services?: string[];
-  /** Where the web view serves files of the phone to the page. */
+  /** Origin at which the web view serves the phone's files to the page. */
   assetOrigin?: string;
 }
 
@@ -36,7 +36,7 @@ export function call<T = unknown>(service: string, action: string, args: unknown
   });
 }
 
-/** Calls an action whose success callback may come again and again. */
+/** Calls a native action whose success callback may fire repeatedly. */
 export function subscribe<T = unknown>(
   service: string,
   action: string,
@@ -48,13 +48,13 @@ export function subscribe<T = unknown>(
 }
 
 export interface Progress {
-  /** False while the whole length is unknown; `total` then says nothing. */
+  /** False while the total length is unknown; `total` is then meaningless. */
   lengthComputable: boolean;
   loaded: number;
   total: number;
 }
 
-/** Calls an action that reports how far it is before it gives its result. */
+/** Calls a native action that reports progress before it returns its result. */
 export function follow<T = unknown>(service: string, action: string, args: unknown[], onProgress: (progress: Progress) => void = () => {}) {
   return new Promise<T>((resolve, reject) => {
     if (!hasNative(service)) return reject(new Error(`${service} is not on this device`));
@@ -66,7 +66,7 @@ export function follow<T = unknown>(service: string, action: string, args: unkno
   });
 }
 
-/** Calls an action whose outcome nobody waits for. */
+/** Calls a native action and ignores its outcome. */
 export function send(service: string, action: string, args: unknown[] = []) {
   subscribe(service, action, args, () => {});
 }

@@ -3,9 +3,9 @@ const agent = () => navigator.userAgent;
 /** A desktop browser on a Mac counts as iOS, as the platforms expect. */
 export const isIOS = () => /iPhone|iPad|Mac|iPod/i.test(agent());
 export const isAndroid = () => /Android/i.test(agent());
-/** The messaging app's own browser. */
+/** True in WeChat's built-in browser. */
 export const isWeiXin = () => agent().includes('MicroMessenger');
-/** The alternative embedded web-view engine. */
+/** True in Crosswalk, an alternative embedded web view engine. */
 export const isCrosswalk = () => agent().includes('Crosswalk');
 export const isTablet = () =>
   /iPad|PlayBook/.test(agent())

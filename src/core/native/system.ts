@@ -1,9 +1,9 @@
 import { call, hasNative, send, subscribe } from './channel';
 import { isIOS } from './environment';
 
-/** The phone's own functions that the core needs; docs/native.md lists what they expect of the native app. */
+/** Native functions that `core` needs; docs/native.md lists what they expect of the native app. */
 
-/** True where the app can end itself: not on iOS, not in browsers. */
+/** True if the app can exit itself: not on iOS, not in browsers. */
 export const canExitApp = () => hasNative('SystemPlugin') && !isIOS();
 
 export const exitApp = () => send('SystemPlugin', 'exitApp');
@@ -21,13 +21,13 @@ export interface DeviceInfo {
   sdk: number;
 }
 
-/** What the phone is; a browser has no id of its own. */
+/** Returns the device's id and API level, or placeholders in a browser. */
 export const deviceInfo = (): Promise<DeviceInfo> =>
   (hasNative('DevicePlugin') ? call('DevicePlugin', 'info') : Promise.resolve({ uuid: 'from.browser', sdk: 0 }));
 
 export const hasNativeToast = () => hasNative('ToastPlugin');
 
-/** A toast near the lower edge, an eighth of the screen above it. */
+/** Shows a native toast about an eighth of the screen's height above the bottom edge. */
 export const nativeToast = (text: string) =>
   send('ToastPlugin', 'show', [text, 'short', 'bottom', 20 - screenHeight / 8]);
 
@@ -45,7 +45,7 @@ export interface LocalNotification {
 export const notify = (notification: LocalNotification) =>
   send('LocalNotificationPlugin', 'schedule', [notification]);
 
-/** What a notification carries, for when it is tapped. */
+/** Payload of a notification, passed to the handler when the user taps it. */
 export interface TappedNotice {
   mtype?: number;
   content?: unknown;
@@ -62,10 +62,10 @@ export async function askForNotifications() {
   }
 }
 
-/** What the web view calls itself to every server from now on. */
+/** Sets the web view's user agent for all further requests. */
 export const setUserAgent = (agent: string) => send('WebEnginePlugin', 'setUserAgent', [agent]);
 
-/** Mobile analytics; nothing happens where the phone has none. */
+/** Mobile analytics; the calls do nothing if the native plugin is missing. */
 export const analytics = {
   event: (name: string, label: string, attributes: Record<string, unknown>) =>
     send('AnalyticsPlugin', 'event', [name, label, attributes]),

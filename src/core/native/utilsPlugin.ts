@@ -3,7 +3,7 @@ import { call, send } from './channel';
 const service = 'UtilsPlugin';
 
 export interface Outcome<Data = unknown> {
-  /** 0: it worked, or it is there. */
+  /** 0 means success or, for a check, that the thing exists. */
   status: number;
   msg?: string;
   data?: Data;
@@ -11,9 +11,9 @@ export interface Outcome<Data = unknown> {
 
 /** The maker's Android utilities. */
 export const utilsPlugin = {
-  /** What the app that started this one handed over, by key. */
+  /** Returns the given extras passed by the app that started this one. */
   getExtra: (keys: string[]) => call<Record<string, string | undefined>>(service, 'getExtra', keys),
-  /** Ends the app, with all that it does in the background. */
+  /** Kills the app's process, including its background work. */
   exitProcess: () => send(service, 'exitProcess'),
   startActivity: (activity: { packageName: string; className: string; data?: string }) =>
     call(service, 'startActivity', [activity]),
@@ -29,7 +29,7 @@ export const utilsPlugin = {
     packageName
       ? call(service, 'checkAppInstall', [packageName, wholeWord])
       : Promise.reject({ status: 0, msg: '参数错误' }),
-  /** Whether some app answers an action. */
+  /** Checks whether an installed app handles the intent action. */
   checkIntentAvailable: (action: string) => call<Outcome>(service, 'checkIntentAvailable', [action]),
   /** Opens a page in a new native web view. */
   openUrl: (url: string) => send(service, 'openUrl', [url]),
@@ -38,7 +38,7 @@ export const utilsPlugin = {
   clearCache: () => send(service, 'clearCache'),
   sendBroadcast: (action = '', includeStopped = false, params: object = {}) =>
     send(service, 'sendBroadcast', [action, includeStopped === true, params]),
-  /** The app's page in the system's settings. */
+  /** Opens the app's page in the system settings. */
   openSetting: () => send(service, 'openSetting'),
   openNotifSetting: () => send(service, 'openNotifSetting'),
   setStatusBarTintColor: (color: string) => send(service, 'setStatusBarTintColor', [color]),

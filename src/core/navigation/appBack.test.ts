@@ -7,7 +7,7 @@ import { useNavigation } from './index';
 
 it.each([
   ['marevo', undefined, 'Android', []], ['Pluvo', true, 'Android', [[]]], ['Pluvo in a web view that cannot', true, 'Android TBS', []],
-])('the second press on the home screen leaves %s', (_app, endsProcess, agent, ended) => {
+])('a second back press on the home screen exits %s', (_app, endsProcess, agent, ended) => {
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
   const device = fakeDevice({ 'SystemPlugin.exitApp': () => {}, 'UtilsPlugin.exitProcess': () => {} });

@@ -10,14 +10,14 @@ import type { Navigation } from './navigation';
 const exitWindow = 2000;
 let presses = 0;
 
-/** What the back key does when no dialog and no screen has taken it. */
+/** Default handler of the back key, used when no dialog or screen has taken it. */
 export function appBack(navigation: Navigation) {
   if (keyboardHasShown.value) return;
   const { homeState, signInState } = useProfile();
   const name = navigation.state?.name;
   if (name === homeState || name === signInState) return leave[edition()](navigation);
   if (!/login/i.test(name ?? '')) return void navigation.back();
-  // Nothing behind a sign-in screen is worth going back to.
+  // Don't go back from a sign-in screen: the history behind it is of no use.
   if (edition() === 'inside') navigation.leave();
   else void navigation.go(sessions.account ? homeState : signInState);
 }

@@ -6,7 +6,7 @@ type AtPaths<F extends { states: Addresses }, Paths> = Omit<F, 'states'> & {
   states: { [Name in keyof F['states']]: Moved<F['states'][Name], Name extends keyof Paths ? Paths[Name] : undefined> };
 };
 
-/** A shared feature under paths of this app's own; what may follow them stays as it is. */
+/** Returns a shared feature with some of its paths replaced by this app's own. Query parameters stay as they are. */
 export function atPaths<F extends { states: Addresses }, const Paths extends { [Name in keyof F['states']]?: string }>(feature: F, paths: Paths) {
   const states = Object.fromEntries(Object.entries(feature.states).map(([name, address]) => {
     const path = paths[name as keyof Paths] as string | undefined;

@@ -1,4 +1,4 @@
-/** Who takes the back key first: the highest number. */
+/** Priorities of back key handlers: the highest number gets the key. */
 export const BackPriority = {
   app: 100,
   picker: 101,
@@ -9,7 +9,7 @@ export const BackPriority = {
   blockingDialog: 401,
   viewer: 500,
   photoViewer: 501,
-  /** Written in while an answer sheet or a player holds the key. */
+  /** The text input bar. High because it opens over answer sheets and players, which hold the key too. */
   inputArea: 501,
   drawingBoard: 501,
   consent: 505,
@@ -35,10 +35,10 @@ export function holdBackButton(priority: number, handler: () => void = () => {})
   };
 }
 
-/** True while something above the screens takes the back key, or the screen itself. */
+/** True while a dialog, a viewer or the screen itself holds the back key, rather than the app's default handler. */
 export const isBackHeld = () => actions.some(({ priority }) => priority > BackPriority.app);
 
-/** One press of the back key. Among equals, the one that came last takes it. */
+/** Handles one press of the back key. Among handlers of equal priority, the one registered last gets it. */
 export function pressBack() {
   const first = actions.reduce<BackAction | undefined>(
     (best, action) => (best && best.priority > action.priority ? best : action),

@@ -16,15 +16,15 @@ export function setNavigation(navigation: Navigation) {
   current = navigation;
 }
 
-/** The app's screens: go to one by the name of its state, go back, forget some. */
+/** Returns the app's navigation: go to a state by name, go back, or edit the history. */
 export function useNavigation(): Navigation {
   if (!current) throw new Error('No app has been started: call startApp first');
   return current;
 }
 
 /**
- * Leads on from this screen after an answer that may have been slow: whoever has left
- * the screen meanwhile stays where they are. `isHere` asks whether they are still there.
+ * Returns navigation functions for use after a slow request. They do nothing if the user has left
+ * this screen meanwhile; `isHere` returns whether the user is still on it.
  */
 export function useWayOn() {
   const screen = useScreen();
@@ -36,9 +36,8 @@ export function useWayOn() {
     };
 
   /**
-   * What follows takes this screen's place, so that back leads to where this one was
-   * opened. `over` names screens that go with it where they are just behind. Without a
-   * next one it is a step back, as it is to a list that is behind already.
+   * Replaces this screen with `next`, so that back skips it. States named in `over` are removed too if they are directly behind.
+   * Just goes back if there is no `next`, or if `next` has no parameters and is already the previous state.
    */
   async function giveWay(next?: Link, over: readonly string[] = []) {
     const isBehind = (names: readonly string[]) => names.includes(navigation.previous?.name ?? '');
@@ -54,7 +53,7 @@ export function useWayOn() {
   return { go: whileHere(go), open: whileHere(open), back: whileHere(back), giveWay: whileHere(giveWay), isHere: () => screen.isVisible };
 }
 
-/** Leaves a sign-in for good: nothing is behind the screen that follows. */
+/** Opens `target` and clears the history, so that back cannot return to the sign-in. */
 export async function startAt(target: Link, how?: GoOptions) {
   const navigation = useNavigation();
   await navigation.open(target, { replace: true, ...how });

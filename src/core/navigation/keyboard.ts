@@ -4,11 +4,11 @@ import { send } from '../native/channel';
 /** True while the soft keyboard is up, and for a moment after it has gone. */
 export const keyboardHasShown = ref(false);
 
-/** In a browser the keyboard comes and goes with the focus. */
+/** Does nothing in a browser, where the keyboard follows the focus. */
 export const showKeyboard = () => send('KeyboardPlugin', 'show');
 export const closeKeyboard = () => send('KeyboardPlugin', 'close');
 
-/** Some web views push the whole page up for the keyboard, and leave it there. */
+/** Scrolls the page back to the top: some web views push it up for the keyboard and leave it there. */
 function putPageBack() {
   setTimeout(() => {
     window.scrollTo(0, 0);

@@ -25,7 +25,7 @@ let broken: ReturnType<typeof screen>;
 let onLoadError: () => void;
 let pupil: number;
 
-/** These states are no app's: the type check knows nothing of them. */
+/** Navigates with `open`, because these test states belong to no app and `go` would fail the type check. */
 const go = (state: string, params = {}, how?: GoOptions) => navigation.open({ state, params }, how);
 const path = () => navigation.router.currentRoute.value.fullPath;
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
@@ -61,8 +61,8 @@ beforeEach(async () => {
   await navigation.start();
 });
 
-describe('addresses', () => {
-  it('starts at init when the address names no state', () => {
+describe('URLs', () => {
+  it('starts at init when the URL matches no state', () => {
     expect(navigation.state?.name).toBe('init');
   });
 
@@ -72,12 +72,12 @@ describe('addresses', () => {
     expect(navigation.current?.params).toEqual({ id: '7', tab: 'a b' });
   });
 
-  it('leads from the address of a step to where it is done', async () => {
+  it('redirects the path of a step to its state', async () => {
     await navigation.router.push('/detailSheet');
     expect([path(), navigation.current?.params]).toEqual(['/main/detail/7?tab=sheet', { id: '7', tab: 'sheet' }]);
   });
 
-  it('comes back after a reload to the state it was, although another has the same address', async () => {
+  it('restores the same state after a reload, even if another state has the same URL', async () => {
     for (const name of ['main.twin', 'main.list']) {
       await go(name);
       const reloaded = open();
@@ -92,8 +92,8 @@ describe('addresses', () => {
   });
 });
 
-describe('which screens are kept', () => {
-  it('shows a kept screen again as it was, and builds the others anew', async () => {
+describe('screen caching', () => {
+  it('reuses a cached screen and rebuilds an uncached one', async () => {
     await go('main.home');
     const home = navigation.current;
     await go('main.detail', { id: 1 });
@@ -115,7 +115,7 @@ describe('which screens are kept', () => {
     expect(list?.isGone).toBe(true);
   });
 
-  it('gives child states without a screen their parent\'s', async () => {
+  it('shows the parent\'s screen for child states without their own', async () => {
     await go('main.sheet', { exam: 5 });
     const sheet = navigation.current;
     await go('main.sheet.exam');
@@ -131,7 +131,7 @@ describe('which screens are kept', () => {
     expect(navigation.current).toBe(rebuilt);
   });
 
-  it('enters a shell only from outside it, and forgets the screens of the one it left', async () => {
+  it('runs a shell\'s enter hook only when coming from outside, and drops the screens of the shell that was left', async () => {
     await go('main.home');
     const home = navigation.current;
     await go('main.list');
@@ -143,7 +143,7 @@ describe('which screens are kept', () => {
   });
 });
 
-describe('the way back', () => {
+describe('going back', () => {
   beforeEach(async () => {
     for (const name of ['main.home', 'main.list', 'main.sheet', 'main.detail']) await go(name, { id: 1 });
   });
@@ -164,7 +164,7 @@ describe('the way back', () => {
     expect(path()).toContain(target.split('.')[1]);
   });
 
-  it('goes on working after a forgotten screen', async () => {
+  it('still works after history entries were removed', async () => {
     navigation.clearBack(2);
     await go('main.list', { uid: 5 });
     await navigation.back(2);
@@ -172,7 +172,7 @@ describe('the way back', () => {
     expect(path()).toBe('/main/home');
   });
 
-  it('goes back although the browser has moved only inside a frame', async () => {
+  it('goes back even if the browser only moved within the history of a frame', async () => {
     vi.spyOn(history, 'go').mockImplementationOnce(() => {});
     await navigation.back();
     expect(path()).toBe('/main/sheet');
@@ -203,7 +203,7 @@ describe('the way back', () => {
 });
 
 describe('a screen that cannot be loaded', () => {
-  it('gives way to the first one when the address named it', async () => {
+  it('falls back to the start state if the start URL pointed to it', async () => {
     broken.mockRejectedValueOnce(new Error('offline'));
     history.replace('/main/broken');
     const reloaded = open();
@@ -221,7 +221,7 @@ describe('a screen that cannot be loaded', () => {
     expect(navigation.state?.name).toBe('main.broken');
   });
 
-  it('gives way to a later tap while it loads', async () => {
+  it('is superseded by a later navigation while it loads', async () => {
     let arrive = (_module: { default: { name: string } }) => {};
     broken.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
     const first = go('main.broken');
@@ -249,7 +249,7 @@ it('gives the back key to the highest priority, and among equals to the latest',
   expect(calls).toEqual(['second viewer', 'first viewer', 'dialog']);
 });
 
-it('brings back the pupil with whom a screen was opened, unless it follows the selection', async () => {
+it('reselects the pupil that a screen was opened with, unless the screen follows the selection', async () => {
   await go('main.home');
   await go('main.list');
   pupil = 2;

@@ -10,19 +10,19 @@ export interface NavigationOptions {
   features: Feature[];
   shells: Record<string, Shell>;
   homeState: string;
-  /** Where an address leads that names no state. */
+  /** State to open when the URL matches none. */
   startState: string;
-  /** Takes a step back from the last screen; absent: it leads home. */
+  /** Called when the user goes back with an empty history. If absent, the app goes home. */
   leave?: () => void;
   history: RouterHistory;
   pupil: Pick<PupilProfile, 'current' | 'select'>;
   onLoadError: (error: unknown) => void;
-  /** Shown while a script takes longer than a moment. */
+  /** Loading indicator, shown while a screen's chunk loads slowly. */
   slowLoad: { show: () => void; hide: () => void };
 }
 
 export interface GoOptions {
-  /** Takes the place of the current screen in the history. */
+  /** Replaces the current history entry. */
   replace?: boolean;
   animate?: boolean;
 }
@@ -41,7 +41,7 @@ export function createNavigation(options: NavigationOptions) {
   let position = 0;
   /** In a frame: where in the browser's history this page began. */
   let framePosition = window.parent === window ? undefined : Number(history.state.position);
-  /** What the running navigation was asked for; absent when the browser's own buttons move. */
+  /** Describes the navigation in progress; undefined if the browser's own buttons triggered it. */
   let request: { kind: 'go' | 'replace' | 'back' | 'stay'; entry?: number; animate: boolean } | undefined;
   let browserMove = 0;
   let lastTicket = 0;
@@ -62,10 +62,10 @@ export function createNavigation(options: NavigationOptions) {
     ],
   });
 
-  /** A link may have been passed on by somebody of another role. */
+  /** True if the signed-in account may open the state. A link may have come from a user with another role. */
   const isOpen = ({ name, admits }: ScreenState) => admits?.(name) ?? true;
 
-  /** Tells the user that a script is on its way when that takes more than a moment. */
+  /** Loads a screen's chunk, showing the loading indicator if that takes more than 100 ms. */
   async function loadInSight(state: ScreenState) {
     let hide = () => {};
     const slow = setTimeout(() => {
@@ -88,7 +88,7 @@ export function createNavigation(options: NavigationOptions) {
   history.listen((_to, _from, { delta }) => {
     browserMove = delta;
     if (delta) return;
-    // An address that somebody has typed is a new place, which the router takes for the old one.
+    // A URL typed by the user creates a new history entry, but the router gives it the previous entry's position. Correct that.
     history.state.position = Number(history.state.position) + 1;
     window.history.replaceState({ ...history.state }, '');
   });
@@ -96,10 +96,10 @@ export function createNavigation(options: NavigationOptions) {
   const loadedFor = new WeakMap<RouteLocationNormalized, Component>();
 
   router.beforeEach(async (to, from) => {
-    // The browser's back button is a back key: dialogs and screens may take it.
+    // Treat the browser's back button as the back key, which dialogs and screens may take: cancel here, `afterEach` calls `pressBack`.
     if (!request && browserMove < 0 && current.value) {
       if (entries.length > 1 || isBackHeld()) return false;
-      // With nothing behind, the browser goes back under the same screen until it leaves the page.
+      // If no screen is behind, keep the screen but let the browser's history move back, so that the button eventually leaves the page.
       request = { kind: 'stay', entry: 0, animate: false };
     }
     if (!request && to.fullPath === from.fullPath) return false;
@@ -146,12 +146,12 @@ export function createNavigation(options: NavigationOptions) {
     gone.forEach(drop);
   });
 
-  /** Before the screen itself learns that the user is back. */
+  /** Reselects the pupil that the entry was opened with. Must run before the screen's return hooks. */
   function takeUpPupil({ state, pupil }: Entry) {
     if (!state.followsPupil && pupil !== undefined) options.pupil.select?.(pupil);
   }
 
-  /** Runs once the router has put the browser's history back to where the user is. */
+  /** Runs `action` once the router has restored the browser's history position after a cancelled navigation. */
   function afterRestore(action: () => void) {
     let isDone = false;
     const run = () => {
@@ -164,7 +164,7 @@ export function createNavigation(options: NavigationOptions) {
     setTimeout(run, 100);
   }
 
-  /** Lets one navigation end before the next begins. */
+  /** Queues a navigation until the previous one has ended. */
   function run(navigate: () => Promise<unknown>) {
     const done = running.then(navigate);
     running = done.catch(() => {});
@@ -172,8 +172,8 @@ export function createNavigation(options: NavigationOptions) {
   }
 
   /**
-   * Goes to a state; parameters that its URL names travel in the URL. While its
-   * script loads the user stays where they are, and a later tap wins.
+   * Navigates to a state; parameters declared in its URL are put into the URL. The current screen
+   * stays while the chunk loads, and a later navigation supersedes this one.
    */
   async function goTo(name: string, params: Record<string, unknown>, { replace = false, animate = true }: GoOptions = {}) {
     const state = byName.get(name);
@@ -193,7 +193,7 @@ export function createNavigation(options: NavigationOptions) {
   }
 
   const go = <Name extends StateName>(name: Name, params: ParamsOf<Name> = {}, how?: GoOptions) => goTo(name, params, how);
-  /** Loads a screen that will soon be gone to. */
+  /** Preloads a screen that the user is likely to open soon. */
   function prepare(name: string) {
     const soon = byName.get(name);
     if (soon) void load(soon).catch(() => {});
@@ -201,9 +201,9 @@ export function createNavigation(options: NavigationOptions) {
 
   const goIndex = (): Promise<void> => goTo(options.homeState, {});
 
-  /** The state at the end of the history; a child state has its parent's screen. */
+  /** The current state. It may be a child state that is shown by its parent's screen. */
   const state = computed(() => entries.at(-1)?.state);
-  /** The state just behind, where one step back leads. */
+  /** The state that one step back leads to. */
   const previous = computed(() => entries.at(-2)?.state);
   const canGoBack = computed(() => entries.length > 1);
 
@@ -221,7 +221,7 @@ export function createNavigation(options: NavigationOptions) {
     afterRestore(() => options.leave?.());
   }
 
-  /** Goes back some screens; with none behind, home or out of the app. */
+  /** Goes back `count` screens. If the history is empty, goes home or leaves the app. */
   async function back(count = 1): Promise<void> {
     if (!canGoBack.value) return options.leave ? leave() : goIndex();
     lastTicket++;
@@ -235,22 +235,23 @@ export function createNavigation(options: NavigationOptions) {
         resolve();
       });
       request = { kind: 'back', entry, animate: true };
-      // Pages in frames have places of their own in the browser's history, and it may have moved only there.
+      // Frames add entries to the browser's history, so `go` may only move inside a
+      // frame. If the router hasn't moved after 300 ms, force it.
       const stuck = setTimeout(() => void router.replace({ ...addressOf(target, params), force: true }), 300);
       router.go(place - position);
     }));
   }
 
-  /** Forgets up to `count` screens behind the current one, so that back skips them. */
+  /** Removes up to `count` history entries behind the current one, so that back skips them. */
   function clearBack(count: number) {
     const forgotten = Math.min(count, entries.length - 1);
     if (forgotten > 0) entries.splice(-1 - forgotten, forgotten).forEach(drop);
   }
 
-  /** Forgets every screen behind the current one. */
+  /** Removes all history entries behind the current one. */
   const clearHistory = () => clearBack(entries.length - 1);
 
-  /** What the address names; after a reload the very state it was, also where another one has the same address. */
+  /** Returns the route for the page's URL. After a reload, picks the state that was open before, even if another state has the same URL. */
   function placeAtStart() {
     const { name, params, query } = router.resolve(history.location);
     const last = byName.get(String(history.state.screen));
@@ -259,11 +260,12 @@ export function createNavigation(options: NavigationOptions) {
     return isSameAddress ? { name: last.name, params, query, state: { screen: last.name } } : history.location;
   }
 
-  /** Enters the state that the address names, or the first one when its screen cannot be loaded. */
+  /** Enters the state in the page's URL, or the start state if its screen cannot be loaded. */
   const start = () => run(async () => {
     await router.push(placeAtStart());
     if (!current.value) await router.push({ name: options.startState });
-    // The browser's back button can close a dialog only while a place of this page is behind.
+    // Push a duplicate history entry: without an entry of this page behind, the
+    // browser's back button would leave instead of closing a dialog.
     if (history.state.back || !entries[0]) return;
     request = { kind: 'stay', entry: 0, animate: false };
     await router.push({ ...addressOf(entries[0].state, entries[0].params), force: true });
@@ -272,9 +274,9 @@ export function createNavigation(options: NavigationOptions) {
   return reactive({
     router: markRaw(router), screens, current, state, previous, direction, canGoBack,
     start, go, prepare, goIndex, back, leave, clearBack, clearHistory,
-    /** Goes where data says: `go` is for a place known by its name. */
+    /** Navigates to a `Link`. Use `go` if the state's name is known at compile time. */
     open: ({ state: name, params }: Link, how?: GoOptions) => goTo(name, params, how),
-    /** Forgets the screen just behind; false when there is none. */
+    /** Removes the previous history entry; returns false if there is none. */
     removePreView() {
       const isThere = canGoBack.value;
       clearBack(1);

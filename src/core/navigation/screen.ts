@@ -12,12 +12,12 @@ export const useScreen = () => {
   return screen;
 };
 
-/** Absent for what belongs to none. */
+/** Returns the screen that the caller belongs to, or undefined outside a screen. */
 const ownScreen = () => (hasInjectionContext() ? inject(key, undefined) : undefined);
 
 /**
- * For what a screen does behind the user's back: while another one covers it, the selected
- * pupil may be another one too. The function answers when the user is back, and nothing on top.
+ * Lets a screen postpone background work while it is covered, because another pupil may be selected meanwhile. If the screen is
+ * covered, the returned function gives a promise that resolves when the user is back; otherwise it gives undefined.
  */
 export function useCover() {
   const screen = ownScreen();
@@ -29,11 +29,11 @@ export function useCover() {
 /** The parameters this screen was opened with. */
 export const useParams = <Name extends string>() => useScreen().params as Partial<Record<Name, string>>;
 
-/** Nobody looks: for a moment after a long absence, which the screen on top takes for a visit elsewhere. */
+/** True for one tick after a long absence, so that the top screen's leave and return hooks run. */
 const isAway = ref(false);
 const absences = ref(0);
 
-/** After a long absence: what runs when the user comes back from another screen runs now. */
+/** Simulates leaving the top screen and returning to it. Called after a long absence. */
 export async function visitAgain() {
   isAway.value = true;
   await nextTick();
@@ -61,7 +61,7 @@ export function onScreenLeave(action: () => void) {
   watch(() => isInSight(screen), (isVisible) => !isVisible && action());
 }
 
-/** For what a return from another screen leaves as it is: runs when the screen is first seen after a long absence. */
+/** Runs when the screen is first visible after a long absence. Use it for data that an ordinary return doesn't reload. */
 export function onLongAbsence(action: () => void) {
   const screen = ownScreen();
   let known = absences.value;
@@ -72,13 +72,13 @@ export function onLongAbsence(action: () => void) {
   });
 }
 
-/** Whether the screen is in sight; a component that belongs to none always is. */
+/** Returns a getter that is true while the screen is on top; always true for a component outside any screen. */
 export function useIsOnTop() {
   const screen = ownScreen();
   return () => screen?.isVisible ?? true;
 }
 
-/** Takes the back key as long as the component lives, on a screen while that is on top. */
+/** Holds the back key while the component is mounted and its screen, if it has one, is on top. */
 export function useBackButton(priority: number, handler?: () => void) {
   let release = () => {};
   watch(useIsOnTop(), (isVisible) => {

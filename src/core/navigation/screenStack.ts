@@ -3,24 +3,24 @@ import type { ID } from '../requests/shape';
 import { shellOf } from './stateTable';
 import type { ScreenParams, ScreenState, Shell } from './types';
 
-/** A built screen. It outlives its place on top while the history still names it, unless its state says otherwise. */
+/** A screen instance. It stays alive while it is in the history, unless its state is `uncached`. */
 export interface Screen {
   id: number;
   state: ScreenState;
   params: ScreenParams;
   component: Component;
   isVisible: boolean;
-  /** Out of use; on the page only until the transition has ended. */
+  /** True once dropped; the screen stays in the DOM only until the transition has ended. */
   isGone: boolean;
 }
 
-/** A place in the history. */
+/** A history entry. */
 export interface Entry {
   state: ScreenState;
   params: ScreenParams;
-  /** Where the browser's own history stands at this place. */
+  /** Position of this entry in the browser's own history. */
   position: number;
-  /** The pupil with whom it was opened. */
+  /** Id of the pupil who was selected when the entry was opened. */
   pupil?: ID;
   screen?: Screen;
 }
@@ -28,9 +28,9 @@ export interface Entry {
 const transitionTime = 350;
 const mostKeptScreens = 10;
 
-/** The places the user has been to, and which of their screens are kept. */
+/** Creates the history and the cache of its screens. */
 export function createScreenStack(shells: Record<string, Shell>, shownBy: (state: ScreenState) => ScreenState) {
-  /** The user is at the last one. */
+  /** The history; the last entry is the current one. */
   const entries = shallowReactive<Entry[]>([]);
   const screens = reactive<Screen[]>([]);
   const current = shallowRef<Screen>();
@@ -60,7 +60,7 @@ export function createScreenStack(shells: Record<string, Shell>, shownBy: (state
     shell.scope.run(() => shells[name]?.enter?.());
   }
 
-  /** A state and its parent have one screen, which stays while the user moves between them. */
+  /** Creates the entry's screen, or reuses the one just left if the user moves between a parent state and its child states. */
   function build(entry: Entry, component: Component, left?: Entry) {
     const owner = shownBy(entry.state);
     const isInside = left?.screen && left.state !== entry.state && shownBy(left.state) === owner;
@@ -71,7 +71,7 @@ export function createScreenStack(shells: Record<string, Shell>, shownBy: (state
     return screens.at(-1)!;
   }
 
-  /** Shows the last entry, with a new screen where none was kept. */
+  /** Shows the last entry, creating its screen if it isn't cached. */
   function show(component: Component, left?: Entry) {
     const entry = entries.at(-1)!;
     enterShell(shellOf(entry.state));

@@ -1,11 +1,11 @@
 import { markRaw, type Component } from 'vue';
 import type { Feature, ScreenLoader, ScreenState, Shell } from './types';
 
-/** States without a dot share the empty one. */
+/** Returns a state's shell: the part of its name before the first dot, or '' if there is no dot. */
 export const shellOf = ({ name }: ScreenState) => (name.includes('.') ? name.split('.')[0]! : '');
 const parentOf = (state: ScreenState) => state.name.split('.').slice(0, -1).join('.');
 
-/** The features' states in one table. Where two share an address, a typed address opens the first. */
+/** Collects the features' states by name. If two have the same URL, typing that URL opens the first. */
 function statesOf(features: Feature[]): Map<string, ScreenState> {
   const byName = new Map<string, ScreenState>();
   for (const { states, screens, uncached = [], followsPupil = [], admits } of features) {
@@ -21,7 +21,7 @@ function statesOf(features: Feature[]): Map<string, ScreenState> {
   return byName;
 }
 
-/** The app's states, their addresses and the screens that show them. */
+/** Creates the table of the app's states, their URLs and their screens. */
 export function createStateTable(features: Feature[], shells: Record<string, Shell>) {
   const byName = statesOf(features);
   const parentState = (state: ScreenState) => byName.get(parentOf(state));
@@ -32,28 +32,28 @@ export function createStateTable(features: Feature[], shells: Record<string, She
     return base + state.url.split('?')[0];
   }
 
-  /** The state whose screen a state shows: its own, or its parent's. */
+  /** Returns the state that provides the screen: the state itself, or its nearest ancestor with a screen. */
   function shownBy(state: ScreenState): ScreenState {
     const parent = parentState(state);
     return state.screen || !parent ? state : shownBy(parent);
   }
 
-  /** What travels after "?": the state's own parameters and those of the states around it. */
+  /** Returns the names of a state's query parameters, including those of its ancestors. */
   function queryNames(state: ScreenState): string[] {
     const parent = parentState(state);
     return [...(state.url.split('?')[1]?.split('&') ?? []), ...(parent ? queryNames(parent) : [])];
   }
 
-  /** Where a state's parameters travel: in the path or after "?". Others are left out. */
+  /** Builds a state's router location, with each parameter in the path or the query. Undeclared parameters are left out. */
   function addressOf(state: ScreenState, params: Record<string, unknown>) {
     const pathNames = [...fullPath(state).matchAll(/:(\w+)/g)].map(([, name]) => name!);
     const given = queryNames(state).filter((name) => params[name] != null);
     return {
       name: state.name,
-      // An address has no empty segments.
+      // A path segment cannot be empty, so use a space for a missing value.
       params: Object.fromEntries(pathNames.map((name) => [name, String(params[name] ?? '') || ' '])),
       query: Object.fromEntries(given.map((name) => [name, String(params[name])])),
-      // The browser keeps it with the place: two states may share an address.
+      // Store the state's name in the browser's history entry, because two states may have the same URL.
       state: { screen: state.name },
     };
   }
@@ -61,7 +61,7 @@ export function createStateTable(features: Feature[], shells: Record<string, She
   return { byName, fullPath, shownBy, addressOf };
 }
 
-/** Loads each screen's script once; a failed load is forgotten, so that the next try loads again. */
+/** Returns a function that loads each screen's chunk once. A failed load isn't cached, so the next call retries. */
 export function createScreenLoader() {
   const loads = new Map<ScreenLoader, Promise<Component>>();
   return ({ name, screen }: ScreenState): Promise<Component> => {

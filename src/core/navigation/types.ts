@@ -4,30 +4,29 @@ export type ScreenLoader = () => Promise<{ default: Component }>;
 
 export type ScreenParams = Record<string, string | undefined>;
 
-/** Names of states and their addresses: a path with `:name` segments, then the query parameters after "?", joined by "&". */
+/** Maps state names to URLs: a path with `:name` segments, then the query parameters after "?", joined by "&". */
 export type Addresses = Record<string, string>;
 
 /**
- * What the user does at one place of the app: its states and the screens that show
- * them. A name is dotted: the shell, then the screen's own word. A state without a
- * screen is shown by its parent's: `main.paper.exam` by that of `main.paper`.
+ * A feature's states and their screens. State names are dotted: the shell, then the screen's name. A state
+ * without a screen is shown by its parent's screen: `main.paper.exam` by that of `main.paper`.
  */
 export interface Feature<States extends Addresses = Addresses> {
   states: States;
   screens: Screens<States>;
-  /** States whose screen is built anew on every entry; others stay as they were while they are in the history. */
+  /** States whose screen is rebuilt on every entry; the others are cached while they are in the history. */
   uncached?: readonly string[];
-  /** States that turn to whichever pupil is selected; every other one keeps the pupil with whom it was opened. */
+  /** States that follow the selected pupil. Returning to any other state reselects the pupil it was opened with. */
   followsPupil?: readonly string[];
-  /** Further addresses, of what is done on the way: each leads to the state where that is done. */
+  /** Extra paths, for steps that have no screen of their own. Each redirects to the state where that step is done. */
   steps?: Readonly<Record<string, Link>>;
-  /** Whether a state is for who is signed in; others get home from its address. Absent: for everybody. */
+  /** Returns whether the signed-in account may open a state; if not, the app goes home. If absent, all accounts may. */
   admits?: (state: string) => boolean;
 }
 
 export type Screens<States extends Addresses = Addresses> = { [Name in keyof States]?: ScreenLoader };
 
-/** One state as the navigation keeps it. */
+/** A state as stored in the navigation's state table. */
 export interface ScreenState {
   name: string;
   url: string;
@@ -37,15 +36,15 @@ export interface ScreenState {
   admits?: Feature['admits'];
 }
 
-/** What surrounds a group of screens: runs when one of them is entered from outside. */
+/** A group of screens with a common URL prefix. `enter` runs when one of them is entered from outside the group. */
 export interface Shell {
   url: string;
   enter?: () => void;
 }
 
 /**
- * Every app enters the addresses of its features here, by declaration merging, so
- * that a wrong name or parameter in `go()` fails the type check.
+ * Every app adds the URLs of its features here by declaration merging, so that a
+ * wrong name or parameter in `go()` fails the type check.
  * @public
  */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
@@ -60,7 +59,7 @@ type PathNames<Path extends string> = Path extends `${string}:${infer Name}/${in
   : Path extends `${string}:${infer Name}` ? Name : never;
 type QueryNames<Query extends string> = Query extends `${infer Name}&${infer Rest}` ? Name | QueryNames<Rest> : Query;
 type ParamNames<Url extends string> = Url extends `${infer Path}?${infer Query}` ? PathNames<Path> | QueryNames<Query> : PathNames<Url>;
-/** A state inside another one also takes that one's parameters. */
+/** A state's parameter names, including those of its parent state. */
 type OwnAndParents<Name extends string> = Name extends `${infer Shell}.${infer Parent}.${string}`
   ? ParamNames<AddressOf<Name>> | ParamNames<AddressOf<`${Shell}.${Parent}`>>
   : ParamNames<AddressOf<Name>>;
@@ -68,7 +67,7 @@ type OwnAndParents<Name extends string> = Name extends `${infer Shell}.${infer P
 export type StateName = NamesOf<States>;
 export type ParamsOf<Name extends StateName> = { [Param in OwnAndParents<Name>]?: string | number | boolean | null };
 
-/** A place to go to, as data. Make it with `link`. */
+/** A navigation target as plain data. Create it with `link`. */
 export interface Link {
   state: string;
   params: Record<string, unknown>;

@@ -16,7 +16,7 @@ registerSender('chat', async ({ text, picture }: { text: string; picture?: strin
 
 const sent = vi.fn();
 
-/** The chat as its screen sees it. */
+/** Follows the chat's channel, as the chat screen does. */
 const chat = () => useOutbox().follow<{ text: string }, string>('chat-66', ({ payload }, result) => sent(payload.text, result));
 const say = (text: string, picture?: string) => useOutbox().add('chat', 'chat-66', { text, picture });
 
@@ -65,13 +65,13 @@ it('waits for the network, then sends in order and once', async () => {
   expect(post).toHaveBeenCalledTimes(4);
 });
 
-it('goes on after a restart where it stood, and repeats nothing that may have arrived', async () => {
+it('resumes after a restart, and doesn\'t repeat a step that may have arrived', async () => {
   let waiting = chat();
   upload.mockRejectedValueOnce(noNetwork);
   await say('photo', 'a.jpg');
   await vi.waitFor(() => expect(waiting.value[0]).toMatchObject({ state: 'waiting', msg: '网络连接失败' }));
 
-  // The app is closed while the message is on its way.
+  // Simulate closing the app while the message is in flight.
   post.mockReturnValue(new Promise(() => {}));
   goOnline(true);
   await vi.waitFor(() => expect(post).toHaveBeenCalledOnce());
@@ -84,7 +84,7 @@ it('goes on after a restart where it stood, and repeats nothing that may have ar
   expect([upload.mock.calls.length, post.mock.calls.length, sent.mock.calls]).toEqual([2, 2, [['photo', 'stored']]]);
 });
 
-it('is sent by one of two open pages only, which leaves a lost end to the user in both', async () => {
+it('sends an entry from only one of two open pages, and both show it as failed if the reply is lost', async () => {
   goOnline(false);
   chat();
   await say('one');
@@ -106,7 +106,7 @@ it('is sent by one of two open pages only, which leaves a lost end to the user i
   [first, second].forEach((page) => page.$dispose());
 });
 
-it('lets the next one pass where one was refused, until the user sends it again or gives it up', async () => {
+it('skips a rejected entry, which stays until the user retries or discards it', async () => {
   const waiting = chat();
   const refusal = new RequestFailure('reply', { status: 1, msg: '内容不合适' });
   post.mockRejectedValueOnce(refusal);
@@ -140,7 +140,7 @@ it('sends a retried entry once and in order, also if its lane starts before the 
   expect(await deviceStore('outbox').entries()).toEqual([]);
 });
 
-it('a file that takes long holds up no text', async () => {
+it('a slow file upload doesn\'t block text messages', async () => {
   chat();
   upload.mockReturnValue(new Promise(() => {}));
   await useOutbox().add('chat', 'chat-66', { text: '', picture: 'slow.jpg' }, { isFile: true });
@@ -148,7 +148,7 @@ it('a file that takes long holds up no text', async () => {
   await vi.waitFor(() => expect(sent.mock.calls).toEqual([['meanwhile', 'stored meanwhile']]));
 });
 
-it('keeps what an account has not sent until it returns', async () => {
+it('keeps an account\'s unsent entries until it signs in again', async () => {
   goOnline(false);
   const waiting = chat();
   await say('mine');
@@ -161,7 +161,7 @@ it('keeps what an account has not sent until it returns', async () => {
   await vi.waitFor(() => expect(sent.mock.lastCall).toEqual(['mine', 'stored mine']));
 });
 
-it('stops what is given up on its way before its next step', async () => {
+it('stops an entry that was discarded in flight before its next step', async () => {
   const waiting = chat();
   let arrive = (_address: string) => {};
   upload.mockReturnValueOnce(new Promise((resolve) => { arrive = resolve; }));
@@ -174,7 +174,7 @@ it('stops what is given up on its way before its next step', async () => {
   expect(restart().value).toEqual([]);
 });
 
-it('sends nothing in the name of whoever has signed in since', async () => {
+it('doesn\'t send an entry under another account that has signed in meanwhile', async () => {
   chat();
   let arrive = (_address: string) => {};
   upload.mockReturnValueOnce(new Promise((resolve) => { arrive = resolve; }));

@@ -5,54 +5,53 @@ import { RequestFailure } from '../requests/types';
 import { currentAccount, deviceStore } from '../storage';
 import { senders } from './senders';
 
-/** Something that is to reach a platform, and how far it is. */
+/** A payload to be sent to a platform, with its progress. */
 export interface OutboxEntry<Payload = unknown> {
   id: string;
   sender: string;
-  /** What shares a channel is sent in the order in which it was added; files go beside the rest. */
+  /** Entries of a channel are sent in the order they were added; files have a separate queue. */
   channel: string;
   isFile?: boolean;
-  /** Entries of one lane wait for each other only. */
+  /** Optional separate queue within the channel: its entries wait only for each other. */
   lane?: string;
   payload: Payload;
   created: number;
-  /** Waits for its turn or the network, is on its way, or waits for the user's word. */
+  /** `waiting`: for its turn or the network. `sending`: in flight. `failed`: until the user retries or discards it. */
   state: 'waiting' | 'sending' | 'failed';
-  /** Why it failed, for the user. */
+  /** The error message to show to the user. */
   msg?: string;
-  /** Results of the steps that are done. */
+  /** Results of the completed steps, by step name. */
   steps: Record<string, unknown>;
 }
 
 interface Kept extends OutboxEntry {
-  /** A step that must not be repeated unasked, and whose end is not known. */
+  /** Name of a `once` step that was started and whose outcome is unknown. It must not be retried automatically. */
   begun?: string;
   attempts: number;
-  /** The user wants it no longer, though it was on its way. */
+  /** True if the user has discarded the entry, possibly while it was in flight. */
   isGivenUp?: boolean;
 }
 
 type Listener = (entry: OutboxEntry, result: unknown) => void;
 
-/** What waits for one another: a file that takes its time holds up only other files. */
+/** Returns the key of an entry's queue. Files get their own, so that a slow upload blocks only other files. */
 const laneOf = ({ channel, lane, isFile }: OutboxEntry) => [channel, lane, isFile && 'files'].filter(Boolean).join('/');
 
 const store = deviceStore<Kept>('outbox');
 const firstPause = 5000;
 const mostAttempts = 7;
 
-/** How a page finds what it did not send itself: nobody knows what became of a step that was begun. */
+/** Returns the state of an entry read from storage. If a `once` step was started, its outcome is unknown, so the entry counts as failed. */
 const foundState = ({ begun, state, msg }: Kept): Pick<Kept, 'state' | 'msg'> =>
   (begun ? { state: 'failed', msg: appTips().noNetwork } : { state: state === 'failed' ? state : 'waiting', msg });
 
-/** Only one page of this app at a time sends what they all see. */
+/** Runs `action` under a lock: all open pages of this app share the stored outbox, and only one may send at a time. */
 const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
   (navigator.locks ? navigator.locks.request(`${useProfile().storagePrefix}outbox-${name}`, action) as Promise<T> : action());
 
 /**
- * Sends what the signed-in account has to send: once, in order, also when the app was
- * closed or the network gone meanwhile. Unsent entries survive a sign-out and go on when
- * their account returns.
+ * Sends the signed-in account's entries once and in order, even if the app was closed or offline meanwhile.
+ * Unsent entries survive a sign-out and are sent when their account signs in again.
  */
 export const useOutbox = defineStore('outbox', () => {
   const entries = reactive<Kept[]>([]);
@@ -61,10 +60,10 @@ export const useOutbox = defineStore('outbox', () => {
   const retrying = new Set<string>();
   let lastCreated = 0;
 
-  /** Ends with the account's session; requests of an ended session may never settle. */
+  /** Replaced whenever the account changes. `ended` releases the lock, because requests of an ended session may never settle. */
   let session = {
     uid: '',
-    /** Lanes at work; true where somebody has asked for more meanwhile. */
+    /** Lanes that are being sent; the value is true if `run` was called again meanwhile. */
     running: new Map<string, boolean>(),
     end: () => {},
     ended: Promise.resolve(),
@@ -72,10 +71,10 @@ export const useOutbox = defineStore('outbox', () => {
 
   const save = async (uid: string, entry: Kept) => void (entry.isGivenUp || await store.of(uid).set(entry.id, entry));
 
-  /** Hands an entry to its sender. False when its lane has to pause. */
+  /** Passes an entry to its sender. Returns false if its lane must pause until a retry. */
   async function send(entry: Kept, own: typeof session): Promise<boolean> {
     const { uid } = own;
-    // Another page may have sent it, or tried to.
+    // Reread the entry from storage: another open page may have sent it, or tried to.
     const present = await store.of(uid).get(entry.id);
     if (!present) {
       drop(entry);
@@ -86,7 +85,8 @@ export const useOutbox = defineStore('outbox', () => {
     Object.assign(entry, { state: 'sending', msg: undefined });
 
     async function step<T>(name: string, action: () => Promise<T>, { once = false } = {}): Promise<T> {
-      // It would go out in the name of whoever has signed in since; it waits for its own account.
+      // If the account has changed, stop here, or the step would be sent as the new
+      // account. The entry stays stored for its own account.
       if (own !== session) return new Promise(() => {});
       if (entry.isGivenUp) throw new RequestFailure('silent');
       if (name in entry.steps) return entry.steps[name] as T;
@@ -132,7 +132,7 @@ export const useOutbox = defineStore('outbox', () => {
     if (place >= 0) entries.splice(place, 1);
   }
 
-  /** The entry whose turn it is, if it can go now. */
+  /** Returns the lane's next waiting entry, provided the device is online and the entry's sender is registered. */
   function nextOf(lane: string) {
     const entry = entries.find((one) => laneOf(one) === lane && one.state === 'waiting');
     return entry && !retrying.has(entry.id) && navigator.onLine && senders.has(entry.sender) ? entry : undefined;
@@ -176,7 +176,7 @@ export const useOutbox = defineStore('outbox', () => {
     runAll();
   }
 
-  /** Takes something to be sent. It is kept on the device once this resolves. */
+  /** Queues a payload. Resolves once it is stored on the device, not when it is sent. */
   async function add<Payload>(sender: string, channel: string, payload: Payload, { isFile, lane }: Pick<OutboxEntry, 'isFile' | 'lane'> = {}): Promise<OutboxEntry<Payload>> {
     const created = lastCreated = Math.max(Date.now(), lastCreated + 1);
     const { uid } = session;
@@ -187,7 +187,7 @@ export const useOutbox = defineStore('outbox', () => {
     return entry as OutboxEntry<Payload>;
   }
 
-  /** Sends a failed entry again, at the user's word. */
+  /** Sends a failed entry again when the user asks for it. */
   async function retry(id: string) {
     const entry = entries.find((one) => one.id === id);
     if (!entry || entry.state === 'sending' || retrying.has(id)) return;
@@ -202,7 +202,7 @@ export const useOutbox = defineStore('outbox', () => {
     await run(laneOf(entry));
   }
 
-  /** Gives up an entry. One that is on its way stops before its next step. */
+  /** Removes an entry. If it is in flight, it stops before its next step. */
   async function discard(id: string) {
     const entry = entries.find((one) => one.id === id);
     if (!entry) return;
@@ -211,7 +211,7 @@ export const useOutbox = defineStore('outbox', () => {
     await store.of(session.uid).remove(id);
   }
 
-  /** What a channel has still to send. `sent` hears of each entry that has arrived, until the component ends. */
+  /** Returns a channel's unsent entries. `sent` is called for each entry that has arrived, until the component is unmounted. */
   function follow<Payload, Result = unknown>(channel: string, sent?: (entry: OutboxEntry<Payload>, result: Result) => void): ComputedRef<OutboxEntry<Payload>[]> {
     if (sent) {
       const set = listeners.get(channel) ?? new Set();

@@ -1,9 +1,8 @@
 import { shallowReactive } from 'vue';
 
 /**
- * Does a part of the sending whose result is remembered: after a failure or a new start
- * of the app it is not done again. With `once`, a step whose end nobody knows (the network
- * went, the app was closed) is repeated at the user's word only.
+ * Runs one step of a send and stores its result, so that it isn't repeated after a failure or a restart. With `once`, a
+ * step with an unknown outcome (network lost, app closed) is repeated only if the user retries.
  */
 export type Step = <T>(name: string, action: () => Promise<T>, options?: { once?: boolean }) => Promise<T>;
 
@@ -12,7 +11,7 @@ export type Sender<Payload, Result> = (payload: Payload, step: Step) => Promise<
 
 export const senders = shallowReactive(new Map<string, Sender<unknown, unknown>>());
 
-/** Tells the outbox who sends entries of a name. Do so when the app starts: some may be waiting. */
+/** Registers the sender for entries with this name. Call it when the app starts, because entries may already be waiting. */
 export function registerSender<Payload, Result>(name: string, send: Sender<Payload, Result>) {
   senders.set(name, send as Sender<unknown, Result>);
 }

@@ -1,14 +1,14 @@
-/** A newer release has taken this file's place: only opening the app anew helps. */
+/** Thrown if a chunk is no longer on the server because of a newer release. Only reloading the app helps. */
 export class PartGone extends Error {}
 
-/** Tells what could not be loaded, as `detail`. */
+/** Name of the window event fired when a chunk fails to load; `detail` is the error. */
 export const partFailed = 'partfailed';
 
 const isStyle = (href: string) => href.endsWith('.css');
 const isInPage = (selector: string, href: string) =>
   [...document.querySelectorAll<HTMLLinkElement>(selector)].some((link) => link.href === href);
 
-/** Brings a file into the browser's cache, from where the page takes it. */
+/** Fetches a file into the browser's cache, from which the page then loads it. */
 async function fetchFile(href: string) {
   const response = await fetch(href);
   const isGone = [404, 410].includes(response.status) || response.headers.get('Content-Type')?.startsWith('text/html');
@@ -17,7 +17,7 @@ async function fetchFile(href: string) {
   await response.arrayBuffer();
 }
 
-/** Lets the page take on a style sheet before what it is for appears. */
+/** Adds a style sheet and resolves once it has loaded, so that its component never appears unstyled. */
 const addStyle = (href: string) => new Promise<void>((resolve, reject) => {
   const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', crossOrigin: '', href });
   link.onload = () => resolve();
@@ -28,16 +28,16 @@ const addStyle = (href: string) => new Promise<void>((resolve, reject) => {
   document.head.append(link);
 });
 
-/** A style sheet does not tell why it failed, so it is fetched then. */
+/** Loads a file. If a style sheet fails, fetches it to learn why (a `<link>` gives no reason), then tries again. */
 const bring = (href: string) => (isStyle(href) ? addStyle(href).catch(() => fetchFile(href).then(() => addStyle(href))) : fetchFile(href));
 
 const loads = new Map<string, Promise<void>>();
 
-/** Each file once, but for those that failed. */
+/** Loads each file once; a failed load is retried on the next call. */
 function load(href: string) {
   let running = loads.get(href);
   if (!running) {
-    // The start page has brought the first ones.
+    // Skip files that the start page has already loaded.
     const isHere = isInPage(isStyle(href) ? 'link[rel=stylesheet]' : 'link[rel=modulepreload]', href);
     running = isHere ? Promise.resolve() : bring(href);
     loads.set(href, running);
@@ -47,12 +47,12 @@ function load(href: string) {
 }
 
 /**
- * Stands before each `import()` of a built app. Many browsers keep a module that failed once as failed for as long as
- * the page is open, and with it all that needs it. So nothing is imported before all its files are there.
+ * Wraps every `import()` in a built app, and fetches all the chunk's files before importing it. Many browsers
+ * cache a failed module, and everything that imports it, as failed until the page is reloaded.
  */
 export async function loadPart<Part>(importPart: () => Promise<Part>, files: string[] = [], importer = document.baseURI): Promise<Part> {
   try {
-    // Files of the phone itself are never lost on the way, and need not allow to be fetched.
+    // Prefetch only over HTTP: files on the phone can't fail on the network, and `fetch` may not be allowed for them.
     if (/^https?:/.test(importer)) await Promise.all(files.map((file) => load(new URL(file, importer).href)));
     return await importPart();
   } catch (error) {

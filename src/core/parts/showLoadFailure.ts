@@ -2,12 +2,12 @@ import { appTips } from '../profile';
 import { usePrompt } from '../prompt';
 import { PartGone, partFailed } from './loadPart';
 
-/** Tells why something did not open. That the app is out of date is told for all parts alike, below. */
+/** Shows a toast when a chunk fails to load. `offerNewRelease` handles the case that the app is out of date. */
 export function showLoadFailure(error: unknown) {
   if (!(error instanceof PartGone)) usePrompt().showTip(appTips().noNetwork);
 }
 
-/** After a release, the files of a page that is still open are gone from the server. It is opened anew only when its user says so. */
+/** Offers to reload the page when a chunk is missing because of a new release. Reloads only if the user confirms. */
 export function offerNewRelease() {
   let isAsking = false;
   window.addEventListener(partFailed, async (event) => {

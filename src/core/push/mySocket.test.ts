@@ -32,7 +32,7 @@ afterEach(async () => {
 const signIn = () => useUser().loginEnd({ ssk: 'parent', data: { uid: 7 } });
 const isAnnounced = (times: number) => vi.waitFor(() => expect(announced).toHaveLength(times), 3000);
 
-it('announces the parent, and again to a new server that the screens then hear from', async () => {
+it('registers the parent, registers again after a change of server, and keeps its listeners', async () => {
   signIn();
   const heard = vi.fn();
   const connected = vi.fn();
@@ -60,7 +60,7 @@ it('acknowledges what the server sends, and hands it to the app', async () => {
   expect(receive).toHaveBeenCalledExactlyOnceWith({ type: 11 });
 });
 
-it('gets through where the network lets no web socket pass', async () => {
+it('falls back to polling if web sockets are blocked', async () => {
   await io.close();
   appConf.socket = await openServer({ transports: ['polling'] });
   signIn();

@@ -14,8 +14,8 @@ const offlineTipAfter = 40_000;
 type Listener = (...args: unknown[]) => void;
 
 /**
- * The one connection to the push server. Screens send and listen through it; what
- * they listen to survives every reconnect and change of server.
+ * The app's single connection to the push server. Screens send and listen through it;
+ * their listeners survive reconnects and changes of server.
  */
 export const useMySocket = defineStore('mySocket', () => {
   const socket = shallowRef<Socket>();
@@ -37,7 +37,7 @@ export const useMySocket = defineStore('mySocket', () => {
     socket.value?.close();
     socket.value = undefined;
     if (!isSignedIn()) return;
-    // Without its script the next check tries again.
+    // If the library fails to load, the next periodic check tries again.
     const library = await import('socket.io-client').catch(() => undefined);
     if (!library || setUp !== setUps) return;
     const connection = library.io(appConf.socket, { ...(push?.identifies && { query: { uid: myID(), ssk: account.user.ssk } }), transports: ['websocket', 'polling'], tryAllTransports: true, forceNew: true });
@@ -91,7 +91,7 @@ export const useMySocket = defineStore('mySocket', () => {
 
   /**
    * Listens to an event of the channel until the returned function is called.
-   * "connect" comes with every new connection: the time to join a room again.
+   * "connect" fires on every new connection; use it to rejoin rooms.
    */
   function listen(event: string, listener: Listener) {
     const set = listeners.get(event) ?? new Set();

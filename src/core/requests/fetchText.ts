@@ -1,4 +1,4 @@
-/** Fetches within a time limit. Older phones' web views know no AbortSignal.timeout. */
+/** Fetches text with a timeout. Doesn't use `AbortSignal.timeout`, which older web views lack. */
 export async function fetchText(url: string, timeout: number, init: RequestInit = {}) {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout);

@@ -14,7 +14,7 @@ function pairs(name: string, value: unknown): string[] {
 export const formBody = (params: Record<string, unknown>) =>
   Object.entries(params).flatMap(([name, value]) => pairs(name, value)).join('&');
 
-/** Query parameters in ascending order of name; what is unset is left out. */
+/** Builds a query string with the parameters sorted by name, leaving out null and undefined values. */
 export function queryText(params: Record<string, unknown>) {
   return Object.keys(params).sort().flatMap((name) => {
     const values = Array.isArray(params[name]) ? (params[name] as unknown[]) : [params[name]];

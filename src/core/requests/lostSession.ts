@@ -12,7 +12,7 @@ import type { ReplyEnvelope } from './types';
 let losses = 0;
 let isAsking = false;
 
-/** How often a session was lost in this run; calls sent before the last loss fail silently. */
+/** Returns how often a session was lost since the app started. Requests sent before the last loss fail silently. */
 export const lossCount = () => losses;
 
 function signInAgain() {
@@ -21,19 +21,19 @@ function signInAgain() {
   void useNavigation().go(useProfile().signInState, { reLogin: true }, { replace: true });
 }
 
-/** Inside the main app there is nobody to sign in: it has handed the session over, and does so again. */
+/** Asks the user to close the sub-app. Inside the main app it has no sign-in of its own, but gets a new session when it is reopened. */
 function askToClose(body: string) {
   serviceManager.clearCache();
   usePrompt().closeDialogs();
   usePrompt().open({ body, buttons: [{ text: '关闭', isMain: true, action: closePage }], dismissed: closePage });
 }
 
-/** The platform no longer knows the session. */
+/** Handles a session that the platform no longer recognises. */
 function onSessionInvalid() {
   const { loadingText, showTip } = usePrompt();
   const isSigningIn = useNavigation().state?.name === useProfile().signInState;
   if (edition() === 'inside' && !isSigningIn) return askToClose('登录已失效，请关闭后重新打开');
-  // What the sign-in screen tries by itself fails quietly.
+  // Show no toast if an automatic attempt of the sign-in screen fails (one without the loading overlay).
   if (!isSigningIn || loadingText) showTip('登录失效，请重新登录');
   if (isSigningIn) serviceManager.clearCache();
   else signInAgain();
@@ -69,7 +69,7 @@ const reactions: Record<number, (reply: ReplyEnvelope) => void> = {
 
 export const hasLostSession = ({ status = 0 }: ReplyEnvelope) => status in reactions;
 
-/** Tells the user once, however many calls hear of it, and leads to the sign-in. */
+/** Notifies the user once, however many requests report the lost session, and navigates to the sign-in. */
 export function onSessionLost(reply: ReplyEnvelope) {
   losses++;
   if (!isAsking) reactions[reply.status!]!(reply);

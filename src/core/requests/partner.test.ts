@@ -5,7 +5,7 @@ import { requestSD } from './partner';
 
 const answer = (text: string, status = 200) => vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(text, { status }));
 
-/** Runs a reply as a script of the page would. */
+/** Simulates a JSONP reply: calls the callback of each script that is added. */
 const scripts = () => vi.spyOn(document.head, 'append').mockImplementation((script) => {
   const name = new URL((script as HTMLScriptElement).src).searchParams.get('callback')!;
   queueMicrotask(() => (window as never as Record<string, (reply: unknown) => void>)[name]!([{ id: 2 }]));
@@ -27,7 +27,7 @@ it.each([
   expect(run).not.toHaveBeenCalled();
 });
 
-it('speaks for the parent who is signed in now', async () => {
+it('sends the account name of the parent who is currently signed in', async () => {
   const asked = answer('{}');
   for (const uname of ['林晓梅', '周建国']) {
     sessions.account = { uname, children: [] } as never;
@@ -37,7 +37,7 @@ it('speaks for the parent who is signed in now', async () => {
   expect(users).toEqual(['林晓梅', '周建国']);
 });
 
-it('asks by a script where replies cannot be read, and fails on a refusal or nonsense', async () => {
+it('falls back to JSONP if fetch is blocked, and fails on an error or a malformed reply', async () => {
   scripts();
   vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
   expect(await requestSD.jsonp('course_category')).toEqual([{ id: 2 }]);

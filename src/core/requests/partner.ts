@@ -8,7 +8,7 @@ import { RequestFailure } from './types';
 
 const timeout = 30_000;
 
-/** Who asks, as the partner wants to know it. */
+/** Builds the `userinfo` parameter, which identifies the user to the partner. */
 function partnerUserInfo(account?: AccountInfo, user = { account: account?.uname ?? '', password: '' }) {
   return JSON.stringify({
     school1: { name: account?.children?.[0]?.school ?? '', ...appConf.partnerRegion },
@@ -20,11 +20,11 @@ function partnerUserInfo(account?: AccountInfo, user = { account: account?.uname
 const addressOf = (route: string, userInfo: string, params: Record<string, unknown>) =>
   [`${appConf.SD_HOST}${route}?userinfo=${encodeURIComponent(userInfo)}`, queryText(params)].filter(Boolean).join('&');
 
-/** A page of the partner's, to be shown in a frame. Its account there is the app's own. */
+/** Returns the URL of a partner's page, for a frame. Uses the app's configured partner account, not the user's. */
 export const partnerPage = (route: string, id = '') =>
   addressOf(route, partnerUserInfo(sessions.account, appConf.partnerPageAccount), { id });
 
-/** The value of a reply, which may be wrapped in the call of a function. */
+/** Parses a JSON reply, which may be wrapped in a JSONP callback. */
 const unwrap = (text: string): unknown => JSON.parse(text.replace(/^[^"[{]*\(([^]*)\)[\s;]*$/, '$1'));
 
 async function load(url: string): Promise<unknown> {
@@ -33,13 +33,16 @@ async function load(url: string): Promise<unknown> {
     if (!ok) throw new Error('The partner has no answer');
     return unwrap(text);
   } catch (error) {
-    // A server that lets no other site read its replies can only be asked by a script.
+    // `fetch` throws a `TypeError` if the server doesn't allow CORS; fall back to JSONP.
     if (error instanceof TypeError) return jsonp({ method: 'GET', url: `${url}&callback=`, timeout });
     throw error;
   }
 }
 
-/** The partner's content service: no session, no common fields, no reply status when all is well. A reply may be a list. */
+/**
+ * Client for the partner's content service. Requests carry no session or common
+ * fields; a successful reply has no status and may be an array.
+ */
 export const requestSD = {
   async jsonp(route: string, params: Record<string, unknown> = {}): Promise<unknown> {
     const reply = await load(addressOf(route, partnerUserInfo(sessions.account), params)).catch(() => {

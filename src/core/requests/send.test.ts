@@ -22,7 +22,7 @@ beforeEach(() => {
   setNavigation({ go, state: { name: 'main.home' } } as unknown as Navigation);
 });
 
-describe('whose session a call carries', () => {
+describe('the session that a request carries', () => {
   it.each([
     ['the account\'s', () => requestSV.jsonp('a/b'), 'parent'],
     ['the account\'s in a form', () => requestP.post('a/b', { ssk: '' }), 'parent'],
@@ -35,14 +35,14 @@ describe('whose session a call carries', () => {
     expect(attempts.mock.lastCall![0].body ?? '').not.toMatch(/\bssk=(&|$)/);
   });
 
-  it('never goes to a host that nobody configured', async () => {
+  it('is never sent to a host that isn\'t configured', async () => {
     const elsewhere = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: 'https://elsewhere.test/index.php?r=x/' } });
     await expect(elsewhere.jsonp('a/b')).rejects.toBeInstanceOf(RequestFailure);
     expect(attempts).not.toHaveBeenCalled();
   });
 });
 
-describe('the wire', () => {
+describe('the request format', () => {
   it('carries the common fields and leaves the caller\'s parameters alone', async () => {
     const params = { _host: 'T_HOST' as const, b: [1, 2], a: { c: 1 }, none: undefined };
     const before = structuredClone(params);
@@ -65,7 +65,7 @@ describe('the wire', () => {
     [new Date(2026, 11, 19, 15, 40), '121903'],
     [new Date(2026, 0, 5, 0, 30), '010512'],
     [new Date(2026, 0, 5, 12, 30), '010512'],
-  ])('stamps %s', (time, stamp) => expect(timeStamp(time)).toBe(stamp));
+  ])('formats the time stamp for %s', (time, stamp) => expect(timeStamp(time)).toBe(stamp));
 
   it('follows a change of host', async () => {
     const { domain, domain_sv: academyDomain } = appConf;
@@ -82,7 +82,7 @@ describe('failures', () => {
     await expect(requestP.post('a/b')).rejects.toMatchObject({ kind: 'reply', status: 66, msg: '未购买', data: { id: 1 } });
   });
 
-  it('tries again as often as it is told', async () => {
+  it('retries as often as retryCount says', async () => {
     attempts.mockRejectedValue(new TransportError(500, { extra: 1 }));
     await expect(requestSV.post('a/b', {}, { retryCount: 2 })).rejects
       .toMatchObject({ kind: 'transport', msg: '网络连接失败', reply: { extra: 1 } });
@@ -91,7 +91,7 @@ describe('failures', () => {
 });
 
 describe('a lost session', () => {
-  it('clears the caches and leads to the sign-in; only earlier calls fall silent', async () => {
+  it('clears the caches and opens the sign-in; only earlier requests stay pending', async () => {
     const clearCache = vi.fn();
     serviceManager.addService({ clearCache });
     const answered = vi.fn();
@@ -117,7 +117,7 @@ describe('a lost session', () => {
     await expect(requestSV.jsonp('sent/after')).rejects.toMatchObject({ kind: 'transport' });
   });
 
-  it('is none when the session has been renewed meanwhile: the call is sent once more', async () => {
+  it('is ignored if the session was renewed meanwhile: the request is sent again', async () => {
     const clearCache = vi.fn();
     serviceManager.addService({ clearCache });
     attempts.mockResolvedValueOnce({ status: 401 });
@@ -128,7 +128,7 @@ describe('a lost session', () => {
     expect(clearCache).not.toHaveBeenCalled();
   });
 
-  it('of the device alone is replaced, and the call goes out again; a form waits no longer than that', async () => {
+  it('is renewed once and the request is resent, if it was an anonymous device session', async () => {
     const { useUser } = await import('../session');
     useUser().useSession('of yesterday');
     sessions.account = undefined;
@@ -139,7 +139,7 @@ describe('a lost session', () => {
     await expect(requestSV.post('user/signin')).rejects.toBeInstanceOf(RequestFailure);
   });
 
-  it('that the caller has named ends nothing, and is told', async () => {
+  it('only rejects the request, without signing out, if the caller passed the session', async () => {
     attempts.mockResolvedValue({ status: 401 });
     await expect(requestSV.jsonp('a/b', { ssk: 'another child' })).rejects.toMatchObject({ kind: 'reply', status: 401, msg: '登录已失效，请重新登录后再试' });
     expect(go).not.toHaveBeenCalled();
@@ -149,7 +149,7 @@ describe('a lost session', () => {
     [{ status: 408 }, '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'],
     [{ status: 409 }, '您的密码已被修改,请重新登录!'],
     [{ status: 409, msg: '密码已在学校修改' }, '密码已在学校修改'],
-  ])('asks once when the account was taken over: %o', async (reply, text) => {
+  ])('shows one dialog when the account was signed out remotely: %o', async (reply, text) => {
     attempts.mockResolvedValue(reply);
     for (const route of ['a', 'b', 'c']) void requestSV.jsonp(route);
     await settle();

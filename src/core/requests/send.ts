@@ -18,7 +18,7 @@ function randomId() {
   return id;
 }
 
-/** As it was at the start: the phone may add the app's name later. */
+/** Captured at start, because the app may append its name to the user agent later. */
 const { userAgent } = navigator;
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
@@ -40,9 +40,9 @@ export interface Call {
   method: Method;
   url: () => string;
   params: Record<string, unknown>;
-  /** Whose session it carries when the parameters bring none. */
+  /** Returns the session to send if `params` has no `ssk`. */
   session: () => string | undefined | Promise<string | undefined>;
-  /** Whether the loss of that session concerns the user. */
+  /** Returns true if losing that session should sign the user out. */
   isInUse: () => boolean;
 }
 
@@ -53,7 +53,7 @@ async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, time
     const query = queryText({ ...params, ssk: ssk || undefined });
     return { method, timeout, url: `${address}${common}${query && `&${query}`}&callback=` };
   }
-  // Some servers read the session in the form only. An empty one there would hide the one in the address.
+  // Some servers read the session only from the form body. Drop an empty `ssk` parameter, which would override the real session.
   const own = Object.fromEntries(Object.entries(params).filter(([name, value]) => name !== 'ssk' || value));
   return {
     method,
@@ -63,7 +63,7 @@ async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, time
   };
 }
 
-/** The promise of a call whose session has ended: the app is on its way to the sign-in. */
+/** Returns a promise that never settles, for a request whose session has ended while the app navigates to the sign-in. */
 const never = () => new Promise<never>(() => {});
 
 async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: RequestOptions, lossesBefore: number): Promise<ReplyEnvelope> {
@@ -83,7 +83,7 @@ async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: 
   }
 }
 
-/** Sends one call to a platform and resolves with its reply; every failure is a `RequestFailure`. */
+/** Sends one request to a platform and resolves with its reply; every failure is a `RequestFailure`. */
 export async function sendCall(call: Call, options: RequestOptions = {}): Promise<ReplyEnvelope> {
   if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: appTips().noNetwork });
   const own = call.params.ssk as string | undefined;
@@ -92,17 +92,18 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
   const reply = await attemptAll(await buildAttempt(call, ssk, options), options, lossesBefore);
   if (hasLostSession(reply)) {
     if (lossesBefore !== lossCount()) return never();
-    // The session has been replaced while the answer was on its way: it says nothing about the present one.
+    // If the session was replaced while the request was in flight, the error is about the old one: resend with the new one.
     const present = await call.session();
     if (!own && present && present !== ssk) return sendCall(call, options);
     const isAccounts = Boolean(sessions.account);
-    // Only the device's session has ended, as overnight: whoever fills in a form goes on with another one.
+    // If only the anonymous device session has expired (overnight, say), renew it and resend, so that the user can finish the form.
     if (!own && !isAccounts && ssk && ssk === sessions.ssk && !options.resumes && deviceSession.renew) {
       await deviceSession.renew();
       return sendCall(call, { ...options, resumes: true });
     }
     const concernsUser = ssk === sessions.ssk || (ssk === present && call.isInUse());
-    // Of a session that the caller has named, somebody waits for the outcome: it was not done.
+    // The lost session isn't in use, so don't sign out. If the caller passed it
+    // explicitly, the user is waiting for the outcome: report the failure.
     if (!concernsUser) {
       throw own
         ? new RequestFailure('reply', { status: reply.status, msg: '登录已失效，请重新登录后再试' })

@@ -7,15 +7,18 @@ import type { ID } from './shape';
 import type { Method, Params, RequestOptions, RequestService } from './types';
 
 export interface ServiceOptions<Host extends HostName> {
-  /** The route prefix of calls that name none. */
+  /** Default route prefix, for requests without `_host`. */
   host: NoInfer<Host>;
-  /** The prefixes of the server to talk to; absent: the app's own, also after it has moved. */
+  /** Route prefixes of the server to use. Defaults to those in `appConf`, following any change of server. */
   prefixes?: Record<Host, string>;
-  /** Whose session the calls carry; absent: the signed-in account's. */
+  /** Returns the session to send. Defaults to the signed-in account's. */
   session?: Call['session'];
-  /** Named in every call that names nobody: whom the account asks for. With `uid: null` a call is the account's own. */
+  /**
+   * Default `uid` parameter: the person on whose behalf the account makes requests.
+   * Pass `uid: null` to make a request for the account itself.
+   */
   uid?: ID;
-  /** False once nobody looks at what the calls are for: a session lost then ends nothing. */
+  /** Returns false once the service's data is no longer shown; losing its session then doesn't sign the user out. */
   isInUse?: () => boolean;
 }
 
@@ -33,10 +36,10 @@ export function createService<Host extends HostName = HostName>(
   };
 }
 
-/** As the signed-in account; the two differ in the route prefix that most of their routes have. */
+/** Academy services with the signed-in account's session. The two differ only in their default route prefix. */
 export const requestSV = createService({ host: 'SV_HOST' });
 export const requestP = createService({ host: 'SVP_HOST' });
 
-/** Posts what this app's platform wants posted, and asks by address otherwise. */
+/** Sends a request as POST if the profile lists the route in `requests.posts`, otherwise as JSONP GET. */
 export const submit = <Host extends HostName>(service: RequestService<Host>, route: string, params: Params<Host>) =>
   service[useProfile().requests.posts?.includes(route) ? 'post' : 'jsonp'](route, params);

@@ -34,11 +34,11 @@ describe('a reply', () => {
     expect([[], null].map(maybe(listOf(text)))).toEqual([[], undefined]);
   });
 
-  it('leaves out what nobody declared', () => {
+  it('leaves out undeclared fields', () => {
     expect(dataOf(shape({ id }), { data: { id: '5', secret: 1 } })).toEqual({ id: '5' });
   });
 
-  it('gives ids that are compared whatever their type', () => {
+  it('has ids that compare equal across numbers and strings', () => {
     expect([sameId(5, '5'), sameId(undefined, undefined), sameId('', 0)]).toEqual([true, false, false]);
   });
 });

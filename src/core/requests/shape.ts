@@ -1,27 +1,26 @@
 /**
- * What a platform's reply looks like, declared once in a feature's `api.ts`:
+ * A parser for a platform's reply, declared once in a feature's `api.ts`:
  *
  *   const homeworkList = shape({ total: number, list: listOf(shape({ id, title: text })) });
  *   const { total, list } = dataOf(homeworkList, await classroom.request.jsonp('stuhomework/list'));
  *
- * `Wire<typeof homeworkList>` is what the sample platform answers there. The platforms
- * send numbers as texts, null for what is missing and [] for an empty record, so reading
- * never fails: a missing number is 0, a missing list is empty. Where "missing" means
- * something, take the `maybe…` form.
+ * `Wire<typeof homeworkList>` is the raw type, which the sample platform returns for that route. The platforms send
+ * numbers as strings, null for missing values and [] for an empty record, so parsing never fails: a missing number
+ * becomes 0, a missing list is empty. If "missing" has a meaning, use the `maybe…` form.
  */
 export interface Shape<Clean = unknown, Wire = unknown> {
   (value: unknown): Clean;
-  /** Only a type: the value as a platform may send it. */
+  /** Type only, never set: the raw value as a platform may send it. */
   wire?: Wire;
-  /** An empty list is a value for it, and no missing record. */
+  /** True if [] is a real value for this shape, so that `maybe` doesn't treat it as missing. */
   takesLists?: boolean;
 }
 
-/** The clean record. */
+/** The type that a shape returns. */
 export type Clean<S extends Shape> = ReturnType<S>;
 export type Wire<S extends Shape> = NonNullable<S['wire']> | null | undefined;
 
-/** Numbers and texts alike; compare with `sameId`. */
+/** An id may be a number or a string; compare ids with `sameId`. */
 export type ID = string | number;
 
 export const sameId = (a?: ID | null, b?: ID | null) => a != null && b != null && String(a) === String(b);
@@ -33,14 +32,14 @@ const isRecord = (value: unknown): value is Record<string, unknown> => typeof va
 export const number: Shape<number, Scalar> = (value) => Number(value) || 0;
 export const text: Shape<string, Scalar> = (value) => (value == null || isRecord(value) ? '' : String(value));
 export const id: Shape<ID, ID> = (value) => (typeof value === 'number' ? value : text(value));
-/** A duration that comes in milliseconds; in seconds from here on. */
+/** A duration that arrives in milliseconds, converted to seconds. */
 export const seconds: Shape<number, Scalar> = (value) => number(value) / 1000;
 /** 1 or "1" on the wire. */
 export const flag: Shape<boolean, Scalar> = (value) => number(value) !== 0;
-/** For what is only handed on. */
+/** Accepts any value unchanged, for data that is only passed on. */
 export const anything: Shape<unknown, unknown> = (value) => value;
 
-/** A value whose absence means something: null, an empty text, or [] where a record belongs. */
+/** Makes a shape optional: returns undefined for null, an empty string, or [] in place of a record. */
 export function maybe<C, W>(inner: Shape<C, W>): Shape<C | undefined, W> {
   const isMissing = (value: unknown) =>
     value == null || value === '' || (!inner.takesLists && Array.isArray(value) && !value.length);
@@ -72,19 +71,19 @@ export function shape<F extends Fields>(fields: F): Shape<
 export const listOf = <C, W>(row: Shape<C, W>): Shape<C[], (W | null)[]> =>
   Object.assign((value: unknown) => (Array.isArray(value) ? value.map((one) => row(one)) : []), { takesLists: true });
 
-/** Values under names of the platform's choice, such as ids or days. */
+/** A map whose keys the platform chooses, such as ids or days. */
 export const recordsOf = <C, W>(inner: Shape<C, W>): Shape<Record<string, C>, Record<string, W | null> | never[]> =>
   (value) => Object.fromEntries(Object.entries(isRecord(value) ? value : {}).map(([name, one]) => [name, inner(one)]));
 
-/** Where a resource lies; pictures may have several places. */
+/** A resource's URL; for images it may be a list of URLs. */
 export const address: Shape<string | string[], Scalar | (Scalar | null)[]> = Object.assign(
   (value: unknown) => (Array.isArray(value) ? listOf(text)(value) : text(value)), { takesLists: true },
 );
 
-/** The clean `data` of a reply. */
+/** Parses a reply's `data` with the given shape. */
 export const dataOf = <C, W>(wanted: Shape<C, W>, reply: { data?: unknown }): C => wanted(reply.data);
 
-/** A record that came as JSON in an address, which may have been typed or cut short; then nothing but missing values is in it. */
+/** Parses JSON from a URL parameter. If it is invalid (typed by hand or truncated), every field gets its default for a missing value. */
 export function fromAddress<C, W>(wanted: Shape<C, W>, json = ''): C {
   try {
     return wanted(JSON.parse(json));

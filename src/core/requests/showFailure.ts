@@ -1,13 +1,13 @@
 import { usePrompt } from '../prompt';
 import { RequestFailure } from './types';
 
-/** Why a call failed, for the user; nothing when the user has been told. Other errors are passed on. */
+/** Returns the message to show for a failed request, or '' for a silent failure. Rethrows other errors. */
 export function failureText(error: unknown) {
   if (!(error instanceof RequestFailure)) throw error;
   return error.kind === 'silent' ? '' : error.msg || '网络连接不可用，请稍后重试';
 }
 
-/** Tells the user why a call failed, where there is anything to tell. */
+/** Shows a toast for a failed request, unless the failure is silent. */
 export function showFailure(error: unknown) {
   const text = failureText(error);
   if (text) usePrompt().showTip(text);

@@ -25,7 +25,7 @@ it.each<[string, Partial<FinishedCall>, string | undefined]>([
   ['missing', { status: 404 }, '\nstatus:404'],
 ])('%s', (route, call, text) => expect(finish(route, call)).toBe(text));
 
-it('tells of a route five times, then only after ten quiet minutes', () => {
+it('reports a route five times, then again only after ten quiet minutes', () => {
   for (let count = 0; count < 7; count++) finish('often', { elapsed: 12_000 });
   expect(told).toHaveBeenCalledTimes(5);
   vi.advanceTimersByTime(660_000);
@@ -33,11 +33,11 @@ it('tells of a route five times, then only after ten quiet minutes', () => {
   expect(told).toHaveBeenCalledTimes(6);
 });
 
-it('leaves alone what is no call of a platform', () => {
+it('ignores requests that don\'t go to a platform', () => {
   expect(finish('', { url: 'https://partner.test/list?userinfo=x&callback=', elapsed: 12_000 })).toBeUndefined();
 });
 
-it('takes secrets out of addresses and bodies', () => {
+it('masks secrets in URLs and bodies', () => {
   const body = { ssk: 'abc', name: 'n' };
   const hidden = { ssk: '***', name: 'n' };
   expect(withoutSecrets('?a=1&ssk=abc&pwd=x&page=2')).toBe('?a=1&ssk=***&pwd=***&page=2');

@@ -16,16 +16,16 @@ const routes = new Map<string, { lastTime: number; count: number }>();
 
 const isPlatformCall = (url: string) => /.(r=|&app=)/.test(url);
 
-/** The route of a platform address, else the address without its query. */
+/** Returns the route of a platform URL, or any other URL without its query. */
 function routeKey(url: string) {
   const [address, query = ''] = url.split('?');
   return url.includes('r=') ? new URLSearchParams(query).get('r') ?? address! : address!;
 }
 
-/** In an address, in JSON, or in JSON inside a JSON text. */
+/** Matches a secret in a URL, in JSON, or in JSON nested in a JSON string. */
 const secret = /([?&"](?:ssk|authssk|bvssk|hostSsk|cardID|pwd|oldpwd|newpwd|password|code|token|opToken|tokenCode)\\?"?[=:]\s*\\?"?)[^&"\\\s]*/gi;
 
-/** Takes sessions, passwords and codes out of a text before it leaves the app. */
+/** Masks sessions, passwords and codes in a text before it is reported. */
 export const withoutSecrets = (text: string) => text.replace(secret, '$1***');
 
 function finding({ status, elapsed, timeout, body }: FinishedCall) {
@@ -37,7 +37,7 @@ function finding({ status, elapsed, timeout, body }: FinishedCall) {
   return `status:${status}${status === 500 && body ? `\n${JSON.stringify(body)}` : ''}`;
 }
 
-/** Tells the operators of slow and failing routes, at most five times in a row for each. */
+/** Reports slow and failing requests to analytics, at most five times in a row per route. */
 function check(call: FinishedCall, now: number) {
   if (!isPlatformCall(call.url)) return;
   const found = finding(call);
@@ -52,5 +52,5 @@ function check(call: FinishedCall, now: number) {
   analytics.exception(key, withoutSecrets(lines.join('\n')));
 }
 
-/** Checks a finished call after its reply has reached the caller. */
+/** Checks a finished request in a timeout, so that the caller gets its reply first. */
 export const report = (call: FinishedCall) => void setTimeout(() => check(call, Date.now()));

@@ -2,7 +2,7 @@ import { fetchText } from './fetchText';
 import { report } from './slowRequests';
 import type { Method } from './types';
 
-/** An attempt that brought no reply, with what the server said instead, if anything. */
+/** An attempt that got no usable reply. `body` is what the server sent instead, if anything. */
 export class TransportError extends Error {
   constructor(readonly httpStatus: number, readonly body?: unknown) {
     super(`HTTP ${httpStatus}`);
@@ -11,7 +11,7 @@ export class TransportError extends Error {
 
 export interface Attempt {
   method: Method;
-  /** A GET's address ends where the callback's name belongs. */
+  /** For a GET, the URL ends with `callback=`; `jsonp` appends the name. */
   url: string;
   body?: string;
   timeout: number;
@@ -19,7 +19,7 @@ export interface Attempt {
 
 const callbackName = () => `jsonp_${crypto.getRandomValues(new Uint32Array(2)).join('')}`;
 
-/** Runs the reply's script under a random callback name, which is gone once the attempt has ended. */
+/** Sends a JSONP request with a random callback name, which is removed when the attempt ends. */
 export function jsonp({ url, timeout }: Attempt): Promise<unknown> {
   return new Promise((resolve, reject) => {
     const scope = window as unknown as Record<string, unknown>;
@@ -33,12 +33,12 @@ export function jsonp({ url, timeout }: Attempt): Promise<unknown> {
     };
     const timer = setTimeout(() => end(() => {
       reject(new TransportError(-1));
-      // The reply may still come: nobody waits for it, and it must not fail loudly.
+      // Leave a no-op callback, so that a reply that arrives after the timeout doesn't throw.
       scope[name] = () => delete scope[name];
     }), timeout);
     scope[name] = (reply: unknown) => end(() => resolve(reply));
     script.onerror = () => end(() => reject(new TransportError(0)));
-    // It has run and called nobody: the answer was empty.
+    // If the script has run without calling the callback, the reply was empty.
     script.onload = () => end(() => reject(new TransportError(200)));
     script.src = url + name;
     document.head.append(script);
@@ -62,7 +62,7 @@ function parse(text: string): unknown {
   }
 }
 
-/** One attempt to get a reply. A reply that is no object counts as none. */
+/** Makes one attempt at a request. A reply that isn't an object counts as a transport failure. */
 export async function attempt(call: Attempt): Promise<Record<string, unknown>> {
   const start = Date.now();
   const finished = (status: number, body?: unknown) =>

@@ -1,9 +1,9 @@
 import type { HostName } from '../config/hosts';
 
-/** What every platform route answers; `data` becomes a record with `dataOf`. */
+/** The envelope of every platform reply; parse `data` with `dataOf`. */
 export interface ReplyEnvelope {
   status?: number;
-  /** For the user: always plain text. */
+  /** Message for the user; always plain text. */
   msg?: string;
   data?: unknown;
   /** The server's time in milliseconds. */
@@ -12,26 +12,23 @@ export interface ReplyEnvelope {
 }
 
 export interface RequestOptions {
-  /** Further attempts after a transport failure. */
+  /** Number of retries after a transport failure. */
   retryCount?: number;
-  /** Milliseconds before each further attempt. */
+  /** Milliseconds before each retry. */
   retryInterval?: number;
   timeout?: number;
-  /** Takes the place of this installation's own device id. */
+  /** Overrides this installation's device id. */
   mac?: string;
-  /** Asks about the session itself: another one in its place would be no answer. */
+  /** True if the request is about the session itself, so that retrying it with a renewed device session makes no sense. */
   resumes?: boolean;
 }
 
-/**
- * The route's parameters. `_host` names another route prefix of the same service,
- * `ssk` a session of the caller's choice.
- */
+/** The route's parameters. `_host` selects another route prefix of the same service; `ssk` overrides the session. */
 export type Params<Host extends HostName = HostName> = Record<string, unknown> & { _host?: Host; ssk?: string };
 
 export type Method = 'GET' | 'POST';
 
-/** Sends calls to one server under one account's session: see `createService`. */
+/** Sends requests to one server with one account's session: see `createService`. */
 export interface RequestService<Host extends HostName = HostName> {
   /** A JSONP GET. */
   jsonp(route: string, params?: Params<Host>, options?: RequestOptions): Promise<ReplyEnvelope>;
@@ -40,16 +37,17 @@ export interface RequestService<Host extends HostName = HostName> {
 }
 
 /**
- * Why a call failed. `reply`: the platform said so. `transport`: no usable answer.
- * `unknown`: it was done or it was not, as with a payment that another app makes.
- * `silent`: no tip is due: the child has no classroom account, the session has been
- * replaced, or the user has already been told.
+ * A failed request. Its `kind` is one of:
+ * - `reply`: the platform returned an error.
+ * - `transport`: there was no usable reply.
+ * - `unknown`: the action may or may not have happened, as with a payment in another app.
+ * - `silent`: show no toast. The child has no classroom account, the session was replaced, or the user was already informed.
  */
 export class RequestFailure extends Error {
   readonly status?: number;
   readonly data?: unknown;
 
-  /** `httpStatus` is there where a server was reached and gave an error in place of a reply. */
+  /** `httpStatus` is set if the server responded with an HTTP error. */
   constructor(readonly kind: 'reply' | 'transport' | 'unknown' | 'silent', readonly reply: Partial<ReplyEnvelope> = {}, readonly httpStatus?: number) {
     super(reply.msg ?? '');
     this.name = 'RequestFailure';

@@ -3,15 +3,18 @@ import { createService, dataOf, flag, maybe, requestP, requestSV, shape, text, t
 import { md5 } from '../text/crypto';
 import { RequestFailure } from '../requests/types';
 
-/** The account's smaller routes: names, bindings, checks. Each resolves with the platform's reply. */
+/** Small account requests: names, bindings and checks. */
 
-/** A person's name, the parent's own or with `ssk` a child's. The caller keeps it in the record. */
+/** Sets the real name of the account, or of a child if `ssk` is given. The caller updates the stored record. */
 export async function setRealName(name: string, ssk?: string) {
   if (!name) throw new RequestFailure('reply', { msg: '姓名不能为空！' });
   return requestSV.jsonp('user/setRealName', { name, ssk });
 }
 
-/** Binds a phone number (`type` 1) or an e-mail address (2); pupils prove it with the digest of their password. The caller keeps it in the record. */
+/**
+ * Binds a phone number (`type` 1) or an e-mail address (2); pupils also send their
+ * password's hash. The caller updates the stored record.
+ */
 export const setEmailOrPhone = (binding: { account: string; type: number; code: string; ssk?: string; pwd?: string }) =>
   requestP.jsonp('user/bindAccount', binding);
 
@@ -19,14 +22,14 @@ export const checkPsw = (password: string) => requestSV.jsonp('user/verifyPwd', 
 
 export const agreementReply = shape({ agreement: text });
 
-/** The user agreement, as markup. */
+/** Loads the user agreement as HTML. */
 export async function getAgreement() {
   const address = appConf.serverType === 1 ? `${appConf.domain}/index.php` : appConf.agreementHost;
   const shop = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: `${address}?r=shop/` } });
   return dataOf(agreementReply, await shop.jsonp('user/getAgreement', { package: appConf.packageName })).agreement;
 }
 
-/** Who the messaging app says somebody is. */
+/** A user's WeChat profile. */
 const weChatInfo = shape({ unionid: text, openid: text, nickname: text, headimgurl: text });
 export type WeChatInfo = Clean<typeof weChatInfo>;
 export const weChatReply = shape({ info: maybe(weChatInfo) });
@@ -39,5 +42,5 @@ export const bindWx = (person: WeChatInfo) =>
 export const unBindWx = () => requestP.post('user/unBindWeChat');
 
 export const weChatBinding = shape({ hasBind: flag, nickname: text });
-/** Whether the account is bound to one of the messaging app, and to whose. */
+/** Returns whether the account is bound to a WeChat account, and that account's nickname. */
 export const hasWeChatBind = async () => dataOf(weChatBinding, await requestP.post('user/hasWeChatBind'));

@@ -1,10 +1,10 @@
 import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, shape, sameId, text, type Clean, type ID } from '../requests/shape';
 import { Role } from './role';
 
-/** Addresses are built by adding to it. */
+/** A server's base URL. Strips trailing slashes, because routes are appended. */
 const server: typeof maybeText = (value) => maybeText(value)?.replace(/\/+$/, '');
 
-/** A child's account on the classroom platform. Until it is asked for, only its `uid` and school are known. */
+/** A child's account on the classroom platform. Only its `uid` and school are known until the full account is requested. */
 export const classroomAccount = shape({
   uid: maybeId,
   /** The child's classroom session. */
@@ -26,14 +26,14 @@ export const classroomAccount = shape({
   isUpdatePwd: number,
   isDeprecated: flag,
   class: maybe(listOf(shape({ id, name: text }))),
-  /** Which store its uploads go to, and the partner it belongs to. */
+  /** The file store for this account's uploads, and the partner that the account belongs to. */
   uploadType: maybeText,
   outsideHost: maybeId,
 });
 
 export type ClassroomAccount = Clean<typeof classroomAccount> & { uid: ID };
 
-/** Some replies have other names for what they tell of a person. */
+/** Alternative field names that some replies use for a person, keyed by the usual name. */
 const otherNames = { uid: 'id', portrait: 'portraits', gradeName: 'grade', schoolTypeName: 'schoolType', schoolID: 'schoolId' };
 
 type Told = Record<string, unknown>;
@@ -53,7 +53,7 @@ export const childRecord = personShape({
   uid: id,
   /** The child's academy session. */
   ssk: maybeText,
-  /** The child's classroom session, where both platforms are one. */
+  /** The child's classroom session, if both platforms run as one. */
   bvssk: maybeText,
   uname: maybeText,
   name: maybeText,
@@ -67,7 +67,7 @@ export const childRecord = personShape({
   schoolTypeID: maybeNumber,
   gradeID: maybeNumber,
   gradeName: maybeText,
-  /** The senior stream. */
+  /** A senior pupil's stream, such as arts or sciences. */
   subSubjectID: maybeNumber,
   subSubject: maybeText,
   areaID: maybeId,
@@ -95,13 +95,13 @@ const knownOfAddress = shape({
   zipcode: maybeText,
 });
 
-/** Where what was bought is sent to. A changed one goes back whole, with what only the platform knows of it. */
+/** A shipping address. Keeps undeclared fields, because an edited address must be sent back with all its fields. */
 export const postAddress: typeof knownOfAddress = (value) => ({ ...value as object, ...knownOfAddress(value) });
 export type PostAddress = Clean<typeof postAddress>;
 
 const serviceStatus = shape({ status: number, expire: maybeNumber });
 
-/** An account as a sign-in answers it: a parent's, a pupil's or a teacher's. */
+/** A parent's, pupil's or teacher's account, as returned by a sign-in. */
 export const accountInfo = personShape({
   uid: maybeId,
   id: maybeId,
@@ -120,7 +120,7 @@ export const accountInfo = personShape({
   schoolTypeName: maybeText,
   gradeID: maybeNumber,
   gradeName: maybeText,
-  /** What a teacher teaches. */
+  /** The subject that a teacher teaches. */
   subjectID: maybeNumber,
   subjectName: maybeText,
   /** A senior pupil's stream. */
@@ -134,7 +134,7 @@ export const accountInfo = personShape({
   /** The names of a pupil's classes. */
   classList: maybe(listOf(text)),
   children: listOf(childRecord),
-  /** A pupil's parents; `atype` tells how each account came to be. */
+  /** A pupil's parents; `atype` is how each account was registered. */
   parents: listOf(personShape({ uid: maybeId, account: maybeText, name: maybeText, portrait: maybeText, atype: maybeNumber })),
   bvssk: maybeText,
   bvuid: maybeId,
@@ -144,15 +144,15 @@ export const accountInfo = personShape({
   isAgreeClause: maybeNumber,
   /** 1 once the pupil's course is bought. */
   isBuyCourse: maybeNumber,
-  /** 1 for accounts that try out what is new. */
+  /** 1 for beta testers. */
   testUserType: maybeNumber,
-  /** The pupil's membership: 1 it runs, 2 it has ended. */
+  /** The pupil's membership: status 1 active, 2 expired. */
   vip: maybe(serviceStatus),
   coin: maybeNumber,
-  /** The same for the 365 service, with 0 while its free trial can be had. */
+  /** The 365 service: status 0 free trial available, 1 active, 2 expired. */
   serviceStatus365: maybe(serviceStatus),
   isvip: maybeNumber,
-  /** By "primary", "middle" and "high": whether that stage's lessons are open. */
+  /** Access to each school stage's lessons, keyed by "primary", "middle" and "high". */
   syncWeikeExpire: recordsOf(serviceStatus),
   hasTextbook: maybeNumber,
   parentAppJump: anything,
@@ -163,24 +163,24 @@ export const accountInfo = personShape({
 
 export type AccountInfo = Omit<Clean<typeof accountInfo>, 'utype' | 'children'> & { utype: Role; children: ChildRecord[] };
 
-/** The signed-in account as it is kept on the device. */
+/** The signed-in account as stored on the device. */
 export interface UserRecord {
   /** Its academy session. */
   ssk?: string;
   /** Its classroom session. */
   bvssk?: string;
   info?: AccountInfo;
-  /** The child that a parent has selected; `kits/family` looks after it. */
+  /** The child that a parent has selected; managed by `kits/pupil/family.ts`. */
   childS?: ChildRecord;
-  /** The parent's session, where the main app has opened this one for a child: orders are the parent's. */
+  /** The parent's session, if the main app has opened this sub-app for a child. Orders are placed with it. */
   hostSsk?: string;
   /** 3: opened by the main app. */
   hostType?: number;
 }
 
 /**
- * What a reply tells, beside what was `known` of the same account: what it does not mention
- * stays as it was. A session holds only as long as replies bring it.
+ * Merges a reply (`told`) into the `known` record of the same account. Fields missing from
+ * the reply keep their values, except sessions, which are dropped.
  */
 function beside(known: { uid?: ID } | undefined, told: Told): Told {
   if (!sameId(known?.uid, told.uid as ID)) return told;
@@ -193,7 +193,7 @@ function childBeside(known: ChildRecord[] = [], told: Told): Told {
   return { ...beside(before, told), bvinfo: told.bvinfo && beside(before?.bvinfo, told.bvinfo as Told) };
 }
 
-/** An account as a reply tells it, or as it becomes of the one that is `known`; a classroom account without its `uid` is none. */
+/** Parses an account from a reply, merged into `known` if that is the same account. Drops a classroom account that has no `uid`. */
 export function readAccount(data: unknown, known?: AccountInfo): AccountInfo {
   const told = underUsualNames(data);
   const same = sameId(known?.uid, told.uid as ID) ? known : undefined;

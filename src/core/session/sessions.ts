@@ -2,22 +2,22 @@ import { reactive } from 'vue';
 import { appConf } from '../config/appConf';
 import type { AccountInfo } from './records';
 
-/** The sessions that the requests carry. The account service keeps them in step with its record. */
+/** The sessions that requests carry. `useUser` keeps them in sync with its record. */
 export const sessions = reactive({
   /** The account's academy session. */
   ssk: '',
   /** The account's classroom session. */
   bvssk: '',
-  /** Who is signed in. */
+  /** The signed-in account. */
   account: undefined as AccountInfo | undefined,
 });
 
-/** Gives this device another session while nobody is signed in. The account service brings it. */
+/** `renew` replaces the anonymous device session while no account is signed in. It is set by `useUser`. */
 export const deviceSession: { renew?: () => Promise<unknown> } = {};
 
 const given = new Set<string>();
 
-/** Empty for what is no address. */
+/** Returns a URL's origin, or '' if the URL is invalid. */
 export const originOf = (address: string) => {
   try {
     return new URL(address, location.href).origin;
@@ -26,16 +26,16 @@ export const originOf = (address: string) => {
   }
 };
 
-/** HTTPS, or this machine; a test build may do without. */
+/** True for HTTPS and localhost URLs, and for any URL in a test build. */
 export const isSafeLine = (address: string) =>
   /^(https:|http:\/\/(localhost|127\.0\.0\.1)(:|\/|$))/.test(address) || Boolean(appConf.isTest);
 
-/** Accepts a host that a platform itself has named in a reply. */
+/** Trusts a host that a platform has named in a reply. */
 export function trustHost(address?: string) {
   if (address) given.add(originOf(address));
 }
 
-/** Sessions go only to configured hosts and to those that the platform named. */
+/** True if sessions may be sent to this URL: its host is configured or was named by a platform. */
 export function isTrustedHost(address: string) {
   const configured = [
     appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.agreementHost, appConf.storeHost,

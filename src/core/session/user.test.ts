@@ -17,17 +17,17 @@ beforeEach(() => {
   account.loginEnd(reply);
 });
 
-it('refuses a sign-in reply without an account and keeps what it had', () => {
+it('rejects a sign-in reply without an account and keeps the current one', () => {
   expect(() => account.loginEnd({ data: undefined })).toThrow();
   expect(account.info?.uid).toBe(9);
 });
 
-it('refuses an account of another kind, and keeps nothing of it', () => {
+it('rejects an account with the wrong role and stores nothing of it', () => {
   expect(() => account.loginEnd({ ssk: 'pupil', data: { uid: 3, utype: 1 } })).toThrow('身份不符，登录无效');
   expect([account.user, sessions.ssk]).toEqual([{}, '']);
 });
 
-it('takes an account whose kind is not named for the only one that signs in', () => {
+it('assumes the only admitted role if the reply names none', () => {
   setProfile({ ...useProfile(), admits: [1] });
   setActivePinia(createPinia());
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 3 } });
@@ -35,19 +35,19 @@ it('takes an account whose kind is not named for the only one that signs in', ()
   expect(() => useUser().loginEnd({ data: { uid: 4, utype: 3 } })).toThrow('身份不符，登录无效');
 });
 
-it.each([[[]], [{}], [{ school: 'no uid' }], [undefined]])('a child with the classroom account %j has none', (bvinfo) => {
+it.each([[[]], [{}], [{ school: 'no uid' }], [undefined]])('treats the classroom account %j as missing', (bvinfo) => {
   account.loginEnd({ data: { uid: 9, children: [{ uid: 1, bvinfo }] } });
   expect(account.info?.children[0]).not.toHaveProperty('bvinfo');
 });
 
-it('reads one person from every platform\'s names', () => {
+it('normalises the field names of the different platforms', () => {
   account.loginEnd({ data: { id: 12, portraits: 'face', grade: '高二', children: [{ id: 1, portraits: 'child' }] } });
   expect(account.info).toMatchObject({ uid: 12, portrait: 'face', gradeName: '高二', children: [{ uid: 1, portrait: 'child' }] });
   lokiService.setUserKey('textbook', 'mine');
   expect(lokiService.getUserKey('textbook')).toBe('mine');
 });
 
-it('keeps what a reply about the same account does not mention, but no session', () => {
+it('keeps fields missing from a reply about the same account, except sessions', () => {
   const school = { uid: 10, ssk: 'classroom', host: 'https://east.test', activeStatus: 1 };
   account.loginEnd({ data: { id: 9, bvssk: 'bv', phone: '1', parents: [{ id: 5 }], children: [{ uid: 1, ssk: 'child', isBuyCourse: 1, bvinfo: school }, { uid: 2, bvinfo: school }] } });
   account.loginEnd({ data: { id: '9', phone: '2', children: [{ id: 1, portraits: 'new', bvinfo: { uid: 10 } }, { uid: 2 }] } });
@@ -60,7 +60,7 @@ it('keeps what a reply about the same account does not mention, but no session',
   expect([account.info!.parents, account.info!.children[0]!.isBuyCourse]).toEqual([[], undefined]);
 });
 
-it('takes the session that a reply names within the account', () => {
+it('takes the session from inside the reply\'s account data', () => {
   account.loginEnd({ data: { uid: 9, ssk: 'inner' } });
   expect(sessions.ssk).toBe('inner');
 });
@@ -71,7 +71,7 @@ it('is signed in again after a restart', () => {
   expect(sessions).toMatchObject({ ssk: 'parent', bvssk: 'bv', account: { uid: 9 } });
 });
 
-it('tells the platform of a first start and of an upgrade only', async () => {
+it('sends starttype only on the first start and after an upgrade', async () => {
   platform.answer('parents/user/login', { ssk: 'device' });
   lokiService.setKey('lastDeviceLogin', 0);
   for (const last of [undefined, undefined, 1]) {

@@ -16,30 +16,27 @@ import { deviceSession, sessions } from './sessions';
 export interface SignIn {
   username: string;
   pwd: string;
-  /** 1: a partner's host that wants the password as typed. */
+  /** 1 for a partner's host that expects the password unhashed. */
   outsideHost?: number;
-  /** The picture code, after a refusal. */
+  /** The captcha, required after a rejected sign-in. */
   code?: string;
   tokenCode?: string;
 }
 
-/** What a device sign-in says about the servers. */
+/** Reply to a device sign-in: the session, server hosts and sign-in methods. */
 const deviceReply = shape({
   ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText, loginMode: maybe(listOf(number)),
 });
 
-/** Some platforms name the new session beside the account, others within it. */
+/** Returns a reply's session: some platforms put it at the top level, others inside `data`. */
 const sessionOf = ({ ssk, data }: ReplyEnvelope) => ssk || shape({ ssk: maybeText })(data).ssk;
 
-/**
- * The signed-in account and its sessions: a parent's, a pupil's or a teacher's.
- * Everything that changes the record saves it.
- */
+/** The signed-in account (parent, pupil or teacher) and its sessions. Every action that changes the record also saves it. */
 export const useUser = defineStore('user', () => {
   const { admits, signingIn: { resumeRoute = 'user/signinBySsk', resumeFields, fields, complete = async (reply: ReplyEnvelope) => reply } = {} } = useProfile();
   const user = ref<UserRecord>(restore());
   const info = computed(() => user.value.info);
-  /** The ways to sign in that the platform offers this device, by its numbers. */
+  /** The sign-in methods that the platform offers this device, as the platform's codes. */
   const loginDeviceData = ref({ loginMode: [0, 1, 2, 3] });
 
   function restore(): UserRecord {
@@ -77,7 +74,7 @@ export const useUser = defineStore('user', () => {
     const starttype = isMainApp() ? startType() : undefined;
     const before = info.value;
     const reply = await requestP.jsonp('user/login', { starttype }, { resumes: true });
-    // Somebody has signed in meanwhile, and keeps that session.
+    // If a user has signed in meanwhile, don't overwrite that session with the anonymous one.
     if (info.value && info.value !== before) return reply;
     applyDeviceReply(reply);
     saveUser();
@@ -87,7 +84,7 @@ export const useUser = defineStore('user', () => {
 
   let opening: Promise<unknown> | undefined;
 
-  /** Opens this device's session, once for all who wait for it. */
+  /** Opens the device session; concurrent callers share one request. */
   function openDeviceSession() {
     opening ??= deviceLogin().finally(() => {
       opening = undefined;
@@ -95,7 +92,7 @@ export const useUser = defineStore('user', () => {
     return opening;
   }
 
-  /** The platforms answer nobody who comes without a session, not even to sign in. */
+  /** Opens a device session if there is no session. The platforms require one for every request, even for signing in. */
   async function ensureSession() {
     if (opening || !user.value.ssk) await openDeviceSession();
   }
@@ -105,11 +102,11 @@ export const useUser = defineStore('user', () => {
     return openDeviceSession();
   };
 
-  /** Takes over what a sign-in reply says; every kind of sign-in ends here. */
+  /** Stores the account and session from a sign-in reply. Every kind of sign-in ends here. */
   function loginEnd<Reply extends ReplyEnvelope>(reply: Reply): Reply {
     if (!reply.data) throw new RequestFailure('reply', { ...reply, msg: reply.msg || '登录失败，请重试' });
     const account = readAccount(reply.data, info.value);
-    // Where only one kind of account signs in, some replies do not name it.
+    // If the app admits only one role, some replies omit `utype`: assume that role.
     if (admits?.length === 1 && !shape({ utype: number })(reply.data).utype) account.utype = admits[0]!;
     if (admits && !admits.includes(account.utype)) {
       clearCache();
@@ -123,20 +120,23 @@ export const useUser = defineStore('user', () => {
     return reply;
   }
 
-  /** Asks whose a session is; without one, the present one. */
+  /** Requests the account of the given session, by default the current one. */
   const askWhose = (ssk?: string) => requestP.jsonp(resumeRoute, { ...resumeFields, ssk }, ssk ? {} : { resumes: true });
 
-  /** Asks for the account of the present session. Its answer is nobody's once another one has taken its place. */
+  /** Refreshes the account of the current session. Ignores the reply if the session has changed meanwhile. */
   async function signinBySsk() {
     const { ssk } = user.value;
     const reply = await complete(await askWhose());
     if (user.value.ssk === ssk) loginEnd(reply);
   }
 
-  /** Whose a session from elsewhere is. */
+  /** Returns the account of a handed-over session, without signing in. */
   const accountOf = async (ssk: string) => readAccount((await askWhose(ssk)).data);
 
-  /** With a session from elsewhere: the present account stays until the platform has said whose it is, or if nobody wants it by then. */
+  /**
+   * Signs in with a handed-over session. The current account is replaced only once the
+   * platform has replied, and only if `isWanted()` is still true.
+   */
   async function signinWith(ssk: string, isWanted: () => boolean) {
     const reply = await complete(await askWhose(ssk));
     if (!isWanted()) return;
@@ -144,13 +144,12 @@ export const useUser = defineStore('user', () => {
     loginEnd({ ...reply, ssk: sessionOf(reply) || ssk });
   }
 
-  /** With the token of a managed tablet's device manager. */
+  /** Signs in with the token from a managed tablet's device manager. */
   const signinByUcToken = async (token: string) => loginEnd(await requestP.jsonp('user/signinByUcToken', { token }));
 
   /**
-   * Signs in with the session that this device holds, as long as the platform still
-   * returns the same one. False when somebody has signed in by hand meanwhile. A session
-   * that `isNew` most likely holds: its account is asked for at once, and taken if it does.
+   * Signs in with the stored session, provided the device sign-in still returns the same one. Returns false if the user has
+   * signed in manually meanwhile. With `isNew` the session is probably valid, so its account is requested in parallel.
    */
   async function resumeSession({ isNew = false } = {}) {
     const held = user.value.ssk;
@@ -159,7 +158,7 @@ export const useUser = defineStore('user', () => {
     const { ssk } = await deviceLogin();
     if (user.value.ssk !== ssk) return false;
     if (ssk !== held) {
-      // What the earlier account left behind goes; the new session stays.
+      // The stored session has expired: clear the old account's data, but keep the new session.
       serviceManager.clearCache();
       useSession(ssk);
       saveUser();
@@ -188,9 +187,9 @@ export const useUser = defineStore('user', () => {
     }));
   }
 
-  /** Signs out here whatever the platform answers; a failed request rejects afterwards. */
+  /** Signs out locally even if the request fails; in that case it rejects afterwards. */
   async function loginOut() {
-    // The messaging app would sign a parent in again by itself.
+    // In WeChat, unbind the account instead, or WeChat would sign the parent in again automatically.
     const told = requestP.jsonp(isWeiXin() && isMainApp() ? 'user/unBindWeChat' : 'user/signout');
     const outcome = await usePrompt().loading.during(told).then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
     serviceManager.clearCache();
@@ -206,7 +205,7 @@ export const useUser = defineStore('user', () => {
   }
 
   function clearCache() {
-    // Who signs in again begins on home's first tab.
+    // Start on home's first tab after the next sign-in.
     lokiService.setUserKey('homeTab', 0);
     user.value = {};
     Object.assign(sessions, { ssk: '', bvssk: '' });
@@ -218,7 +217,7 @@ export const useUser = defineStore('user', () => {
     sessions.account = account;
   }, { immediate: true, flush: 'sync' });
 
-  // Each account's own store opens and closes with it.
+  // Open the account's own storage on sign-in and close it on sign-out.
   watch(() => info.value?.uid, (uid) => (uid ? lokiService.loadUserDB(uid) : lokiService.closeUserDB()), { immediate: true, flush: 'sync' });
 
   Object.assign(sessions, { ssk: user.value.ssk ?? '', bvssk: user.value.bvssk ?? '' });

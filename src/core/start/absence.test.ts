@@ -43,7 +43,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('a long absence counts as a return to the screen on top, with the account as it is now', async () => {
+it('a long absence refreshes the account and counts as a return to the top screen', async () => {
   watchAbsence();
   const screen = openScreen(Home);
   expect(await layAside(9 * minutes)).toEqual([]);
@@ -58,7 +58,7 @@ it('a long absence counts as a return to the screen on top, with the account as 
   await vi.advanceTimersByTimeAsync(0);
   expect(happened.splice(0)).toEqual(['return to 1', 'reload']);
 
-  // What the user is at goes on, and the platform has to be there.
+  // The refresh waits while a dialog is open or the platform is unreachable.
   const { close } = usePrompt().open({ buttons: [] });
   expect(await layAside(600 * minutes)).toEqual([]);
   close();

@@ -6,21 +6,24 @@ import { useUser } from '../session';
 const long = 10 * 60_000;
 const between = 60_000;
 
-/** Somebody is listening, or in the middle of something that lies over the screen. */
+/** True if audio or video is playing, or an overlay or dialog is open. */
 function isBusy() {
   const isPlaying = [...document.querySelectorAll('audio, video')].some((player) => !(player as HTMLMediaElement).paused);
   return isPlaying || useOverlays().overlays.length + usePrompt().dialogs.length > 0;
 }
 
 /**
- * Whoever takes up the phone in the morning would see yesterday's screen. A long absence
- * counts as a return to it, and what is known of the account is asked for again before.
+ * Prevents stale screens, for example the next morning: after a long absence,
+ * refreshes the account and then runs the top screen's return hooks.
  */
 export function watchAbsence() {
   let lastSeen = Date.now();
   let isPaused = false;
 
-  /** False where it has to wait: for the network, or for what the user is at. */
+  /**
+   * Refreshes the account and the top screen. Returns false if that must be retried
+   * later, because the user is busy or the request failed.
+   */
   async function welcome() {
     const account = useUser();
     if (!account.info) return true;
@@ -47,6 +50,6 @@ export function watchAbsence() {
     void look();
   });
   window.addEventListener('online', look);
-  // A computer that slept tells nobody; what had to wait gets its turn.
+  // Also check periodically: waking from sleep fires no event on a computer, and a postponed refresh must be retried.
   setInterval(look, between);
 }

@@ -1,7 +1,6 @@
 /**
- * Runs before the app, straight from the start page: decides where the app's
- * files come from (installed, a stored hot update, or a remote address) and
- * loads them. It may import nothing: a hot update replaces everything else.
+ * Runs before the app, directly from the start page: chooses the source of the app's files (installed, a stored hot update, or a
+ * remote URL) and loads them. It must not import anything, because a hot update replaces all other files.
  */
 
 interface HotUpdate {
@@ -10,22 +9,22 @@ interface HotUpdate {
   no: number;
   /** The folder of the unpacked web files. */
   path: string;
-  /** How often it was started since it last showed a screen. */
+  /** Number of starts since the update last showed a screen. */
   tries?: number;
 }
 
 /** Shared with the app's update service. */
 interface UpdateRecord {
   hotUpdate?: HotUpdate;
-  /** The serial of an update that did not work: it is not fetched again. */
+  /** Serial number of an update that failed to start; it isn't downloaded again. */
   refusedSno?: number;
 }
 
-/** What `js/app.js` tells of a build. */
+/** The exports of a build's `js/app.js`. */
 interface StartList {
   styles: string[];
   run: () => Promise<unknown>;
-  /** What else the first screen needs. */
+  /** Further files that the first screen needs. */
   ahead?: string[];
 }
 
@@ -43,7 +42,7 @@ function readRecord(): UpdateRecord {
 const changeRecord = (change: UpdateRecord) =>
   window.localStorage.setItem(recordKey, JSON.stringify({ ...readRecord(), ...change }));
 
-/** A hot update lies on this device, below the folder that was named for it. */
+/** True if the update is for this build and is stored on this device, in the folder named after its build and serial number. */
 function isUsable(update: HotUpdate | undefined): update is HotUpdate {
   if (!update?.path || Number(update.no) !== conf.appVersion!.no) return false;
   const segments = update.path.split(/[/\\]/);
@@ -68,7 +67,7 @@ function loadStyle(href: string) {
 
 const appFile = (folder: string, sno: number | string) => new URL(`js/app.js?${sno}`, new URL(folder, document.baseURI)).href;
 
-/** Runs the app whose files lie below `folder`. */
+/** Loads and runs the app from `folder`. */
 async function load(folder: string, update?: HotUpdate) {
   const original = conf.appVersion!;
   const { version, sno } = update ?? original;
@@ -76,7 +75,7 @@ async function load(folder: string, update?: HotUpdate) {
   const base = new URL(folder, document.baseURI);
   try {
     const { styles, run }: StartList = await import(/* @vite-ignore */ appFile(folder, sno));
-    // The styles come first: no flash of a bare page.
+    // Load the styles first, to avoid a flash of unstyled content.
     await Promise.all(styles.map((file) => loadStyle(new URL(file, base).href)));
     await run();
   } catch (error) {
@@ -85,7 +84,7 @@ async function load(folder: string, update?: HotUpdate) {
   }
 }
 
-/** The start page holds the offer, and shows it by itself when this script or the settings cannot be loaded. */
+/** Shows the start page's reload prompt. The page also shows it by itself if this script or the settings fail to load. */
 function offerReload() {
   document.documentElement.dataset.failed = '';
 }
@@ -93,7 +92,7 @@ function offerReload() {
 const call = <T>(service: string, action: string, args: unknown[]) =>
   new Promise<T>((resolve, reject) => window.deviceBridge!.exec((result) => resolve(result as T), reject, service, action, args));
 
-/** The phone may be ready before the app has loaded, so the page keeps the news. */
+/** `deviceready` may fire before the app has loaded, so record it on the root element for the app to read. */
 const deviceReady = new Promise<void>((resolve) => {
   document.addEventListener('deviceready', () => {
     document.documentElement.dataset.deviceReady = 'true';
@@ -106,7 +105,10 @@ const report = (code: number) =>
 
 const pathExists = 12;
 
-/** An iPhone's web view reads updates only from the temporary directory, which the phone may empty. */
+/**
+ * Copies an update to the temporary directory, the only one from which an iPhone's web view can
+ * read it. Runs on every start, because iOS may empty that directory.
+ */
 async function copyToReadablePlace({ no, sno }: HotUpdate, isSuspect: boolean) {
   await deviceReady;
   const { cache, temporary } = await call<Record<'cache' | 'temporary', string>>('FilePlugin', 'directories', []);
@@ -121,15 +123,15 @@ async function copyToReadablePlace({ no, sno }: HotUpdate, isSuspect: boolean) {
 const mostTries = 2;
 
 /**
- * Starts a hot update. One that does not get as far as its first screen would lock the
- * user out: after the second try, for which an iPhone copies its files anew, the
- * installed files start, and the update is given up. The first may just have been closed too soon.
+ * Starts a hot update. An update that never shows its first screen would lock the user out, so after two
+ * tries it is discarded and the installed files start. It gets a second try (with freshly copied files on
+ * an iPhone) because the user may just have closed the app too early.
  */
 async function startUpdate(update: HotUpdate) {
   const isCopied = Boolean(window.deviceBridge) && /iPhone|iPad|Mac|iPod/i.test(navigator.userAgent);
   const tries = (update.tries ?? 0) + 1;
   const giveUp = () => changeRecord({ hotUpdate: undefined, refusedSno: update.sno });
-  /** A newer update may have taken its place meanwhile. */
+  /** False if a newer update has replaced this one meanwhile. */
   const isInUse = () => readRecord().hotUpdate?.sno === update.sno;
   const setTries = (count: number) => isInUse() && changeRecord({ hotUpdate: { ...update, tries: count } });
 
@@ -145,7 +147,7 @@ async function startUpdate(update: HotUpdate) {
     hasShownScreen = true;
     setTries(0);
   }, { once: true });
-  // A part that is loaded later is missing or broken.
+  // If a lazily loaded chunk is missing or broken, count this start as a failed try.
   window.addEventListener('partfailed', () => {
     setTries(tries);
     if (!hasShownScreen && isInUse()) location.reload();
@@ -168,12 +170,12 @@ async function start() {
     if (conf.openRemote && isSafeRemote(conf.remoteUrl ?? '')) return await load(`${conf.remoteUrl}/`, update);
     if (conf.terminalType === 0 && update) return await startUpdate(update);
   } catch {
-    // The installed files are always there.
+    // Fall back to the installed files.
   }
   await load('').catch(offerReload);
 }
 
-/** The native app brings its bridge as a file of its own, beside the main app's start page also for a sub-app. */
+/** Loads the native app's `deviceBridge.js`, which is next to the main app's start page, also for sub-apps. */
 async function loadDeviceBridge() {
   if (conf.terminalType !== 0 || window.deviceBridge) return;
   const settings = document.querySelector<HTMLScriptElement>('script[src$="js/conf.js"]')!;
@@ -183,7 +185,7 @@ async function loadDeviceBridge() {
   });
 }
 
-/** Loads a file without running it. A browser may keep a script that failed as failed for ever, so it comes into the cache first. */
+/** Preloads a file without running it. Fetches it into the cache first, because a browser may remember a failed preload permanently. */
 async function makeReady(href: string) {
   const response = await fetch(href);
   if (!response.ok) throw new Error(`${response.status} for ${href}`);
@@ -194,7 +196,7 @@ async function makeReady(href: string) {
   }));
 }
 
-/** The main app has this page stand ready, with its files loaded; it starts when its address says what to open. */
+/** If the main app is preloading this page in a frame, loads the files and then waits until the URL's hash names a screen to open. */
 async function standBy() {
   if (location.hash !== '#/standby' || window.parent === window) return;
   // Without this, the start page's 20 s would run out while it is preloaded, and its hint would flash when it opens.
@@ -203,21 +205,21 @@ async function standBy() {
   const opened = new Promise((resolve) => {
     window.addEventListener('hashchange', resolve, { once: true });
   });
-  // Once it has failed it is loaded anew for whoever opens it.
+  // On failure, mark the page as failed, so that the main app reloads it when the user opens it.
   const list: StartList | undefined = await import(/* @vite-ignore */ appFile('', conf.appVersion!.sno)).catch(offerReload);
-  // What does not arrive is asked for again when the page is opened.
+  // Ignore errors: missing files are requested again when the page is opened.
   list?.ahead?.forEach((href) => void makeReady(href).catch(() => {}));
   await opened;
   hint.hidden = false;
 }
 
-// The button reaches the start page also without this script; with it, the place is kept.
+// Without this script, the reload button submits to the start page. With it, reload instead, which keeps the current route.
 document.forms.namedItem('reload')?.addEventListener('submit', (event) => {
   event.preventDefault();
   location.reload();
 });
 
-// Lost on the way, or with a mistake in them, the settings are missing.
+// The settings are missing if `js/conf.js` failed to load or has a syntax error.
 if (conf) void standBy().then(loadDeviceBridge).then(start);
 else offerReload();
 

@@ -12,7 +12,7 @@ it.each([
   ['pluvo', 'Android app/phone.x', 0],
   ['pluvo', 'iPhone', 0],
   ['marevo', 'Android', 0],
-] as const)('counts the first screen; %s on "%s" names itself to the servers %i times', async (name, agent, times) => {
+] as const)('tracks the first screen; %s on "%s" sets the user agent %i times', async (name, agent, times) => {
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
   setProfile({ ...useProfile(), name });

@@ -29,7 +29,7 @@ async function greetInstaller() {
   utilsPlugin.sendBroadcast(`${installer}_oneHour`, false);
 }
 
-/** The sub-apps' servers learn from the web view which app it is, also with a picture or a framed page. */
+/** Appends the app's key to the web view's user agent, so that the sub-apps' servers also see it in requests for images and frames. */
 function nameApp() {
   const name = ` app/${appConf.appKey}`;
   if (!navigator.userAgent.includes(name)) setUserAgent(navigator.userAgent + name);
@@ -38,7 +38,7 @@ function nameApp() {
 function reportPages() {
   const isPage = (name: unknown): name is string => Boolean(name) && name !== 'init';
   const { router, state } = useNavigation();
-  // Who counts the screens begins after the first one.
+  // Tracking starts after the first screen was entered, so report that one here.
   if (isPage(state?.name)) analytics.pageStart(state.name);
   router.afterEach((to, from, failure) => {
     if (failure) return;
@@ -47,13 +47,13 @@ function reportPages() {
   });
 }
 
-/** What the app does once in each run; where the start asks for consent, only after it. */
+/** Runs the tasks that are due once per start. If the app asks for consent, they wait for it. */
 export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
   if (appConf.openRemote) setTimeout(() => usePrompt().showTip('云端代码测试版,重启app可测试最新功能'), 2500);
   await askConsent?.();
   await wait(1000);
   if (!hasNative()) return;
-  // Each of these may fail without the user noticing.
+  // Failures of these tasks are only logged.
   const quietly = (duty: Promise<unknown>) => void duty.catch(console.warn);
   if (isIOS()) quietly(askForNotifications());
   quietly(wait(2000).then(() => {

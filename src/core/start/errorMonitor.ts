@@ -4,7 +4,7 @@ import { withoutSecrets } from '../requests/slowRequests';
 
 const { endpoint = '', apiKey = '', ignoredSite = '' } = appConf.errorMonitor ?? {};
 
-/** The version as the error monitor groups it; a test build leaves its last part out. */
+/** Returns the version by which the error monitor groups reports; test builds omit the last segment. */
 const reportedVersion = (version: string, isTest: boolean) =>
   (isTest ? version.split('.').slice(0, -1).join('.') : version);
 

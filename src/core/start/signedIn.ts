@@ -2,13 +2,13 @@ import { useNavigation } from '../navigation';
 import { useMySocket } from '../push/mySocket';
 import { useUser } from '../session';
 
-/** Runs whenever the signed-in part of an app is entered; false when nobody is signed in. */
+/** Called whenever the signed-in part of an app is entered. Returns false if no user is signed in. */
 export function enterSignedIn() {
   if (useUser().info) {
     useMySocket();
     return true;
   }
-  // An old address, opened by somebody who has signed out.
+  // A signed-out user has opened an old URL: go to the start state.
   void useNavigation().go('init', {}, { replace: true, animate: false });
   return false;
 }

@@ -26,7 +26,7 @@ const startState = 'init';
 const startTime = Date.now();
 const splashTime = 3000;
 
-/** Takes the splash screen away, but never sooner than three seconds after the start. */
+/** Hides the splash screen, at the earliest three seconds after the start. */
 export async function hideSplashScreen() {
   await deviceReady();
   setTimeout(hideSplash, Math.max(splashTime - (Date.now() - startTime), 0));
@@ -48,10 +48,7 @@ function applyStoredServerProfile() {
   if (profile) applyServerProfile(profile);
 }
 
-/**
- * Builds the app that a profile describes and enters its first screen. `begin` is called
- * before that: for what takes time and needs no screen.
- */
+/** Builds the app from its profile and enters the first screen. `begin` is called just before, to start slow work that needs no screen. */
 export async function startApp(profile: AppProfile, root: Component, begin?: () => void) {
   setProfile(profile);
   document.title = profile.title;
@@ -61,11 +58,11 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   const app = createApp(root).use(createPinia());
   watchErrors(app);
 
-  // Somebody else has signed in on another page: this one would go on under his session with the old account's data.
+  // If the account changes in another tab, reload. Otherwise this page would use the new session with the old account's data.
   lokiService.onOtherPage<UserRecord>('user', (other) => {
     const { info } = useUser();
     if (!info || other?.info?.uid === info.uid) return;
-    // Inside another app there is nobody to sign in.
+    // After a sign-out, a sub-app inside the main app closes instead, because it has no sign-in of its own.
     if (!other?.info && edition() === 'inside') closePage();
     else location.reload();
   });
@@ -92,10 +89,10 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   void measureScreen().catch(console.warn);
   await navigation.start();
   app.mount('#appContainer');
-  // What an earlier run could not send goes now.
+  // Start the outbox, which sends what the previous run left unsent.
   useOutbox();
   watchAbsence();
-  // The starter gives up a hot update that never gets here.
+  // Notify `appStarter` that a screen has appeared: it discards a hot update that never gets this far.
   watch(() => navigation.state?.name !== startState, (isThere) => isThere && document.dispatchEvent(new Event('firstscreen')), { immediate: true });
   return app;
 }

@@ -6,7 +6,7 @@ import { utilsPlugin } from '../native/utilsPlugin';
 /** True on the maker's own managed tablets. */
 export const isCustomized = ref(false);
 
-/** Whether a managed tablet's device manager is there, which signs its pupil in. */
+/** Returns true if the device has a managed tablet's device manager, which signs the pupil in. */
 export async function hasDeviceManager() {
   if (!isAndroid() || !hasNative('UtilsPlugin')) return false;
   const answer = await utilsPlugin.checkIntentAvailable('com.qelv.manager.auth').catch(() => undefined);

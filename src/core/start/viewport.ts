@@ -4,7 +4,10 @@ const narrowest = 360;
 
 const usual: Enlargement = { above: 460, width: 460, square: 1.45 };
 
-/** The scale at which a screen shows the app as a phone does, taken from its short side: it holds however the device is turned. */
+/**
+ * Returns the scale at which the app looks as on a phone. Uses the short and long
+ * sides, so that the result is the same in both orientations.
+ */
 function viewportScale(width: number, height: number) {
   const short = Math.min(width, height);
   const long = Math.max(width, height);
@@ -19,7 +22,7 @@ function fitViewport() {
   const { clientWidth, clientHeight } = document.documentElement;
   const scale = viewportScale(clientWidth, clientHeight);
   if (!tag || scale === 1) return;
-  // Without a width of its own the page is as wide as the screen at this scale, also after a turn.
+  // Leave out `width`, so that the page fills the screen at this scale, also after a rotation.
   tag.content = `initial-scale=${scale}, minimum-scale=${scale}, maximum-scale=${scale}, user-scalable=no, viewport-fit=cover`;
 }
 

@@ -29,7 +29,7 @@ it('keeps work for its account over a sign-out, and empties caches', async () =>
   expect(await drafts.entries()).toEqual([['12', { text: '第一问', pictures: [] }]]);
 });
 
-it('goes on in memory when the device has no room, and saves again when it has', async () => {
+it('falls back to memory when storage is full, and saves again once there is room', async () => {
   await drafts.set('a', { text: 'old' });
   const full = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
@@ -43,7 +43,7 @@ it('goes on in memory when the device has no room, and saves again when it has',
   expect(await drafts.entries()).toEqual([['a', { text: 'newest' }]]);
 });
 
-it('goes on in memory where there is no database', async () => {
+it('falls back to memory if IndexedDB is unavailable', async () => {
   vi.resetModules();
   vi.spyOn(IDBFactory.prototype, 'open').mockImplementation(() => {
     throw new DOMException('denied', 'SecurityError');

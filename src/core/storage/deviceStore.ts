@@ -5,17 +5,17 @@ import { wait } from '../wait';
 import { currentAccount } from './lokiService';
 import { serviceManager } from './serviceManager';
 
-/** Where a value stands: the store's name, the account's uid, its own key. */
+/** A value's database key: the store's name, the account's uid and the value's own key. */
 type Place = [name: string, uid: string, key: string];
 
 interface Schema extends DBSchema {
   values: { key: Place; value: unknown };
 }
 
-/** Some web views never answer when their database is opened for the first time. */
+/** Timeout for opening the database: in some web views the first `open` never completes. */
 const longestOpening = 5000;
 
-/** What the device refuses to keep, its storage full or missing, lasts as long as the page. */
+/** In-memory fallback for values that could not be saved (storage full or unavailable). Lost on reload. */
 const unsaved = new Map<string, { place: Place; value: unknown }>();
 
 let database: Promise<IDBPDatabase<Schema>> | undefined;
@@ -47,7 +47,7 @@ async function attempt<T>(action: (opened: IDBPDatabase<Schema>) => Promise<T>):
   }
 }
 
-/** The database copies plain values only, not those that a screen follows. */
+/** Deeply unwraps Vue's reactive proxies, which IndexedDB cannot clone. */
 function plain<T>(value: T): T {
   const raw = isProxy(value) ? toRaw(value) : value;
   if (Array.isArray(raw)) return raw.map(plain) as T;
@@ -57,7 +57,7 @@ function plain<T>(value: T): T {
   return raw;
 }
 
-/** All places that begin so. */
+/** Returns the range of all keys with this prefix. */
 const below = (...start: string[]) => IDBKeyRange.bound(start, [...start, []]);
 const isBelow = (place: Place, start: string[]) => start.every((part, index) => place[index] === part);
 
@@ -66,7 +66,7 @@ async function read(place: Place) {
   return waiting ? waiting.value : (await attempt((opened) => opened.get('values', place)))?.result;
 }
 
-/** Resolves with whether it will outlast the page. */
+/** Resolves with true if the value was saved to the database, false if it is only in memory. */
 async function write(place: Place, value: unknown) {
   const entry = { place, value: plain(value) };
   unsaved.set(String(place), entry);
@@ -93,17 +93,16 @@ async function list(...start: string[]) {
 /** The values of one account in a store. */
 export interface AccountStore<T> {
   get: (key: string | number) => Promise<T | undefined>;
-  /** Resolves with false where the device refuses to keep it: it then lasts as long as the page. */
+  /** Resolves with false if the value could not be saved; it then stays in memory until the page is reloaded. */
   set: (key: string | number, value: T) => Promise<boolean>;
   remove: (key: string | number) => Promise<void>;
   entries: () => Promise<(readonly [key: string, value: T])[]>;
 }
 
 /**
- * A named store on the device for what is large or must outlast the app: answers being
- * written, messages, caches. Values may hold files. Each belongs to the account that is
- * signed in when it is written; `of` reaches another's. A cache is emptied at sign-out,
- * everything else waits there for its account.
+ * Creates a named IndexedDB store for data that is large or must survive a restart: draft answers, messages, caches. Values
+ * may contain files. Each value belongs to the account that is signed in when it is written; `of(uid)` accesses another
+ * account's. With `isCache` the store is emptied on sign-out; otherwise its values are kept.
  */
 export function deviceStore<T>(name: string, { isCache = false } = {}): AccountStore<T> & { of: (uid: string) => AccountStore<T> } {
   if (isCache) serviceManager.addService({ clearCache: () => void erase(name) });

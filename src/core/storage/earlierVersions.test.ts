@@ -12,14 +12,14 @@ const documents = (values: object) => JSON.stringify({
 });
 const user = { ssk: 's', info: { uid: 7 } };
 
-it('takes the account and its consent out of the old document store, once', () => {
+it('migrates the account and its consent from the old document store, once', () => {
   store.setItem('Marevo-appDB', documents({ user, disclaimersAgree: true }));
   takeOverEarlierAccount();
   expect([lokiService.getKey('user'), lokiService.getKey('disclaimersAgree')]).toEqual([user, true]);
   expect(Object.keys(store).sort()).toEqual(['Marevo-appDB.disclaimersAgree', 'Marevo-appDB.user']);
 });
 
-it('leaves the old store until the storage takes the account', () => {
+it('keeps the old store until the account has been saved', () => {
   const old = documents({ user });
   store.setItem('Marevo-appDB', old);
   vi.spyOn(console, 'warn').mockReturnValue();

@@ -10,19 +10,19 @@ function parsed(text: string | null) {
   }
 }
 
-/** Keeps a value for everybody, unless there is a newer one. */
+/** Stores a migrated value, unless the key already has one. */
 function keep(name: string, value: unknown) {
   if (value && window.localStorage.getItem(name) === null) window.localStorage.setItem(name, JSON.stringify(value));
 }
 
 /**
- * Who was signed in, and had agreed to the terms, before an update is so after it. The
- * earliest versions kept that in a document store, and a sub-app that is installed by
- * itself in keys without its prefix. What was kept goes only once it has been taken over.
+ * Migrates the signed-in account and its consent to the terms from earlier versions, so that an update
+ * doesn't sign the user out. The earliest versions used a document store, and standalone sub-apps used keys
+ * without a prefix. The old data is deleted only after it has been copied.
  */
 export function takeOverEarlierAccount() {
   const { storagePrefix } = useProfile();
-  // Where several apps share the storage, keys without a prefix are another one's.
+  // If the storage is shared with other apps, keys without a prefix belong to another app.
   const isAlone = hasNative() && appConf.packageType !== 2;
   if (storagePrefix && !isAlone) return;
   const set = `${appConf.dataDBName}-appDB`;

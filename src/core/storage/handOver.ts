@@ -3,9 +3,9 @@ import { lokiService } from './lokiService';
 import { serviceManager } from './serviceManager';
 
 /**
- * What one screen hands to the next when it is too much for an address. Name it in
- * the feature that receives it: `export const scannedAccount = handOver<Account>();`
- * It is empty at first, after a new start of the app and after a sign-out.
+ * Holds data that one screen passes to the next if it is too large for a URL. Declare it in the receiving feature:
+ * `export const scannedAccount = handOver<Account>();`
+ * The value is undefined initially, after a restart and after a sign-out.
  */
 export function handOver<T>(): ShallowRef<T | undefined> {
   const value = shallowRef<T>();
@@ -17,7 +17,7 @@ export function handOver<T>(): ShallowRef<T | undefined> {
   return value;
 }
 
-/** As `handOver`, and still there when the page was loaded anew, as phones do by themselves. `name` is its place on the device. */
+/** Like `handOver`, but survives a page reload, which phones may do on their own. `name` is the storage key. */
 export function keptHandOver<T>(name: string): Pick<ShallowRef<T | undefined>, 'value'> {
   const latest = handOver<T>();
   return {

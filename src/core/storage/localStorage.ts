@@ -1,6 +1,6 @@
 import { useProfile } from '../profile';
 
-/** What the browser refuses to keep, its storage full or blocked, lasts as long as the page. */
+/** In-memory fallback for values that could not be saved (storage full or blocked). Lost on reload. */
 const unsaved = new Map<string, string>();
 
 function attempt<T>(action: (store: Storage) => T): T | undefined {
@@ -56,7 +56,7 @@ export const localStorage = {
     erase(own(key));
   },
 
-  /** Of another app, whose whole keys are told by how they begin and end. */
+  /** Removes another app's entries: all keys that begin with `start` and end with `end`. This app's prefix isn't added. */
   removeForeign(start: string, end: string) {
     for (const key of attempt(Object.keys) ?? []) if (key.startsWith(start) && key.endsWith(end)) erase(key);
   },

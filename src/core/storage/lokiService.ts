@@ -4,19 +4,19 @@ import { useProfile } from '../profile';
 import { localStorage } from './localStorage';
 
 /**
- * Two sets of values kept on the device: one for everybody, one for the signed-in
- * account. Each value has an entry of its own, so that a change writes no other.
+ * Two sets of values are stored on the device: one shared by all accounts, and one for the signed-in
+ * account. Each value has its own entry, so that a change doesn't rewrite the others.
  */
 const common = () => `${appConf.dataDBName}-appDB`;
 const ofAccount = (uid: string) => `${appConf.dataDBName}-userDB-${uid}`;
 
-/** Versions before 2.6 kept a set as one text. */
+/** Migrates a set from versions before 2.6, which stored it as a single JSON entry. */
 function splitOldText(set: string) {
   const old = localStorage.getObject(set);
   const values = Object.entries(old);
-  // Still earlier ones had a document store, which `takeOverEarlierAccount` reads.
+  // Skip the document store of even earlier versions; `takeOverEarlierAccount` migrates that.
   if (!values.length || 'collections' in old) return;
-  // Gone first: a full storage has no room for both.
+  // Remove the old entry first: a nearly full storage has no room for both copies.
   localStorage.remove(set);
   for (const [key, value] of values) write(set, key, value);
 }
@@ -36,7 +36,7 @@ function write(set: string, key: string, value: unknown) {
   else localStorage.set(`${set}.${key}`, JSON.stringify(value));
 }
 
-/** The account's values that have been asked for; each is saved by itself after a change. */
+/** Cache of the account's values that have been accessed; each is saved automatically when it changes. */
 let values = new Map<string, Ref>();
 let saving: EffectScope | undefined;
 const account = ref('');
@@ -59,7 +59,7 @@ function open(uid: string) {
   account.value = uid;
 }
 
-/** The uid of the account whose values are open; empty while nobody is signed in. */
+/** Returns the uid of the account whose values are open, or '' if signed out. */
 export const currentAccount = () => account.value;
 
 /** Reads a value. The result can be undefined unless there is a fallback, which also replaces 0, '' and false. */
@@ -74,7 +74,7 @@ const getUserKey: Getter = (key: string, fallback?: unknown) => valueOf(key).val
 export const lokiService = {
   getKey,
 
-  /** Hears of what another page of this app sets for everybody. */
+  /** Calls `listener` when another tab of this app changes the shared value `key`. */
   onOtherPage<T>(key: string, listener: (value?: T) => void) {
     const name = `${useProfile().storagePrefix}${common()}.${key}`;
     window.addEventListener('storage', (event) => event.key === name && listener(JSON.parse(event.newValue || 'null') ?? undefined));
@@ -82,7 +82,7 @@ export const lokiService = {
 
   setKey: (key: string, value: unknown) => write(common(), key, value),
 
-  /** Opens the account's values; those of an earlier one are out of reach from here on. */
+  /** Opens an account's values, closing those of the previous account. */
   loadUserDB(uid: string | number) {
     if (account.value !== String(uid)) open(String(uid));
   },

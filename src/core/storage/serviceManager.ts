@@ -4,7 +4,7 @@ interface CachingService {
 
 const services: CachingService[] = [];
 
-/** Knows every service that caches a parent's data, to empty them all at sign-out and on a lost session. */
+/** Registry of the services that cache account data, so that all can be cleared on sign-out or a lost session. */
 export const serviceManager = {
   addService(service: CachingService) {
     services.push(service);

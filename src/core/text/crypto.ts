@@ -5,7 +5,7 @@ import { PartGone } from '../parts/loadPart';
 import { appTips } from '../profile';
 import { RequestFailure } from '../requests/types';
 
-/** Lower-case MD5 of a password; nothing typed stays an empty text. */
+/** Returns a password's MD5 in lower-case hex; an empty string stays empty. */
 export const md5 = (text: string) => (text ? bytesToHex(digest(utf8ToBytes(text))) : '');
 
 /** Encrypts an identifier, code or password under the configured public key (PKCS#1 v1.5, Base64). */

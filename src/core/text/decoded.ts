@@ -1,4 +1,4 @@
-/** A part of an address as people read it; as it stands where it was not encoded. */
+/** Percent-decodes part of a URL; returns it unchanged if it isn't validly encoded. */
 export function decoded(text: string) {
   try {
     return decodeURIComponent(text);

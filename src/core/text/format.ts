@@ -1,9 +1,9 @@
 import { useProfile } from '../profile';
 
-/** A rate in percent, from 0 to 100. */
+/** Caps a percentage at 100; a missing one counts as 0. */
 export const returnLT100 = (rate?: number) => (rate ? Math.min(rate, 100) : 0);
 
-/** A rate as people read it, with one decimal at most: "83.3%"; some apps have none. */
+/** Formats a percentage with at most one decimal ("83.3%"), or with none if the profile has `hasWholeRates`. */
 export function percentText(rate?: number) {
   const parts = useProfile().hasWholeRates ? 1 : 10;
   return `${Math.round(returnLT100(rate) * parts) / parts}%`;

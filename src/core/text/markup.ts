@@ -1,6 +1,6 @@
 const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '\n': '<br>' };
 
-/** Typed text as markup that reads as it was typed. */
+/** Escapes plain text as HTML, turning line breaks into `<br>`. */
 export const escapeText = (text: string) => text.replace(/[&<>\n]/g, (character) => escapes[character]!);
 
 const [tagName, bareWords] = [String.raw`[a-z][\w:-]*`, String.raw`(?:\s+[\w:.-]{3,})*`];
@@ -41,14 +41,14 @@ function textOf(markup: string) {
   return template.content.textContent;
 }
 
-/** A platform's markup as one line, for where no markup can stand. */
+/** Converts a platform's HTML to one line of plain text. */
 export const plainText = (markup?: string | null) => textOf(markup ?? '').replace(/\s+/g, ' ').trim();
 
-/** What somebody typed, perhaps in an editor that makes markup of it, to be read or written on: its lines stay. */
+/** Converts user-typed text, which an editor may have turned into HTML, to plain text for display or editing. Keeps line breaks. */
 export function typedText(text: string) {
   // U+FDD0 stands in for "&nbsp;" until the end, because a paragraph of blanks would be dropped.
   const words = textOf(text.replace(/&nbsp;/g, '\ufdd0'));
-  // A block begins and ends a line, also next to another one; the line end within an empty block makes it a line.
+  // Adjacent block boundaries become a single line break. An otherwise empty block with a `<br>` becomes an empty line.
   const lines = words.includes('\u2029') ? words.trim().replace(/[\n\u2028]?\u2029[\u2029 \n]*/g, '\n') : words;
   return lines.replace(/\u2028\n?/g, '\n').replace(/\ufdd0/g, ' ');
 }

@@ -21,5 +21,5 @@ export function handleStr(text: string | undefined, kind: MaskKind, mask = '*'):
   return text.slice(0, front) + mask.repeat(hidden) + text.slice(text.length - back);
 }
 
-/** A phone number as far as a screen may show it to anybody: its first three digits and its last. */
+/** Masks a phone number except for its first and last three digits, regardless of `isShowInfo`. */
 export const maskPhone = (phone: string) => `${phone.slice(0, 3)}*****${phone.slice(8)}`;

@@ -1,23 +1,23 @@
 /** The platforms count money in whole fen, a hundredth of a yuan; screens write it in yuan. */
 
-/** As short as it can be: 5, 5.5. */
+/** Formats fen as yuan without trailing zeros: 5, 5.5. */
 export const yuan = (fen: number) => String(fen / 100);
 
 export const yuanWithCents = (fen: number) => (fen / 100).toFixed(2);
 
-/** Whole yuan as they are, others with both decimals: 15, 15.50. */
+/** Formats fen as yuan with no decimals or with two: 15, 15.50. */
 export const shortMoney = (fen: number) => (fen % 100 ? yuanWithCents(fen) : yuan(fen));
 
-/** The full yuan, as a balance counts them. */
+/** Formats fen as whole yuan, dropping the decimals; used for balances. */
 export const wholeYuan = (fen: number) => String(Math.trunc(fen / 100));
 
-/** What may stand in a field for an amount in yuan: digits, with at most two decimals. */
+/** Matches an amount in yuan: digits with at most two decimals. */
 const amount = /^(\d*)(?:\.(\d{0,2}))?/;
 
-/** The typed text up to where it stops being an amount. Some keyboards offer a comma for the point. */
+/** Returns the leading part of the input that is a valid amount. Accepts a comma too, which some keyboards offer as the decimal point. */
 export const amountPart = (typed: string) => typed.replace(/[,，。]/, '.').match(amount)![0];
 
-/** A typed amount in fen, read digit by digit; 0 for what is none. */
+/** Converts a typed amount in yuan to fen without floating-point maths. Returns 0 for invalid input. */
 export function toFen(typed: string) {
   const [all, whole = '', cents = ''] = typed.match(amount)!;
   return all === typed ? Number(whole + cents.padEnd(2, '0')) : 0;

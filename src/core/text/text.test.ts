@@ -65,14 +65,14 @@ it.each([
   ['<math><mrow><mrow><mi>x</mi></mrow><mo>+</mo></mrow></math>', 'x+'],
   ['x=3<p>(2) y=4，(甲)<p>乙 z<p>丙<p contenteditable>丁', 'x=3\n(2) y=4，(甲)\n乙 z\n丙\n丁'],
   ['&ldquo;请准时&rdquo;&#x21;&hellip;', '“请准时”!…'],
-])('reads markup, also with something typed in it: %j', (markup, text) => {
+])('parses HTML that may also contain typed "<" signs: %j', (markup, text) => {
   expect(typedText(markup)).toBe(text);
   expect(plainText(`${markup}&nbsp; `)).toBe(text.replace(/\s+/g, ' ').trim());
-  // What shows markup takes each tag for one, too.
+  // `escapeSigns` must recognise the same tags.
   expect(escapeSigns(markup)).toBe(markup.replace(/([ax])<(?=[by])/g, '$1&lt;'));
 });
 
-it.each(['<b>', '<!--', '<b><i>', '<a ', '<a b="', '<', ' ', '&amp;'])('reads 200 kB of %j at once', (piece) => {
+it.each(['<b>', '<!--', '<b><i>', '<a ', '<a b="', '<', ' ', '&amp;'])('parses 200 kB of %j quickly', (piece) => {
   const start = performance.now();
   const text = `${piece.repeat(200_000 / piece.length)}</b>`;
   escapeSigns(text);

@@ -32,13 +32,13 @@ it('lineDate shows the time of day where the range starts today', () => {
   expect([lineDate(date, '2023-05-15'), lineDate(date, '2024-05-09')]).toEqual(['08:30', '05/16']);
 });
 
-it('writes moments', () => {
+it('formats dates with momentText', () => {
   expect([momentText('2024-01-05 09:07:03'), momentText('2024-05-15', 'day'), momentText('2023-12-31 23:59:00')]).toEqual([
     '1月5日 09:07', '5月15日', '2023年12月31日 23:59',
   ]);
 });
 
-it('writes lengths', () => {
+it('formats durations', () => {
   expect([0, 20.9, 300, 312, 3600, 5425].map(lengthText)).toEqual(['0分钟', '20秒', '5分钟', '5分12秒', '1小时', '1小时30分钟']);
   expect([playTime(59.9), playTime(65), playTime(61, 2), playTime(6000, 2)]).toEqual(['0:59', '1:05', '01:01', '100:00']);
 });

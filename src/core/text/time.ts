@@ -6,7 +6,7 @@ const day = 86_400_000;
 export function toDate(value: DateValue) {
   if (typeof value !== 'string') return new Date(value);
   if (/^\d{9,}$/.test(value)) return new Date(Number(value));
-  // Not every web view reads dashes as local time.
+  // Replace dashes with slashes: not every web view parses a dashed date as local time.
   return new Date(value.includes('T') ? value : value.replace(/-/g, '/'));
 }
 
@@ -36,14 +36,14 @@ export function formatDate(value: DateValue, pattern: string) {
   });
 }
 
-/** When something was or will be, as the app writes it everywhere: "12月24日 08:30", another year's with the year. */
+/** Formats a date in the app's standard way: "12月24日 08:30". Adds the year if it isn't the current one. */
 export function momentText(value: DateValue, shows: 'day' | 'minute' = 'minute') {
   const date = toDate(value);
   const year = date.getFullYear() === new Date().getFullYear() ? '' : 'yyyy年';
   return formatDate(date, `${year}M月d日${shows === 'minute' ? ' hh:mm' : ''}`);
 }
 
-/** How long something took: "5分12秒", "30分钟"; from an hour on without the seconds. */
+/** Formats a duration given in seconds: "5分12秒", "30分钟". Omits the seconds from one hour on. */
 export function lengthText(length: number) {
   const [hours, minutes, seconds] = [Math.floor(length / 3600), Math.floor(length / 60) % 60, Math.floor(length) % 60];
   if (hours) return `${hours}小时${minutes ? `${minutes}分钟` : ''}`;
@@ -51,22 +51,22 @@ export function lengthText(length: number) {
   return `${minutes ? `${minutes}分` : ''}${seconds}秒`;
 }
 
-/** The clock of a player or a stopwatch: 65 seconds are "1:05", with two digits for the minutes "01:05". */
+/** Formats seconds for a player or stopwatch: 65 becomes "1:05", or "01:05" if `minuteDigits` is 2. */
 export function playTime(seconds: number, minuteDigits = 1) {
   const whole = Math.floor(seconds);
   return `${pad(Math.floor(whole / 60), minuteDigits)}:${pad(whole % 60, 2)}`;
 }
 
-/** The day of the week: "星期二", or with another word "周二". */
+/** Returns the weekday's name: "星期二", or "周二" if `word` is "周". */
 export function weekdayName(value: DateValue, word = '星期') {
   const name = '日一二三四五六'[toDate(value).getDay()];
   return name ? word + name : 'unknown';
 }
 
-/** The day on the calendar as a number: the next day has the next one, also where the clocks change. */
+/** Returns a consecutive number for each calendar day, unaffected by daylight saving time. */
 const dayNumber = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / day;
 
-/** When something was, as a chat shows it: the time today, then "昨天", the weekday, the date. */
+/** Formats a date for chats: the time if it is today, otherwise "昨天", the weekday within a week, or the date. */
 export function dateStyle(value: DateValue | undefined | null) {
   if (!value) return '';
   const date = toDate(value);
@@ -76,7 +76,7 @@ export function dateStyle(value: DateValue | undefined | null) {
   return daysAgo > 1 && daysAgo <= 7 ? weekdayName(date) : formatDate(date, 'M月d日');
 }
 
-/** A point on a chart's time axis: the time of day where the range starts today, else the date. */
+/** Formats a label on a chart's time axis: the time of day if the range starts today, otherwise the date. */
 export function lineDate(value: DateValue, rangeStart: DateValue) {
   const startsToday = formatDate(rangeStart, 'MM/dd') === formatDate(Date.now(), 'MM/dd');
   return formatDate(value, startsToday ? 'hh:mm' : 'MM/dd');

@@ -5,10 +5,10 @@ export const $verify = {
   /** A mainland mobile number. */
   phone: /^1[3-9]\d{9}$/,
   email: /^.{3,32}@[\w]+\.[\w]+$/,
-  /** Either of them. */
+  /** A phone number or an e-mail address. */
   account: /^1[3-9]\d{9}$|^.{3,32}@[\w]+\.[\w]+$/,
   pass: /^.{6,20}$/,
-  /** Letters, digits, underscores and Chinese characters, of a weight of 4 to 20; a Chinese character weighs 2. */
+  /** Allows letters, digits, underscores and Chinese characters, with a length of 4 to 20; a Chinese character counts as 2. */
   nickname(text: string) {
     const weight = [...text].reduce((sum, letter) => sum + (chinese.test(letter) ? 2 : 1), 0);
     return /^[\w\u4e00-\u9fa5]+$/.test(text) && weight >= 4 && weight <= 20;

@@ -1,4 +1,4 @@
-/** Opens the browser's file chooser; resolves with nothing when it is closed without a choice. */
+/** Opens the browser's file chooser; resolves with an empty list if the user cancels. */
 export function chooseFiles({ accept, capture }: { accept: string; capture?: boolean }): Promise<File[]> {
   return new Promise((resolve) => {
     const input = Object.assign(document.createElement('input'), { type: 'file', accept, hidden: true });
@@ -11,7 +11,7 @@ export function chooseFiles({ accept, capture }: { accept: string; capture?: boo
     input.oncancel = end;
     // Browsers older than `popover` may fire no `cancel`. There, the next touch on the page shows that the chooser has closed.
     if (!('popover' in document.body)) document.addEventListener('pointerdown', end, { once: true });
-    // Some browsers forget an input that is not on the page.
+    // Some browsers lose the selection if the input isn't in the DOM.
     document.body.append(input);
     input.click();
   });
@@ -22,7 +22,7 @@ export interface PictureSize {
   targetHeight: number;
 }
 
-/** The size at which a picture fits the box, turned to lie as the picture does; never larger than it is. */
+/** Returns the size at which an image fits the target box, which is rotated to match the image's orientation. Never enlarges. */
 export function fitPicture(width: number, height: number, { targetWidth, targetHeight }: PictureSize) {
   const liesAlike = (width > height) === (targetWidth > targetHeight);
   const [boxWidth, boxHeight] = liesAlike ? [targetWidth, targetHeight] : [targetHeight, targetWidth];
@@ -39,7 +39,7 @@ async function drawPicture(file: Blob, size: PictureSize) {
     await picture.decode();
     const canvas = Object.assign(document.createElement('canvas'), fitPicture(picture.naturalWidth, picture.naturalHeight, size));
     const context = canvas.getContext('2d')!;
-    // JPEG knows no transparency: what is clear in the picture would turn black.
+    // Fill with white first: JPEG has no transparency, so transparent areas would turn black.
     context.fillStyle = '#fff';
     context.fillRect(0, 0, canvas.width, canvas.height);
     context.drawImage(picture, 0, 0, canvas.width, canvas.height);
@@ -49,11 +49,11 @@ async function drawPicture(file: Blob, size: PictureSize) {
   }
 }
 
-/** A picture file, scaled to fit, as a JPEG data URL. */
+/** Reads an image file, scaled to fit, as a JPEG data URL. */
 export const readPicture = async (file: Blob, quality: number, size: PictureSize) =>
   (await drawPicture(file, size)).toDataURL('image/jpeg', quality / 100);
 
-/** What the QR code on a picture says; rejects when there is none. */
+/** Decodes the QR code in an image; rejects if there is none. */
 export async function readCode(file: Blob): Promise<string> {
   const [canvas, { default: decode }] = await Promise.all([
     drawPicture(file, { targetWidth: 1600, targetHeight: 1600 }), import('qr/decode.js'),

@@ -21,7 +21,7 @@ it.each([
 
 const phone = (getPicture: () => unknown, actions = {}) => fakeDevice({ 'CameraPlugin.getPicture': getPicture, ...actions });
 
-it('gives a picture as data, or as a file with a name of its own', async () => {
+it('returns a photo as a data URL, or as a file with a unique name', async () => {
   phone(() => 'AAAA');
   expect(await $camera.camera()).toBe('data:image/jpeg;base64,AAAA');
   const device = phone(() => 'file:///tmp/temp.PNG.jpg');
@@ -29,7 +29,7 @@ it('gives a picture as data, or as a file with a name of its own', async () => {
   expect(await $camera.imagePick({ result: 'file' })).toMatch(/^app:\/\/localhost\/_app_file_\/tmp\/\d{13}\.jpg$/);
 });
 
-it('has an Android user cut a picture whose sides differ', async () => {
+it('uses the crop plugin on Android if the target isn\'t square', async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   const device = phone(() => '', { 'CropPlugin.getPicture': () => 'file:///tmp/a.jpg' });
   device.files.set('file:///tmp/a.jpg', '…');
@@ -37,7 +37,7 @@ it('has an Android user cut a picture whose sides differ', async () => {
   expect(callsOf(device, 'CropPlugin.getPicture')).toEqual([[0, 1080, 960]]);
 });
 
-it('tells a failure from a user who turns back', async () => {
+it('distinguishes a failure from a cancellation', async () => {
   phone(() => { throw 'No Image Selected'; });
   expect(await $camera.camera()).toBeUndefined();
   phone(() => { throw { code: 20, message: 'Camera cancelled.' }; });

@@ -30,13 +30,12 @@ const isBrowser = () => !hasNative('CameraPlugin');
 const { checkPermissionWithFun, camera_permission_info, album_permission_info, storage_permission_info } = $androidPermission;
 
 /**
- * Pictures from the camera and the album, and codes. Each operation resolves with
- * nothing when the user turns back or refuses the permission, which is then
- * explained; only a real failure rejects, with a text for the user. The reason is
- * shown while the phone asks for the permission.
+ * Takes photos, picks images from the album and scans QR codes. Each method resolves with undefined if the
+ * user cancels or denies the permission (a dialog then explains it). Only a real failure rejects, with a
+ * message for the user. `reason` is shown while the phone asks for the permission.
  */
 export const $camera = {
-  /** Takes a photo: a data URL, or with `result: 'file'` a file's address. A browser always gives a data URL. */
+  /** Takes a photo. Resolves with a data URL, or with a file URL if `result` is 'file' (in browsers always a data URL). */
   async camera(options: CameraOptions = {}, reason?: string): Promise<string | undefined> {
     const wanted = { ...defaults, ...options };
     if (isBrowser()) return choosePicture('camera', wanted);
@@ -60,7 +59,7 @@ export const $camera = {
     );
   },
 
-  /** Lets the user choose between the two. */
+  /** Lets the user choose between the camera and the album. */
   takeOrPick: (options: CameraOptions = {}, reasons: Partial<Record<PictureSource, string>> = {}) =>
     new Promise<string | undefined>((resolve) => {
       usePrompt().open({
@@ -74,7 +73,7 @@ export const $camera = {
       });
     }),
 
-  /** What a QR code says. A browser reads it from a photo. */
+  /** Scans a QR code and resolves with its text. In a browser, reads it from a photo. */
   async scan(reason?: string): Promise<string | undefined> {
     if (!hasNative()) {
       const [file] = await chooseFiles({ accept: 'image/*' });
@@ -87,6 +86,6 @@ export const $camera = {
     }, camera_permission_info, undefined, reason);
   },
 
-  /** Files of any kind, in browsers. */
+  /** Lets the user pick files of any type, in browsers. */
   filePickWeb: () => chooseFiles({ accept: '*/*' }),
 };

@@ -2,8 +2,8 @@ import { useOverlays } from '@/core/overlays';
 import { hasFiles, readFile } from '../files';
 
 /**
- * Lets the user cut and turn a picture, given as a data URL or as a file of the
- * phone. Resolves with a JPEG data URL, or with nothing when the user turns back.
+ * Lets the user crop and rotate an image, given as a data URL or a file on the phone.
+ * Resolves with a JPEG data URL, or with undefined if the user cancels.
  */
 export async function cropImage(picture: string): Promise<string | undefined> {
   const isFile = hasFiles() && !/^(data|blob|https?):/.test(picture);

@@ -7,11 +7,11 @@ import { uniqueTime } from '../uniqueTime';
 export interface CameraOptions {
   /** 1 to 100. */
   quality?: number;
-  /** What comes back: a data URL, or the address of a file on the phone. */
+  /** Form of the result: a data URL, or the URL of a file on the phone. */
   result?: 'data' | 'file';
   targetWidth?: number;
   targetHeight?: number;
-  /** Lets the user cut the picture. */
+  /** Lets the user crop the image. */
   allowEdit?: boolean;
   correctOrientation?: boolean;
   saveToPhotoAlbum?: boolean;
@@ -22,7 +22,7 @@ export type PictureSource = 'camera' | 'album';
 const isVideo = /\.(mp4|avi|wmv|mpg|mpeg|mov|rm|flv|webm)$/i;
 const isCancel = /cancel|no image selected/i;
 
-/** Names a picture for its time, so that each upload has a name of its own. */
+/** Renames an image file to a timestamp, so that each upload has a unique name. */
 async function withOwnName(path: string) {
   if (isVideo.test(path)) return path;
   return (await renameFile(path, `${uniqueTime()}${path.includes('png') ? '.png' : '.jpg'}`)).localURL;
@@ -37,7 +37,7 @@ async function shoot(source: PictureSource, options: Required<CameraOptions>) {
   return call<string>('CameraPlugin', 'getPicture', [{ ...options, sourceType, encodingType: 'jpeg' }]);
 }
 
-/** A picture from the phone's camera or album; nothing when the user turned back. */
+/** Gets an image from the phone's camera or album; resolves with undefined if the user cancels. */
 export async function getPicture(source: PictureSource, options: Required<CameraOptions>): Promise<string | undefined> {
   try {
     const picture = await shoot(source, options);

@@ -3,7 +3,7 @@ import { RequestFailure } from '@/core/requests';
 import { inPercent, uploadFile } from '../files';
 import type { Put } from './types';
 
-/** The platforms' own upload server; it takes files of the phone. */
+/** Uploads to the platforms' own upload server, which accepts only files on the phone. */
 export const putOnServer: Put = async ({ path }, { userInfo, onProgress, ...fields }) => {
   const server = userInfo?.host ? `${userInfo.host}/index.php?r=file/upload` : appConf.UPLOAD_HOST;
   const answer = JSON.parse(await uploadFile(path, server, fields, { onProgress: inPercent(onProgress) }));

@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { directories, fileDownload, fileIn, getFile, hasFiles, inPercent } from '../files';
 import { openFile, openUrl } from '../outside';
 
-/** Where the copy of an address lies below the app's own folder; its query makes no difference. */
+/** Returns the location of a URL's cached copy below the app's folder. Ignores the URL's query. */
 function cachedCopy(url: string) {
   const segments = new URL(url).pathname.split('/').filter(Boolean);
   const name = segments.pop() ?? '';
@@ -14,20 +14,20 @@ async function pathOf(url: string) {
   return fileIn((await directories()).data, `${dir}/${name}`);
 }
 
-/** Hands a file to the browser, which keeps it where its user wants. */
+/** Starts a normal browser download. */
 function saveInBrowser(url: string) {
   Object.assign(document.createElement('a'), { href: url, download: cachedCopy(url).name, target: '_blank' }).click();
 }
 
-/** Fetches a document for later; the progress is in percent. */
+/** Downloads a document into the cache; `onProgress` receives percentages. */
 export async function download(url: string, { onProgress, signal }: { onProgress?: (percent: number) => void; signal?: AbortSignal } = {}) {
   if (!hasFiles()) return saveInBrowser(url);
   await fileDownload({ url, ...cachedCopy(url), overwrite: true }, { signal, onProgress: inPercent(onProgress) });
 }
 
-/** Whether `open` would find a copy on this device. */
+/** Returns true if a cached copy exists on this device. */
 export const check = async (url: string) =>
   hasFiles() && getFile(await pathOf(url)).then(() => true, () => false);
 
-/** Opens the fetched copy with another app; a browser opens the address itself. */
+/** Opens the cached copy with another app; in a browser, opens the URL instead. */
 export const open = async (url: string) => (hasFiles() ? openFile(await pathOf(url)) : openUrl(url));

@@ -26,7 +26,7 @@ it.each([
   ['image/jpeg', 'jpeg'], ['audio/webm;codecs=opus', 'webm'], ['application/vnd.ms-excel', 'xls'], ['', ''],
 ])('%s has the extension "%s"', (type, extension) => expect(extensionOf(type)).toBe(extension));
 
-describe('a file of the phone', () => {
+describe('uploading a file from the phone', () => {
   const signing = vi.fn(async (_address: string) => Response.json({ status: 0, signedUrl: 'https://store.test/key?signature=1' }));
   const upload = vi.fn();
 
@@ -40,7 +40,7 @@ describe('a file of the phone', () => {
     device.files.set('file:///p/1712345678901.jpg', '…').set('file:///p/img_1234.jpg', '…');
   });
 
-  it('goes to a store whose signing service names the place', async () => {
+  it('uses the URL from the store\'s signing service', async () => {
     const address = await $fileTransfer.upload('file:///p/img_1234.jpg', { userInfo: { uid: 5, uploadType: 'ctoss' } });
     expect(address).toBe('https://store.test/key');
     expect(new URL(signing.mock.lastCall![0]).searchParams.get('fileName')).toMatch(/^5\/answerexercise\/5\d{13,17}\.jpg$/);
@@ -58,7 +58,7 @@ describe('a file of the phone', () => {
     expect(searchParams.get('fileName')).toMatch(key);
   });
 
-  it('goes to the platforms\' own server as a form', async () => {
+  it('posts a form to the platforms\' own server', async () => {
     const address = await $fileTransfer.upload('file:///p/img_1234.jpg', { userInfo: { uid: 5 }, from: 'answerExercise', examID: 3 });
     expect(address).toBe('https://upload.test/1.jpg');
     expect(upload.mock.lastCall![0]).toMatchObject({
@@ -69,14 +69,14 @@ describe('a file of the phone', () => {
   it.each([
     ['a drawing', 'data:image/png;base64,iVBORw0KGgo=', 'png'],
     ['a recording', new Blob(['voice'], { type: 'audio/mp3' }), 'mp3'],
-  ])('is made of %s of the page, which goes where the others go and leaves nothing behind', async (_what, source, extension) => {
+  ])('writes %s to a temporary file, uploads it to the same server and deletes it', async (_what, source, extension) => {
     const device = fakeDevice({ 'FileTransferPlugin.upload': (sent) => (device.files.get(sent.path) ? upload(sent) : undefined) });
     expect(await $fileTransfer.upload(source, { userInfo: { uid: 5 } })).toBe('https://upload.test/1.jpg');
     expect(upload.mock.lastCall![0]).toMatchObject({ url: appConf.UPLOAD_HOST, fileName: expect.stringMatching(`^\\d{13}\\.${extension}$`) });
     expect(device.files.size).toBe(0);
   });
 
-  it('goes to the cloud store with credentials that are lent to one account for a while', async () => {
+  it('uses the cloud store with temporary credentials, cached per account', async () => {
     const store = { endpoint: 'https://oss.test', bucket: 'usual', publicUrl: 'https://usual.test', credentialsUrl: 'https://lender.test/?r=lend' };
     Object.assign(appConf, { objectStore: store });
     const keys = { AccessKeyId: 'id', AccessKeySecret: 'secret', SecurityToken: 'token', domain: 'https://files.test' };
@@ -106,7 +106,7 @@ describe('a file of the phone', () => {
     vi.useRealTimers();
   });
 
-  it('takes no session to a host that nobody configured', async () => {
+  it('never sends a session to a host that isn\'t configured', async () => {
     const userInfo = { uid: 5, uploadType: 'txoss', host: 'https://elsewhere.test', ssk: 'child' };
     signing.mockClear();
     await expect($fileTransfer.upload('file:///p/img_1234.jpg', { userInfo })).rejects.toMatchObject({ msg: '上传失败' });
@@ -122,7 +122,7 @@ describe('a file of the phone', () => {
   });
 });
 
-it('keeps documents where they are found again', async () => {
+it('caches a downloaded document and opens the cached copy', async () => {
   Object.assign(appConf, { dataDirectory: 'Marevo' });
   const device = fakeDevice({ 'FileOpenerPlugin.open': () => {} });
   expect(await $fileTransfer.check('https://a.b/cards/1.pdf')).toBe(false);

@@ -37,7 +37,7 @@ async function take(source: string | Blob): Promise<OutgoingFile> {
   return { path, name: path.split('/').at(-1)! };
 }
 
-/** The upload server takes files only: what the page has drawn or recorded becomes one for as long as it takes. */
+/** Uploads a Blob to the upload server, which accepts only files: writes a temporary file and deletes it afterwards. */
 const putAsFile: Put = async (file, options) => {
   const name = objectName(file);
   const path = fileIn((await directories()).temporary, name);
@@ -53,9 +53,8 @@ const putAsFile: Put = async (file, options) => {
 const putData: Put = (...sent) => (hasFiles() ? putAsFile : putObject)(...sent);
 
 /**
- * Puts a picture, a voice clip or any other file where everybody reaches it, and
- * resolves with its address. Takes a Blob, a data URL or the path of a file on the
- * phone. Every failure is a `RequestFailure` with a text for the user.
+ * Uploads an image, a voice clip or any other file and resolves with its public URL. Accepts a Blob, a data URL or the
+ * path of a file on the phone. Every failure is a `RequestFailure` with a message for the user.
  */
 async function upload(source: string | Blob, options: UploadOptions = {}): Promise<string> {
   try {
@@ -65,7 +64,7 @@ async function upload(source: string | Blob, options: UploadOptions = {}): Promi
     const account = sessions.account;
     const uid = options.uid || userInfo?.uid || userInfo?.id || account?.uid || account?.id || 0;
     const store = storeOf(userInfo, account);
-    // A browser has no files: its data goes to the store that everybody has.
+    // The upload server needs a file. A browser can't write one, so there `putData` uses the default cloud store instead.
     const put = store === 'server' && file.data ? putData : drivers[store];
     return await put(file, { ...options, uid });
   } catch (error) {
@@ -75,5 +74,5 @@ async function upload(source: string | Blob, options: UploadOptions = {}): Promi
   }
 }
 
-/** Files between the app and the outside: up to the account's store, down into a cache. */
+/** Uploads files to the account's store and downloads documents into a cache. */
 export const $fileTransfer = { upload, download, check, open };

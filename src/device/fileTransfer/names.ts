@@ -14,19 +14,19 @@ const extensions: Record<string, string> = {
 /** "image/jpeg" gives "jpeg"; office documents get their usual extension. */
 export const extensionOf = (type: string) => extensions[type] ?? type.split(';')[0]!.split('/')[1] ?? '';
 
-/** A camera file is named for its time in milliseconds and so is unique; other names get the time in front. */
+/** Prefixes a name with a timestamp, unless it already contains one, as a camera file's name does. */
 const uniqueName = (name: string) => (/\d{13}/.test(name) ? name : `${uniqueTime()}-${name}`);
 
 export const objectName = ({ data, name }: OutgoingFile) =>
   (data ? `${uniqueTime()}.${extensionOf(data.type)}` : uniqueName(name));
 
-/** A name that is unique among all accounts, for the store that keeps no folders apart. */
+/** Returns a name that is unique across all accounts, for the store that doesn't keep folders apart. */
 export function numberedName({ data, name }: OutgoingFile, uid: string | number) {
   const extension = data ? `.${extensionOf(data.type)}` : /\.[^.]*$/.exec(name)?.[0] ?? '';
   return `${uid}${uniqueTime()}${Math.floor(Math.random() * 10_000)}${extension.toLowerCase()}`;
 }
 
-/** What would end a folder's or an address's name has no place in one. */
+/** Removes the characters that would break a path segment or a URL. */
 const part = (text: string | number) => String(text).replace(/[/\\?#%]/g, '');
 
 export const objectKey = ({ uid, from }: UploadOptions, usualTag: string, name: string) =>

@@ -11,10 +11,10 @@ import { sendData } from './sendData';
 import type { Put } from './types';
 
 interface Credentials {
-  /** Whose they are: another account asks for its own. */
+  /** The session that they were issued for; another account must request its own. */
   ssk: string;
   usableUntil: number;
-  /** By the store's clock. */
+  /** Expiry time by the store's clock. */
   expires: number;
   keyId: string;
   secret: string;
@@ -27,7 +27,7 @@ export const lentCredentials = shape({
   Expiration: number, AccessKeyId: text, AccessKeySecret: text, SecurityToken: text, bucket: maybeText, domain: maybeText,
 });
 
-/** The academy platform, or a server of the operator's choice. */
+/** Returns a function that requests credentials from the configured URL, by default from the academy platform. */
 function lender(address?: string) {
   const prefix = address || `${appConf.domain_sv}/index.php?r=selvo/system/getStsAuthorize`;
   const server = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: prefix } });
@@ -60,7 +60,7 @@ async function credentials(): Promise<Credentials> {
   return known;
 }
 
-/** The bucket's own address; a server without a name of its own has the buckets in its paths. */
+/** Returns the bucket's URL. The bucket is a subdomain, or a path if the endpoint is an IP address. */
 function bucketUrl(bucket: string) {
   const { protocol, host, hostname } = new URL(appConf.objectStore.endpoint);
   return /^[\d.]+$/.test(hostname) ? `${protocol}//${host}/${bucket}` : `${protocol}//${bucket}.${host}`;
@@ -69,10 +69,10 @@ function bucketUrl(bucket: string) {
 const bytesOf = (text: string) => new TextEncoder().encode(text);
 const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes));
 
-/** Not by the browser's own functions: those are missing on pages that come over plain HTTP. */
+/** Signs with a library because Web Crypto is unavailable on pages served over plain HTTP. */
 const sign = (secret: string, text: string) => base64(hmac(sha1, bytesOf(secret), bytesOf(text)));
 
-/** The signed form that lets a page put one object into the bucket. */
+/** Builds the signed form with which the page uploads one object to the bucket. */
 function signedForm({ expires, keyId, secret, token, bucket }: Credentials, key: string, data: Blob) {
   const policy = base64(bytesOf(JSON.stringify({
     expiration: new Date(expires).toISOString(),
@@ -87,7 +87,7 @@ function signedForm({ expires, keyId, secret, token, bucket }: Credentials, key:
   return form;
 }
 
-/** The cloud store, reached with credentials that the platform lends for a while. */
+/** Uploads to the cloud store, using temporary credentials from the platform. */
 export const putObject: Put = async (file, options) => {
   const tag = file.data ? 'answerExercise' : 'answerexercise';
   const key = `content/resource/${formatDate(Date.now(), 'yyyyMMdd')}/${objectKey(options, tag, objectName(file))}`;

@@ -8,10 +8,10 @@ export interface DataUpload {
   onProgress?: (percent: number) => void;
 }
 
-/** In milliseconds. However long an upload takes, it moves; one that has stopped ends here. */
+/** An upload is aborted after this many milliseconds without progress. There is no limit on its total time. */
 const longestStall = 30_000;
 
-/** Sends data of the page; unlike `fetch`, it tells how far it is. */
+/** Uploads a Blob or a form. Uses `XMLHttpRequest`, because `fetch` doesn't report upload progress. */
 export function sendData({ url, method, body, headers = {}, onProgress }: DataUpload) {
   return new Promise<void>((resolve, reject) => {
     const request = new XMLHttpRequest();

@@ -10,7 +10,7 @@ import type { OutgoingFile, Put, UploadOptions } from './types';
 
 const attempts = 4;
 
-/** Asks a signing route for the address at which one object may be put. */
+/** Requests a signed URL for uploading one object, retrying on failure. */
 async function signedAddress(route: string): Promise<string> {
   for (let attempt = 1; ; attempt++) {
     try {
@@ -24,7 +24,7 @@ async function signedAddress(route: string): Promise<string> {
   }
 }
 
-/** Puts the file's bare bytes; the public address is the signed one without its signature. */
+/** Uploads the raw bytes with PUT. Returns the public URL, which is the signed URL without its query. */
 async function put(file: OutgoingFile, url: string, fileName: string, options: UploadOptions, headers: Record<string, string> = {}) {
   const { onProgress } = options;
   if (file.data) {
@@ -36,17 +36,17 @@ async function put(file: OutgoingFile, url: string, fileName: string, options: U
   return url.split('?')[0]!;
 }
 
-/** The store whose addresses a signing service of its own gives out. */
+/** Uploads to the store whose URLs are signed by a separate signing service. */
 export const putByService: Put = async (file, options) => {
   const name = numberedName(file, options.uid);
   const key = objectKey(options, 'answerexercise', name);
   const url = await signedAddress(`${appConf.signingHost}?r=upload/getTyySignUrl&fileName=${encodeURIComponent(key)}`);
-  // The signature covers no content type, so the data must not bring one.
+  // The signature doesn't cover a content type, so strip the Blob's type.
   const bare = file.data && { ...file, data: new Blob([file.data]) };
   return put(bare ?? file, url, name, options, { 'x-amz-acl': 'public-read' });
 };
 
-/** The store whose addresses the platform signs. */
+/** Uploads to the store whose URLs are signed by the platform. */
 export const putByPlatform: Put = async (file, options) => {
   const name = objectName(file);
   const key = objectKey(options, file.data ? 'answerExercise' : 'answerexercise', name);

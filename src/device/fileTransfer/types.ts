@@ -2,9 +2,8 @@ import type { ID } from '@/core/requests';
 import type { ClassroomAccount } from '@/core/session';
 
 /**
- * What a file is for; it names a folder in the store. "answerExercise": answers,
- * "answerexercisevoice": spoken ones, "tutor", "feedback", "avatar", "qualityGrow",
- * "marevohomework", "marevonotices", "board".
+ * Purpose of a file, used as a folder name in the store: "answerExercise" (answers), "answerexercisevoice" (spoken
+ * answers), "tutor", "feedback", "avatar", "qualityGrow", "marevohomework", "marevonotices", "board".
  */
 type UploadTag = string;
 
@@ -18,13 +17,13 @@ export interface UploadOptions {
   examID?: ID;
 }
 
-/** A file on its way to a store: data of the page, or a file of the phone. */
+/** A file to upload: a Blob in `data`, or a file on the phone at `path`. */
 export interface OutgoingFile {
   data?: Blob;
   path: string;
-  /** Its own name; empty for data. */
+  /** The file's name; empty for a Blob. */
   name: string;
 }
 
-/** A store's driver: takes the file and answers with its public address. */
+/** A store's driver: uploads the file and resolves with its public URL. */
 export type Put = (file: OutgoingFile, options: UploadOptions & { uid: string | number }) => Promise<string>;

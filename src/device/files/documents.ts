@@ -6,7 +6,7 @@ import { copyFile, directories, fileIn } from './files';
 
 export interface PickedDocument {
   name: string;
-  /** What is uploaded: the file itself, or the path of a copy that stays as it is while the app needs it. */
+  /** Returns the source to upload: the `File` itself, or the path of a temporary copy that other apps cannot change. */
   take: () => Promise<string | File>;
 }
 
@@ -17,7 +17,7 @@ async function copyOf(uri: string) {
   return (await copyFile(uri, fileIn(temporary, `${uniqueTime()}.${uri.split('.').at(-1)}`))).localURL;
 }
 
-/** Lets the user pick documents; an empty list when the user turns back. */
+/** Lets the user pick documents; resolves with an empty list if the user cancels. */
 export async function pickDocuments(): Promise<PickedDocument[]> {
   if (!hasNative('DocumentPlugin')) return (await $camera.filePickWeb()).map((file) => ({ name: file.name, take: async () => file }));
   const answer = await call<Picked | string>('DocumentPlugin', 'pick', [2]).catch(() => []);

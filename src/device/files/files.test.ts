@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { createDir, encodeAddress, fileDownload, getFile, renameFile } from '.';
 
-it('finds the file behind an address of the page', async () => {
+it('resolves an app: URL to its file', async () => {
   const device = fakeDevice();
   device.files.set('file:///pictures/a.jpg', '…');
   expect((await getFile('app://localhost/_app_file_/pictures/a.jpg')).nativeURL).toBe('file:///pictures/a.jpg');
@@ -14,14 +14,14 @@ it('keeps its directories below the app\'s own', async () => {
   expect((await createDir('/a//../b/')).nativeURL).toBe('file:///data/a/b');
 });
 
-it('encodes an address once', () => {
+it('doesn\'t encode a URL twice', () => {
   expect(encodeAddress('https://a.b/作 业%20一.pdf?x=1&y=50%')).toBe('https://a.b/%E4%BD%9C%20%E4%B8%9A%20%E4%B8%80.pdf?x=1&y=50%25');
 });
 
 const request = { url: 'https://a.b/new.apk', dir: 'd', name: 'app.apk' };
 const target = 'file:///data/d/app.apk';
 
-it('takes a file that is there, unless it is to be replaced', async () => {
+it('reuses an existing file unless overwrite is set', async () => {
   const device = fakeDevice();
   device.files.set(target, 'old');
   await fileDownload(request);
@@ -30,7 +30,7 @@ it('takes a file that is there, unless it is to be replaced', async () => {
   expect(device.files).toEqual(new Map([[target, request.url]]));
 });
 
-it('leaves the old file and no half one when a download fails', async () => {
+it('keeps the old file and deletes the partial one when a download fails', async () => {
   const device = fakeDevice({ 'FileTransferPlugin.download': ({ target: unfinished }) => {
     device.files.set(unfinished, 'half');
     throw { code: 3 };
@@ -40,7 +40,7 @@ it('leaves the old file and no half one when a download fails', async () => {
   expect(device.files).toEqual(new Map([[target, 'old']]));
 });
 
-it('downloads once for all who ask at the same time', async () => {
+it('shares one download between concurrent callers', async () => {
   const device = fakeDevice();
   await Promise.all([fileDownload(request), fileDownload(request)]);
   expect(callsOf(device, 'FileTransferPlugin.download')).toHaveLength(1);
@@ -50,7 +50,7 @@ it.each([
   ['https://a.b/photo.jpeg', /^\d{13}\.jpeg$/],
   ['https://a.b/photo.png?size=large', /^\d{13}\.png$/],
   ['https://a.b/photo', /^\d{13}$/],
-])('names %s', async (url, name) => {
+])('names the file downloaded from %s', async (url, name) => {
   fakeDevice();
   expect((await fileDownload({ url })).name).toMatch(name);
 });

@@ -6,31 +6,31 @@ const service = 'FilePlugin';
 export interface FileEntry {
   name: string;
   isDirectory: boolean;
-  /** Its "file://" address, for other native functions. */
+  /** Its "file://" URL, for other native functions. */
   nativeURL: string;
-  /** An address at which the page can show it. */
+  /** URL at which the page can display it. */
   localURL: string;
 }
 
-/** False in browsers: no file of the device can be reached there. */
+/** False in browsers, which cannot access the device's files. */
 export const hasFiles = () => hasNative(service);
 
 const pageFileMark = '_app_file_';
 
-/** The app's own folder, its cache, the system's place for what is soon gone, and the folder for files that other apps may read. */
+/** Returns the app's data folder, its cache, the temporary folder, and the folder for files that other apps may read. */
 export const directories = () => call<Record<'data' | 'cache' | 'temporary' | 'documents', string>>(service, 'directories');
 
-/** An address at which the page shows a file leads back to the file itself. */
+/** Converts an "app:" URL (a `localURL`) back to its "file://" URL. */
 const devicePath = (path: string) =>
   (path.startsWith('app:') ? `file://${path.split(pageFileMark).slice(1).join(pageFileMark)}` : path);
 
-/** The address of a file in a directory, whose own may end in a slash. */
+/** Joins a directory, with or without a trailing slash, and a file name. */
 export const fileIn = (directory: string, name: string) => `${directory.replace(/\/$/, '')}/${name}`;
 
 /** Finds an existing file or directory. */
 export const getFile = (path: string) => call<FileEntry>(service, 'resolve', [devicePath(path)]);
 
-/** Creates a directory and what is missing above it. */
+/** Creates a directory, including missing parents. */
 export const createDirectory = (path: string) => call<FileEntry>(service, 'createDirectory', [path]);
 
 /** Creates the directories of a path below the app's own folder, where they are missing. */
@@ -44,10 +44,10 @@ export async function createDir(path: string) {
 export const readFile = (path: string, as: 'dataURL' | 'text' = 'dataURL') =>
   call<string>(service, 'read', [devicePath(path), as]);
 
-/** Divides by four: each piece of Base64 text stands for whole bytes. */
+/** A multiple of four, so that each piece of Base64 decodes to whole bytes. */
 const pieceLength = 4 * 32 * 1024;
 
-/** Writes a file, given as Base64, in place of one that is there; piece by piece, which even an old phone can take. */
+/** Writes a file from Base64, replacing any existing one. Writes in pieces, so that old phones can handle large files. */
 export async function writeFile(path: string, base64: string): Promise<FileEntry> {
   for (let start = 0; start === 0 || start < base64.length; start += pieceLength) {
     await call<void>(service, 'write', [path, base64.slice(start, start + pieceLength), { append: start > 0 }]);
@@ -61,7 +61,7 @@ export const deleteFile = (path: string) => call<void>(service, 'remove', [devic
 /** Moves a file; one that is there already is replaced. */
 export const moveFile = (from: string, to: string) => call<FileEntry>(service, 'move', [devicePath(from), devicePath(to)]);
 
-/** Copies a file, also one that another app keeps. */
+/** Copies a file, which may also belong to another app. */
 export const copyFile = (from: string, to: string) => call<FileEntry>(service, 'copy', [devicePath(from), devicePath(to)]);
 
 export const renameFile = async (path: string, name: string) => {

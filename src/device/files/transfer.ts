@@ -11,7 +11,7 @@ export interface TransferOptions {
   signal?: AbortSignal;
 }
 
-/** Turns a transfer's reports into percent; it says nothing while the whole length is unknown. */
+/** Adapts a percentage callback to progress events. Doesn't call it while the total length is unknown. */
 export const inPercent = (onProgress?: (percent: number) => void) => ({ lengthComputable, loaded, total }: Progress) => {
   if (lengthComputable) onProgress?.((loaded / total) * 100);
 };
@@ -27,7 +27,7 @@ async function transfer<T>(action: string, request: object, { onProgress, signal
     .finally(() => signal?.removeEventListener('abort', abort));
 }
 
-/** Percent-encodes a whole address; what is encoded already stays as it is. */
+/** Percent-encodes a whole URL without encoding existing escapes again. */
 export const encodeAddress = (url: string) => encodeURI(url).replace(/%25([\da-f]{2})/gi, '%$1');
 
 const running = new Map<string, Promise<FileEntry>>();
@@ -48,8 +48,8 @@ async function download(url: string, target: string, options: TransferOptions) {
 }
 
 /**
- * Downloads to a path on the phone. The file takes its name only once it is
- * complete; whoever asks for it while it is on its way waits for the same transfer.
+ * Downloads to a path on the phone. The file gets its final name only once it is
+ * complete. Concurrent calls for the same path share one transfer.
  */
 function downloadFile(url: string, target: string, options: TransferOptions = {}) {
   const known = running.get(target);
@@ -59,7 +59,7 @@ function downloadFile(url: string, target: string, options: TransferOptions = {}
   return started;
 }
 
-/** ".jpg" of an address; nothing when it names no kind of file. */
+/** Returns a URL's file extension, such as ".jpg", or '' if it has none. */
 function extensionOf(url: string) {
   const end = url.slice(url.lastIndexOf('.'));
   if (/^\.\w{1,4}$/.test(end)) return end;
@@ -68,10 +68,10 @@ function extensionOf(url: string) {
 
 export interface DownloadRequest {
   url: string;
-  /** Below the app's own folder. */
+  /** Directory, relative to the app's own folder. */
   dir?: string;
   name?: string;
-  /** Replaces a file of this name; otherwise that one is taken and nothing is downloaded. */
+  /** Replaces an existing file of this name; otherwise that file is returned and nothing is downloaded. */
   overwrite?: boolean;
 }
 
@@ -91,7 +91,7 @@ export interface FileUpload {
   /** POST sends a form, PUT the file's bytes alone. */
   method: 'POST' | 'PUT';
   headers?: Record<string, string>;
-  /** Sends the file in pieces of which the first does not tell the whole length. */
+  /** Uses chunked transfer encoding. */
   chunked?: boolean;
   /** The form's field for the file, the file's type and the other fields. */
   fileKey?: string;
@@ -99,13 +99,13 @@ export interface FileUpload {
   params?: Record<string, unknown>;
 }
 
-/** Sends a file of the phone; resolves with what the server answered. */
+/** Uploads a file from the phone; resolves with the body of the server's reply. */
 export const sendFile = async (upload: FileUpload, options: TransferOptions = {}) => {
   const { response } = await transfer<{ response: string }>('upload', { ...upload, url: encodeAddress(upload.url) }, options);
   return response;
 };
 
-/** Sends a file as a form, as the platforms' own upload routes take it. */
+/** Uploads a file as a form, in the format that the platforms' upload routes expect. */
 export const uploadFile = async (path: string, server: string, params: Record<string, unknown> = {}, options?: TransferOptions) => {
   const { name, nativeURL } = await getFile(path);
   return sendFile({

@@ -10,17 +10,17 @@ import { tellPurpose } from './purpose';
 
 const service = 'PermissionPlugin';
 const refusalHolds = 172_800_000;
-/** From this level on Android asks for kinds of media in place of the whole storage. */
+/** From this API level on, Android has a permission per media type instead of the storage permission. */
 const mediaLevel = 33;
 
 const storage = [android('READ_EXTERNAL_STORAGE'), android('WRITE_EXTERNAL_STORAGE')];
 const media = [android('READ_MEDIA_IMAGES'), android('READ_MEDIA_AUDIO'), android('READ_MEDIA_VIDEO')];
 
-/** Only Android is asked; an iPhone and a browser ask by themselves at the first use. */
+/** Permissions are requested only on Android; iOS and browsers prompt automatically on first use. */
 const isNeeded = () => isAndroid() && hasNative(service);
 const asksForMedia = async () => (await deviceInfo()).sdk >= mediaLevel;
 
-/** A question that fails is no grant. */
+/** A failed native call counts as not granted. */
 const isHeld = (permission: string) => call<boolean>(service, 'check', [permission]).catch(() => false);
 const request = (permission: string) => call<boolean>(service, 'request', [permission]).catch(() => false);
 
@@ -37,7 +37,7 @@ async function askable(permissions: string[]) {
   return [...new Set([...permissions, ...media])].filter((permission) => !storage.includes(permission));
 }
 
-/** Asks for permissions one after another; true once all are granted. The purpose is shown beside the question. */
+/** Requests permissions one after another; returns true if all are granted. `purpose` is shown beside the system's dialog. */
 async function checkPermission(permissions: string[], purpose = '') {
   if (!isNeeded()) return true;
   let isGranted = true;
@@ -49,7 +49,7 @@ async function checkPermission(permissions: string[], purpose = '') {
   return isGranted;
 }
 
-/** Explains what does not work without a permission, and leads to the system's settings. */
+/** Shows a dialog that explains why the permission is needed, with a button that opens the system settings. */
 function openPrompt({ desc }: PermissionInfo) {
   usePrompt().open({
     body: desc,
@@ -57,7 +57,7 @@ function openPrompt({ desc }: PermissionInfo) {
   });
 }
 
-/** Does something once its permissions are granted. A refusal is explained, and nothing comes back. */
+/** Runs `action` if its permissions are granted. Otherwise shows an explanation and returns undefined. */
 async function checkPermissionWithFun<Result>(
   action: () => Result | Promise<Result>,
   info: PermissionInfo,
@@ -69,7 +69,7 @@ async function checkPermissionWithFun<Result>(
   return undefined;
 }
 
-/** Asks for permissions, but after a refusal only explains for 48 hours. True once all are held. */
+/** Requests permissions; returns true if all are granted. For 48 hours after a denial, shows an explanation instead of asking again. */
 async function checkWithPrompt(wanted: PermissionInfo[]) {
   for (const info of wanted) {
     if (await check([info.permission])) continue;
@@ -91,7 +91,7 @@ async function photoPermission(older: string) {
   return [(await asksForMedia()) ? media[0]! : android(older)];
 }
 
-/** The phone's permissions: tested, asked for with their purpose, and explained when refused. */
+/** Checks and requests Android permissions, showing their purpose and explaining a denial. */
 export const $androidPermission = {
   ...infos,
   check,
@@ -99,8 +99,8 @@ export const $androidPermission = {
   checkPermissionWithFun,
   checkWithPrompt,
   openPrompt,
-  /** What saving a photo to the phone needs. */
+  /** Returns the permissions needed to save a photo. */
   getPhotoSavePermission: () => photoPermission('WRITE_EXTERNAL_STORAGE'),
-  /** What picking a photo needs. */
+  /** Returns the permissions needed to pick a photo. */
   getPhotoReadPermission: () => photoPermission('READ_EXTERNAL_STORAGE'),
 };

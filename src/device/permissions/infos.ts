@@ -1,6 +1,6 @@
-/** Why a permission is needed, told to a user who has refused it. */
+/** A permission, with the explanation shown to a user who has denied it. */
 export interface PermissionInfo {
-  /** The key under which the time of the refusal is kept. */
+  /** Storage key for the time of the last denial. */
   name: string;
   permission: string;
   desc: string;

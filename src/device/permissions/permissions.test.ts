@@ -6,7 +6,7 @@ import { shownPurpose } from './purpose';
 
 const { camera_permission_info: camera, storage_permission_info: storage } = $androidPermission;
 
-/** An Android phone whose user answers as told. */
+/** Fakes an Android phone whose user answers permission dialogs as the options say. */
 function phone({ sdk = 30, granted = true, held = false, answer = async () => {} } = {}) {
   return fakeDevice({
     'DevicePlugin.info': () => ({ uuid: 'u', sdk }),
@@ -22,7 +22,7 @@ beforeEach(() => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
 });
 
-it('asks newer phones for kinds of media in place of the storage', async () => {
+it('requests media permissions instead of storage on newer phones', async () => {
   const device = phone({ sdk: 33 });
   expect(await $androidPermission.checkPermission([storage.permission])).toBe(true);
   expect(callsOf(device, 'PermissionPlugin.request').flat()).toEqual([
@@ -30,7 +30,7 @@ it('asks newer phones for kinds of media in place of the storage', async () => {
   ]);
 });
 
-it('asks for nothing where the system asks by itself', async () => {
+it('requests nothing on iOS, which prompts by itself', async () => {
   const device = phone();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone');
   expect(await $androidPermission.checkPermission([camera.permission])).toBe(true);
@@ -41,7 +41,7 @@ it('asks for nothing where the system asks by itself', async () => {
 it.each([
   ['a refusal', { granted: false }],
   ['a question that failed', { answer: () => Promise.reject('no such permission') }],
-])('explains %s and does not go on', async (_what, phoneState) => {
+])('shows an explanation after %s and skips the action', async (_what, phoneState) => {
   phone(phoneState);
   const action = vi.fn();
   await $androidPermission.checkPermissionWithFun(action, camera);
@@ -49,7 +49,7 @@ it.each([
   expect(usePrompt().dialogs.map(({ body }) => body)).toEqual([camera.desc]);
 });
 
-it('tells what a permission is for while the user thinks about it', async () => {
+it('shows a permission\'s purpose while the system dialog stays open', async () => {
   vi.useFakeTimers();
   const thinks = (ms: number) => phone({ answer: () => new Promise((resolve) => setTimeout(resolve, ms)) });
   thinks(400);
@@ -68,7 +68,7 @@ it('tells what a permission is for while the user thinks about it', async () => 
   vi.useRealTimers();
 });
 
-it('leaves a user who has refused alone for two days', async () => {
+it('doesn\'t ask again for two days after a denial', async () => {
   vi.useFakeTimers();
   const device = phone({ granted: false });
   const asked = async () => {

@@ -1,12 +1,12 @@
 import { ref } from 'vue';
 
-/** What a permission is asked for, shown while the system's own question is up. */
+/** The purpose of the permission being requested, shown while the system's dialog is open. */
 export const shownPurpose = ref('');
 
 const delay = 500;
 const longestShow = 5000;
 
-/** Shows a purpose unless the user has answered within a moment. Returns the end of it. */
+/** Shows a permission's purpose unless the user answers within `delay`. Returns a function that hides it. */
 export function tellPurpose(purpose: string, isStillNeeded: () => Promise<boolean>) {
   let hasEnded = false;
   const end = () => {

@@ -2,7 +2,7 @@ import { hasNative, send, subscribe } from '@/core/native/channel';
 
 const service = 'BroadcastPlugin';
 
-/** What Android apps announce to each other. */
+/** Receives Android broadcasts from other apps. */
 export const broadcastPlugin = {
   isThere: () => hasNative(service),
 

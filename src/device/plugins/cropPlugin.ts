@@ -2,9 +2,9 @@ import { call } from '@/core/native/channel';
 
 const service = 'CropPlugin';
 
-/** Takes pictures and lets the user cut them to given proportions. */
+/** Takes or picks images and lets the user crop them to a given aspect ratio. */
 export const cropPlugin = {
-  /** `sourceType` 0: the album, 1: the camera. Resolves with the picture's file address. */
+  /** `sourceType` 0: the album, 1: the camera. Resolves with the image's file URL. */
   crop: ({ sourceType = 0, targetWidth = 0, targetHeight = 0 }) =>
     call<string>(service, 'getPicture', [sourceType, targetWidth, targetHeight]),
   cropImage: ({ path = '', targetWidth = 0, targetHeight = 0 }) =>

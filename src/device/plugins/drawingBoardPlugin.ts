@@ -3,11 +3,11 @@ import { call, hasNative } from '@/core/native/channel';
 const service = 'DrawingBoardPlugin';
 
 export interface Drawing {
-  /** The new picture, without a scheme. */
+  /** Path of the edited image, without a scheme. */
   path: string;
   srcPath: string;
   isEdit: boolean;
-  /** 0 saved, 1 the user turned back. */
+  /** 0 saved, 1 cancelled by the user. */
   status: number;
 }
 

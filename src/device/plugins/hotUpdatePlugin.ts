@@ -7,12 +7,12 @@ const run = async (action: string, argument: string, onProgress?: (progress: Pro
   return follow<string>(service, action, [argument], onProgress);
 };
 
-/** Fetches packages of the app's own pages. */
+/** Downloads and unpacks hot updates. */
 export const hotUpdatePlugin = {
   isThere: () => hasNative(service),
   download: (url: string, onProgress?: (progress: Progress) => void) => run('download', url, onProgress),
   /** Unpacks the last download into a folder of this name; resolves with the folder of its pages. */
   extract: (version: string, onProgress?: (progress: Progress) => void) => run('extract', version, onProgress),
-  /** Starts the app anew from its start page. */
+  /** Restarts the app from its start page. */
   redirect: () => send(service, 'redirect'),
 };

@@ -4,15 +4,15 @@ import type { ScannedCard } from './scannedCard';
 const service = 'IasPlugin';
 
 export interface ScanSession {
-  /** The session with which the recogniser asks the platform about a card. */
+  /** The session with which the recogniser requests a card's data from the platform. */
   ssk: string;
   /** The classroom platform's domain. */
   host: string;
-  /** 1: an app of the classroom side, 2: of the academy side. */
+  /** The app's platform: 1 classroom, 2 academy. */
   from: 1 | 2;
 }
 
-/** What the running scanner reports: a card, or what its user wants: 1 leave, 2 submit, 3 pause. */
+/** An event from the running scanner: a scanned card, or a user action (1 leave, 2 submit, 3 pause). */
 export type ScannerEvent = { type: 1; card: ScannedCard } | { type: 2; action: 1 | 2 | 3 };
 
 const bare = (path: string) => (path.includes('file:') ? path.slice(path.indexOf('file:') + 6) : path);
@@ -32,14 +32,14 @@ export const iasPlugin = {
   startScan: ({ ssk, host, from }: ScanSession, onEvent: (event: ScannerEvent) => void, onError?: (error: unknown) => void) =>
     subscribe(service, 'startScan', [ssk, host, from], onEvent, onError),
 
-  /** Answers a card: taken. An empty text shows nothing and lets the scanning go on. */
+  /** Accepts the scanned card, showing `text` unless it is empty, and lets scanning continue. */
   accept: (text: string) => message(0, text, text ? 2500 : 0),
-  /** Answers a card: refused. */
+  /** Rejects the scanned card, showing `text`. */
   refuse: (text: string) => message(-1, text, 2000),
   close: () => call<void>(service, 'sendEvent', [2, 0, '', 0]),
   setStatusLine: (text: string) => call<void>(service, 'sendEvent', [3, 0, text, 0]),
 
-  /** Asks over the scanner; resolves with the tapped button, counted from 1. */
+  /** Shows a dialog over the scanner; resolves with the number of the tapped button, counted from 1. */
   confirm: (text: string, { title = 'Confirm', buttons = ['OK', 'Cancel'], cancelable = true } = {}) =>
     call<number>(service, 'confirm', [text, title, buttons, cancelable]),
   showProgressDialog: (text: string) => send(service, 'showProgressDialog', [text]),

@@ -5,6 +5,6 @@ const service = 'LiveLessonPlugin';
 /** The maker's live lessons. */
 export const liveLessonPlugin = {
   isThere: () => hasNative(service),
-  /** Opens a lesson's room; what the platform says of it is handed on as it came. */
+  /** Opens a lesson's room. `lesson` is the platform's data, passed on unchanged. */
   login: (lesson: Record<string, unknown>) => call<void>(service, 'login', [lesson]),
 };

@@ -2,7 +2,7 @@ import { call, hasNative } from '@/core/native/channel';
 
 const service = 'NoteBoardPlugin';
 
-/** A pad that is written on with its own pen. */
+/** A handwriting pad with its own pen. */
 export const noteBoardPlugin = {
   isThere: () => hasNative(service),
   /** `status` 0: a page was written; `path` is its picture, without a scheme. */

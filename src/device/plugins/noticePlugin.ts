@@ -16,13 +16,13 @@ const shown = ({ rate = 0, title = '提示', percentage = '', size = '' }: Progr
 const listeners = new Set<(data: unknown) => void>();
 let isListening = false;
 
-/** Notices in the phone's notification bar, and a progress dialog over the app. */
+/** System notifications, and a native progress dialog over the app. */
 export const noticePlugin = {
-  /** Resolves with the notice's id. */
+  /** Resolves with the notification's id. */
   showNotification: ({ title, content = '', data }: { title: string; content?: string; data?: unknown }) =>
     call<number>(service, 'showNotification', [title, content, ...(data === undefined ? [] : [JSON.stringify(data)])]),
 
-  /** A notice that shows how far a download is. */
+  /** Creates a notification that shows a download's progress. */
   create: (title: string) => call<{ id: number }>(service, 'create', [title]),
   progress: (percent: number, id: number) => call<void>(service, 'progress', [Math.trunc(percent), id]),
   cancel: (id: number) => call<void>(service, 'cancel', [id]),
@@ -32,7 +32,7 @@ export const noticePlugin = {
   updateProgressDialog: (dialog: ProgressDialog) => call<void>(service, 'updateProgressDialog', shown(dialog)),
   hideProgressDialog: () => send(service, 'hideProgressDialog'),
 
-  /** Hears of every tapped notification, with its data; the returned function ends it. */
+  /** Calls `listener` with the data of each tapped notification, until the returned function is called. */
   onClick(listener: (data: unknown) => void) {
     listeners.add(listener);
     if (!isListening) {

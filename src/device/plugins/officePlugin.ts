@@ -3,10 +3,10 @@ import { call, hasNative } from '@/core/native/channel';
 
 const service = 'OfficePlugin';
 
-/** The phone's own reader of documents. */
+/** The native document reader. */
 export const officePlugin = {
   canOpen: async () => isAndroid() && hasNative(service)
     && (await call<{ status: number }>(service, 'canOpen').catch(() => ({ status: 1 }))).status === 0,
-  /** Resolves when the user is back. */
+  /** Resolves when the user closes the reader. */
   openOffice: (document: { url: string; title: string }) => call<void>(service, 'openOffice', [document]),
 };

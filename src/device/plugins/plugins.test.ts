@@ -27,13 +27,13 @@ it.each([
   [() => iasPlugin.recognize({ path: '/x.jpg' }), { status: -1, msg: '参数错误' }],
   [() => utilsPlugin.checkAppInstall(''), { status: 0, msg: '参数错误' }],
   [() => hotUpdatePlugin.download(''), '参数错误'],
-])('sends nothing without what is needed (%#)', async (act, failure) => {
+])('rejects without a native call if an argument is missing (%#)', async (act, failure) => {
   const device = fakeDevice(everything);
   await expect(act()).rejects.toEqual(failure);
   expect(device.calls).toEqual([]);
 });
 
-it('tells reports of a transfer from its result', async () => {
+it('distinguishes progress events from the result', async () => {
   fakeDevice({ 'HotUpdatePlugin.extract': function* () {
     for (const loaded of [1, 2, 3]) yield { lengthComputable: true, loaded, total: 3 };
     return '/www';
@@ -43,7 +43,7 @@ it('tells reports of a transfer from its result', async () => {
   expect(onProgress).toHaveBeenCalledTimes(3);
 });
 
-it('tells a cancelled scan', async () => {
+it('reports a cancelled scan', async () => {
   fakeDevice({ 'ScannerPlugin.scan': () => ({ status: 1 }) });
   expect(await scannerPlugin.scan()).toEqual({ status: 1, cancelled: true });
 });
@@ -61,7 +61,7 @@ describe('the media referer', () => {
     expect(convertProxyUrl(address)).toBe(converted);
   });
 
-  it('is named for everything that the page shows later', async () => {
+  it('is applied to media that is added to the page later', async () => {
     const device = fakeDevice({ 'WebviewRefererProxy.setReferer': () => {} });
     setMediaReferer('https://media.test');
     expect(callsOf(device, 'WebviewRefererProxy.setReferer')).toEqual([['https://media.test']]);

@@ -1,7 +1,7 @@
 /** One answer card as the recogniser has read it. */
 export interface ScannedCard {
   cardInfo: {
-    /** The paper. */
+    /** Id of the paper. */
     eid: number | string;
     cardnum: number | string;
     /** Which of the paper's cards this is, and how many there are. */
@@ -9,26 +9,26 @@ export interface ScannedCard {
     pageCount: number;
     exerciseCount: number;
     exerciseTotal: number;
-    /** In pixels; wider than high: a card on A3. */
+    /** The card's size in pixels. If it is wider than high, the card is A3. */
     width: number;
     height: number;
     /** 1: the card has boxes for handwritten scores. */
     grade?: number;
     examTitle: string;
-    /** On the academy platform's cards: the study task that they answer. */
+    /** Academy cards only: the study task that the card belongs to. */
     extra?: { type: number; value: number | string };
   };
   exam: { exercises: ScannedExercise[] };
   /** "0" or empty: none was filled in. */
   studentID: string;
-  /** The photo's file address. */
+  /** File URL of the photo. */
   cardPath: string;
   /** The recogniser's version, sent along with the card. */
   versionNO: number;
   pixel: number;
   /** The photo shows glare. */
   isReflect: boolean;
-  /** Pictures of the handwritten numbers, to make the recogniser better. */
+  /** Images of the handwritten numbers, collected to improve the recogniser. */
   imageList?: unknown[];
   /** A handwritten score was higher than full marks. */
   numberFeedback?: boolean;
@@ -38,7 +38,7 @@ export interface ScannedExercise {
   exerciseID: number | string;
   num: string;
   type: number;
-  /** In the whole paper; more than `items` holds: the card carries a part of them. */
+  /** Number of the question's items in the whole paper. If it exceeds `items.length`, this card has only some of them. */
   itemCount?: number;
   items: ScannedItem[];
 }
@@ -51,14 +51,14 @@ export interface ScannedItem {
   optionsIDs: (number | string)[];
   /** The options marked by the student. */
   option: (number | string)[];
-  /** Pictures of the written answers; `order` of `total` where one answer has several. */
+  /** Images of the written answers. If an answer has several images, each is number `order` of `total`. */
   answers: { subjectiveID: number | string; answer: string; order: number; total: number }[];
   itemScore: number;
   /** Digits of the handwritten score, the last one tenths; null for an empty box. */
   numList?: (number | null)[];
   /** The score read from these digits, once they have been checked. */
   sScore?: number | string;
-  /** The same where a teacher has written it. */
+  /** Like `sScore`, but for a score written by a teacher. */
   tScore?: number | string;
 }
 
@@ -70,7 +70,7 @@ export const RecognitionFailure = {
   noFrame: 3,
   noQrCode: 4,
   noCardNumber: 5,
-  /** The platform could not be asked about the card. */
+  /** The request for the card's data failed. */
   network: 6,
   exception: 7,
   /** The card is newer than this recogniser. */

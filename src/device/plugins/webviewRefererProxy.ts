@@ -4,8 +4,8 @@ import { isAndroid } from '@/core/native/environment';
 const service = 'WebviewRefererProxy';
 
 /**
- * The address at which the web view fetches a media file with the referer that
- * the media servers want. What needs no such help comes back as it is.
+ * Returns the proxy URL through which the web view loads a media file with the referer that the
+ * media servers require. URLs that need no proxy are returned unchanged.
  */
 export function convertProxyUrl(address: string) {
   const origin = window.deviceBridge?.assetOrigin;
@@ -28,7 +28,7 @@ function convertAll(node: Node) {
   node.querySelectorAll(media).forEach(convert);
 }
 
-/** Names the referer and from now on leads every picture, video and sound of the page through the proxy. */
+/** Sets the referer, and from then on routes the page's images, videos and audio through the proxy. */
 export function setMediaReferer(referer: string) {
   if (!hasNative(service)) return;
   send(service, 'setReferer', [referer]);

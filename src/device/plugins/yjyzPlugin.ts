@@ -2,12 +2,12 @@ import { call, hasNative } from '@/core/native/channel';
 
 const service = 'yjyzPlugin';
 
-/** Asks the phone's operator which number it has. */
+/** One-tap sign-in: gets the phone's number verified by the mobile carrier. */
 export const yjyzPlugin = {
   isThere: () => hasNative(service),
-  /** Rejects where the phone or its operator cannot tell. */
+  /** Rejects if the phone or its carrier doesn't support it. */
   init: (keys: { appKey: string; appSecret: string }) => call<void>(service, 'init', [keys]),
   preVerify: () => call<void>(service, 'preVerify'),
-  /** Asks for consent on a page of its own; resolves with the operator's tokens as a JSON text. */
+  /** Asks for consent on a native page; resolves with the carrier's tokens as a JSON string. */
   verify: (agreement: { title: string; url: string }) => call<string>(service, 'verify', [agreement]),
 };

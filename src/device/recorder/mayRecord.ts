@@ -1,6 +1,6 @@
 import { $androidPermission } from '../permissions';
 
-/** Asks for what a recording needs: the microphone, then a place for the file. Each with its purpose. */
+/** Requests the microphone permission, then the storage permission, each with its purpose text. Returns true if both are granted. */
 export async function mayRecord([forMicrophone, forStorage]: readonly [string, string]) {
   const { audio_permission_info: microphone, storage_permission_info: storage, checkPermissionWithFun } = $androidPermission;
   const askForStorage = () => checkPermissionWithFun(() => true, storage, undefined, forStorage);

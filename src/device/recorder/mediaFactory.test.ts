@@ -5,7 +5,7 @@ import { useMediaFactory } from './mediaFactory';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_700_000_000_000 }));
 
-/** A phone whose recorder reports with `report` once it has been stopped; without it, never. */
+/** Fakes a phone whose recorder finishes with `report()` when stopped, or never finishes if `report` is absent. */
 function phone(report?: () => unknown) {
   let finish = (_report: unknown) => {};
   const device = fakeDevice({
@@ -47,7 +47,7 @@ it.each([
   expect(await recordFor(1500)).toMatchObject({ duration: 1500 });
 });
 
-it('ends a recording that is stopped before it has begun, and rests before the next one', async () => {
+it('ends a recording that is stopped before it has started, and stays busy briefly afterwards', async () => {
   phone(() => ({ duration: 20 }));
   const { startRecord, stopRecord, status } = useMediaFactory();
   const recording = startRecord();
@@ -59,7 +59,7 @@ it('ends a recording that is stopped before it has begun, and rests before the n
   expect(status.isBusy).toBe(false);
 });
 
-it('leaves a pause out of the length', async () => {
+it('excludes pauses from the duration', async () => {
   phone(() => ({}));
   const { startRecord, stopRecord, pauseRecord, resumeRecord } = useMediaFactory();
   const recording = startRecord();

@@ -5,24 +5,24 @@ import { prepareRecorder, startInBrowser } from './browserRecorder';
 import { hasNativeRecorder, startOnPhone } from './nativeRecorder';
 import type { Recorder, Recording } from './types';
 
-/** A recorder that has not reported back this long after it was stopped never will: slow phones take seconds to close a file. */
+/** Timeout for the result after a stop. It is long because slow phones take seconds to close a file. */
 const longestFinish = 15_000;
 /** A phone's recorder needs a moment before it can be used again. */
 const restTime = 200;
 
 const failure = () => new Error('录音失败');
 
-/** The one voice recorder of the app. */
+/** The app's single voice recorder. */
 export const useMediaFactory = defineStore('mediaFactory', () => {
   const status = reactive({
     recording: false,
-    /** Taken: from the start until shortly after the result. */
+    /** True from the start until `restTime` after the result. */
     isBusy: false,
     pause: false,
   });
   let running: Promise<Recording>;
   let recorder: Recorder;
-  /** Later by every pause. */
+  /** Moved forward by the length of each pause, so that pauses don't count towards the duration. */
   let startTime = 0;
   let pauseTime = 0;
   let stop = () => {};
@@ -64,8 +64,8 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
   }
 
   /**
-   * Records until `stopRecord`, into a folder below the app's own on a phone. A call
-   * while a recording runs ends that one. Fails with a text for the user.
+   * Records until `stopRecord`. On a phone, the file goes into `directory` below the app's folder. Calling
+   * it during a recording stops that recording. Rejects with a message for the user.
    */
   async function startRecord(directory = 'bvapp/record'): Promise<Recording> {
     if (status.recording) stopRecord();
@@ -74,7 +74,7 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
     return running;
   }
 
-  /** Ends the recording; `startRecord` then gives its result. */
+  /** Stops the recording; the promise from `startRecord` then resolves. */
   function stopRecord() {
     resumeRecord();
     stop();
@@ -94,7 +94,7 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
     recorder.resume();
   }
 
-  /** Loads what a browser needs for recording, so that the first tap starts at once. */
+  /** Preloads the browser's recording library, so that the first tap starts recording immediately. */
   function prepare() {
     if (!hasNativeRecorder()) prepareRecorder().catch(() => {});
   }

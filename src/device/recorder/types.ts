@@ -4,15 +4,15 @@ export interface Recording {
   duration: number;
   /** The MP3 recorded in a browser. */
   blob?: Blob;
-  /** The file recorded on a phone, at an address that can be played and uploaded. */
+  /** URL of the file recorded on a phone; it can be played and uploaded. */
   nativeURL?: string;
 }
 
-/** A recorder at work. */
+/** A running recorder. */
 export interface Recorder {
   stop: () => void;
   pause: () => void;
   resume: () => void;
-  /** Comes once the recorder has been stopped. The length is absent where the recorder cannot tell it. */
+  /** Resolves after the recorder has been stopped. `duration` is absent if the recorder doesn't report it. */
   result: Promise<Omit<Recording, 'duration'> & { duration?: number }>;
 }

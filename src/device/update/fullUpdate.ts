@@ -16,20 +16,20 @@ const { check, checkPermissionWithFun, update_permission_info } = $androidPermis
 const fixed = { blockBack: true, backPriority: BackPriority.update };
 const newVersion = ({ version, feature }: AppUpdateOffer) => ({ ...fixed, title: '版本更新', body: `版本:${version}\n${feature}` });
 
-/** The app goes on as it is; whoever agreed to the update is told. */
+/** Shows a toast when an update that the user accepted fails. The app keeps running. */
 function tellFailure(error: unknown) {
   console.warn(error);
   usePrompt().showTip('更新失败，请稍后重试');
 }
 
-/** Asks for an optional update; a refusal is remembered. */
+/** Asks whether to install an optional update, and remembers if the user declines. */
 async function isWanted(offer: AppUpdateOffer, ok = '确定') {
   const isAccepted = await usePrompt().confirm({ ...newVersion(offer), ok });
   if (!isAccepted) rememberDeclinedUpdate(offer);
   return isAccepted;
 }
 
-/** Without this update the app is not to be used: it waits with the user and then gives way to the installer. */
+/** Runs a forced update: blocks the app with a progress dialog, then opens the installer and exits. */
 async function updateInSight(offer: AppUpdateOffer): Promise<void> {
   const progress = showProgress(offer.size, '应用下载中...');
   try {
@@ -45,7 +45,7 @@ async function updateInSight(offer: AppUpdateOffer): Promise<void> {
   }
 }
 
-/** Downloads a package while the app is used, with a notice in the notification bar, and hands it to the installer. */
+/** Downloads a package in the background, with a progress notification, and passes it to the installer. */
 export async function installInBackground(download: (options: TransferOptions) => Promise<string>) {
   const notice = noticePlugin.create('下载中').catch(() => ({ id: 0 }));
   const tell = async (action: (id: number) => Promise<void>) => {
@@ -74,7 +74,7 @@ async function promptApkUpdate(offer: AppUpdateOffer) {
   else exitApp();
 }
 
-/** Has the new version ready before it asks: the main app, which is larger, by a small patch only. */
+/** Downloads the new version before asking the user. The main app, being larger, downloads only a patch. */
 async function prefetchApkOnWifi(offer: AppUpdateOffer) {
   const fetchPackage = isMainApp() ? patchedPackage : offeredPackage;
   const file = await fetchPackage(offer, 'download').catch(() => undefined);

@@ -10,17 +10,17 @@ import { hasFailed, remember } from './record';
 
 const nextTry = 60_000;
 
-/** Unpacks the downloaded pages; the next start takes them from there. */
+/** Unpacks the downloaded hot update and records it for the next start. */
 async function unpack({ version, No, sNo }: AppUpdateOffer) {
   const path = await hotUpdatePlugin.extract(`${No}_${sNo}`);
   remember({ hotUpdate: { version, sno: sNo, no: No, path } });
 }
 
-/** The starter takes only pages that were made for the installed build, and none that have failed it before. */
+/** True if the hot update can be used. `appStarter` accepts only one that was made for the installed build and hasn't failed before. */
 const isUsable = ({ No, sNo, url }: AppUpdateOffer) =>
   appConf.hotUpdates !== 0 && hotUpdatePlugin.isThere() && No === appConf.appVersion.no && !hasFailed(sNo) && isSafePackage(url);
 
-/** Fetches new pages unseen, and tries again until it has them. */
+/** Downloads a hot update in the background, retrying until it succeeds. */
 export async function fetchHotUpdate(offer: AppUpdateOffer) {
   if (!isUsable(offer)) return;
   while (!(await hotUpdatePlugin.download(offer.url).then(() => true, () => false))) await wait(nextTry);
@@ -42,7 +42,7 @@ async function downloadInSight(offer: AppUpdateOffer): Promise<void> {
   await hotUpdatePlugin.redirect();
 }
 
-/** Has the user start the update; then the app starts anew with its new pages. */
+/** Prompts the user to start a hot update, then downloads it and restarts the app. */
 export async function promptHotUpdate(offer: AppUpdateOffer) {
   if (!isUsable(offer)) return;
   await usePrompt().alert({

@@ -13,7 +13,7 @@ export type { AppUpdateOffer } from './offer';
 const nextTry = 10_000;
 let hasChecked = false;
 
-/** The store's offer, asked for until there is an answer. */
+/** Requests the store's update offer, retrying after network failures. */
 async function awaitOffer(uid?: string | number) {
   for (;;) {
     try {
@@ -25,7 +25,7 @@ async function awaitOffer(uid?: string | number) {
   }
 }
 
-/** Looks for a newer version once in each run, and does what its kind asks for. */
+/** Checks for an update once per run, and starts the flow for its type. */
 async function autoCheckUpdate(uid?: string | number) {
   if (hasChecked) return;
   hasChecked = true;
@@ -35,7 +35,7 @@ async function autoCheckUpdate(uid?: string | number) {
   if (offer.updateType === 1) return (isAndroid() ? promptHotUpdate : fetchHotUpdate)(offer);
   if (!shouldPromptUpdate(offer)) return;
   if (isAndroid()) await offerPackage(offer);
-  // A sub-app's offer may be meant for Android.
+  // On iOS only the main app prompts, because a sub-app's offer may be an Android package.
   else if (isIOS() && isMainApp()) await promptStoreUpdate(offer);
 }
 

@@ -8,20 +8,20 @@ import { originOf, sessions } from '@/core/session/sessions';
 import { localStorage } from '@/core/storage';
 
 const appOffer = shape({
-  /** 1: a package of the app's pages; anything else: the whole app. */
+  /** 1: a hot update; anything else: a full app update. */
   updateType: number,
-  /** 1: the app is not to be used without it. */
+  /** 1: the update is mandatory. */
   force: number,
   version: text,
   /** Release notes. */
   feature: text,
-  /** The package, or on an iPhone the app's page in the store. */
+  /** URL of the package, or on iOS of the app's store page. */
   url: text,
   /** Bytes. */
   size: number,
   No: number,
   sNo: number,
-  /** A patch that makes the new package from the installed one. */
+  /** URL of a patch that turns the installed package into the new one. */
   incrementUrl: maybeText,
   /** MD5 of the package that the patch applies to. */
   currentToken: maybeText,
@@ -29,7 +29,7 @@ const appOffer = shape({
   fileToken: maybeText,
 });
 
-/** A newer version, as the app store tells of it. */
+/** A newer version, as described by the app store. */
 export type AppUpdateOffer = Clean<typeof appOffer>;
 export const updateReply = shape({ apps: maybe(listOf(maybe(appOffer))) });
 
@@ -38,8 +38,8 @@ export const versionData: { checkTime: number; update?: AppUpdateOffer } = { che
 const freshFor = 3_600_000;
 
 /**
- * What the store has that is newer than the named apps. It knows no sessions, so none
- * of its answers signs the parent out.
+ * Asks the store for newer versions of the given apps. Bypasses the request services: the store
+ * doesn't know sessions, so its replies must never sign the user out.
  */
 async function askStore(data: { apps: { package: string; No: number; sNo: number }[]; uid?: string | number; incUpdate?: number }) {
   const prefix = `${appConf.storeHost}/?r=shop/`;
@@ -57,7 +57,7 @@ async function askStore(data: { apps: { package: string; No: number; sNo: number
   return dataOf(updateReply, reply).apps;
 }
 
-/** Asks for a newer version of this app. Unless `fresh` is wanted, an answer of the last hour will do. */
+/** Checks for a newer version of this app. With `fresh: false`, reuses a result from the last hour. */
 export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?: string | number } = {}) {
   if (!fresh && Date.now() - versionData.checkTime < freshFor) return versionData;
   const { packageName, appVersion: { no, sno } } = appConf;
@@ -67,14 +67,14 @@ export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?
   return versionData;
 }
 
-/** The newest package of another app. */
+/** Returns the newest package of another app. */
 export const findApp = async (name: string) => (await askStore({ apps: [{ package: name, No: 0, sNo: 0 }] }))?.[0];
 
-/** Packages come from the configured hosts only, and nobody may have changed them on the way. */
+/** True if a package's URL is on a configured host and uses HTTPS, which prevents tampering in transit. */
 export const isSafePackage = (address: string) =>
   address.startsWith('https://') && appConf.packageHosts.some((host) => originOf(host) === originOf(address));
 
-/** Whether the user is told of an offer: a declined one rests, in the main app for the day, unless it is forced. */
+/** True if the user should be prompted. A declined optional update isn't offered again; the main app offers it again on another day. */
 export function shouldPromptUpdate({ force, updateType, No }: AppUpdateOffer, now = Date.now()) {
   if (force === 1 || updateType === 1) return true;
   const declined = Number(localStorage.get('upgrade_no'));

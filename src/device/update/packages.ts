@@ -7,11 +7,11 @@ import { openFile } from '../outside';
 import { isSafePackage, type AppUpdateOffer } from './offer';
 import { installedDigest } from './record';
 
-/** Names the packages that are complete, newest first. */
+/** Storage key of the list of fully downloaded packages, newest first. */
 const completeKey = 'downloadApk';
 const complete = () => localStorage.get(completeKey).split(',').filter(Boolean);
 
-/** Passes on only what a user would notice: steps of more than half a percent, and the end. */
+/** Throttles progress events to steps of more than half a percent, plus the final 100 %. */
 function inSteps(onProgress?: (progress: Progress) => void) {
   let last = 0;
   return (progress: Progress) => {
@@ -26,14 +26,14 @@ function inSteps(onProgress?: (progress: Progress) => void) {
 interface Package {
   url: string;
   folder: 'download' | 'update';
-  /** The build it belongs to: another one may have the same file name. */
+  /** The package's build number; different builds may have the same file name. */
   no?: number;
-  /** What the file must have, where the offer says it: its MD5, its bytes. */
+  /** Expected MD5 and size in bytes, if the offer states them. */
   digest?: string;
   size?: number;
 }
 
-/** Downloads a package, or takes the one that is complete already; resolves with its file address. */
+/** Downloads a package, or reuses a completed download; resolves with its file URL. */
 async function downloadPackage({ url, folder, no = 0, digest, size }: Package, { onProgress, signal }: TransferOptions = {}) {
   if (!isSafePackage(url)) throw new Error(`Packages are not taken from ${url}`);
   const name = new URL(url).pathname.split('/').at(-1)!;
@@ -63,7 +63,7 @@ export async function canUsePatch({ incrementUrl, currentToken }: AppUpdateOffer
   return Boolean(incrementUrl && currentToken) && currentToken!.toLowerCase() === (await installedDigest());
 }
 
-/** Makes the new package from the installed one. A patch that fails is not tried again. */
+/** Builds the new package by patching the installed one. A patch that fails isn't tried again. */
 export async function patchedPackage(offer: AppUpdateOffer, folder: Package['folder'], options?: TransferOptions) {
   const { incrementUrl: url = '', No: no, fileToken = '' } = offer;
   offer.incrementUrl = undefined;
@@ -74,7 +74,7 @@ export async function patchedPackage(offer: AppUpdateOffer, folder: Package['fol
   return `file://${data}`;
 }
 
-/** Gets the offered package, by its patch where that fits; resolves with its file address. */
+/** Gets the offered package, by patching if possible; resolves with its file URL. */
 export async function offeredPackage(offer: AppUpdateOffer, folder: Package['folder'], options?: TransferOptions) {
   const patched = await canUsePatch(offer) ? await patchedPackage(offer, folder, options) : undefined;
   return patched ?? downloadPackage({ url: offer.url, folder, no: offer.No, digest: offer.fileToken, size: offer.size }, options);
@@ -86,7 +86,7 @@ export const downloadApk = (url: string, options?: TransferOptions) => downloadP
 /** Gets the offered package for a screen that shows the progress. */
 export const downloadUpdateApk = (offer: AppUpdateOffer, options?: TransferOptions) => offeredPackage(offer, 'update', options);
 
-/** Hands a package to the system's installer. One that it refuses is downloaded afresh the next time. */
+/** Passes a package to the system's installer. If that fails, the package is downloaded again next time. */
 export async function installPackage(file: string) {
   try {
     await openFile(file);

@@ -3,7 +3,7 @@ import { noticePlugin } from '../plugins/noticePlugin';
 
 const kilobytes = (bytes: number) => Math.trunc(bytes / 1024);
 
-/** The phone's own progress dialog over the app, until it is hidden. */
+/** Shows a native progress dialog over the app until `hide` is called. */
 export function showProgress(size: number, title: string) {
   void noticePlugin.showProgressDialog({
     rate: 0, title: '应用下载中...', percentage: '0%', size: `0/${kilobytes(size)}kb`, cancelable: false,

@@ -6,7 +6,7 @@ import { localStorage } from '@/core/storage';
 
 const key = 'appUpdateData';
 
-/** What the next start needs to know; the starter reads `hotUpdate` by itself. */
+/** Update state stored for the next start. `appStarter` reads `hotUpdate` directly. */
 interface UpdateRecord {
   /** The build of the last run. */
   lastAppVersion: number;
@@ -19,13 +19,13 @@ interface UpdateRecord {
     /** The folder of the unpacked pages. */
     path: string;
   };
-  /** The serial of a hot update that the starter gave up. */
+  /** Serial number of a hot update that `appStarter` discarded because it failed to start. */
   refusedSno: number;
 }
 
 const read = () => localStorage.getObject<UpdateRecord>(key);
 
-/** Changes the record and leaves the rest of it as it is. */
+/** Merges a change into the stored record. */
 export const remember = (change: Partial<UpdateRecord>) => localStorage.set(key, { ...read(), ...change });
 
 export const hasFailed = (sno: number) => read().refusedSno === sno;

@@ -52,13 +52,13 @@ it.each([
   ['declined yesterday', {}, 2600000, '2024-05-06', true],
   ['an older one declined today', {}, 2590000, '2024-05-05', true],
   ['forced', { force: 1 }, 2600000, '2024-05-05', true],
-])('tells of an offer: %s', (_name, change, declined, today, isTold) => {
+])('decides whether to prompt for an update: %s', (_name, change, declined, today, isTold) => {
   localStorage.set('upgrade_no', declined ?? null);
   localStorage.set('upgrade_no_time', new Date('2024-05-05T08:00').getTime());
   expect(shouldPromptUpdate({ ...offer, ...change }, new Date(`${today}T20:00`).getTime())).toBe(isTold);
 });
 
-it('tells of a declined offer once in the smaller apps', () => {
+it('doesn\'t prompt again for a declined update in a sub-app', () => {
   useProfile().name = 'zor';
   localStorage.set('upgrade_no', offer.No);
   localStorage.set('upgrade_no_time', 1);
@@ -94,7 +94,7 @@ describe('the package', () => {
     expect(downloads(device)).toEqual(asked);
   });
 
-  it('is used again only for the same build', async () => {
+  it('is reused only for the same build', async () => {
     const device = phone();
     await downloadUpdateApk(offer);
     await downloadUpdateApk(offer);
@@ -107,13 +107,13 @@ describe('the package', () => {
     ['changed on the way', { fileToken: 'another' }],
     ['not protected on the way', { url: 'http://store.test/marevo.apk' }],
     ['from elsewhere', { url: 'https://elsewhere.test/marevo.apk' }],
-  ])('is refused: %s', async (_name, change) => {
+  ])('is rejected: %s', async (_name, change) => {
     const device = phone();
     await expect(downloadUpdateApk({ ...offer, ...change })).rejects.toThrow();
     expect(device.files.size).toBe(0);
   });
 
-  it('must be as long as the offer says', async () => {
+  it('must have the size stated in the offer', async () => {
     const device = phone({ 'FileTransferPlugin.download': function* ({ url, target }) {
       device.files.set(target, url);
       yield { lengthComputable: true, loaded: 100, total: 100 };
@@ -146,7 +146,7 @@ describe('a new version on Android', () => {
     expect(callsOf(device, 'SystemPlugin.exitApp')).toEqual([]);
   });
 
-  it('says so when it could not be had', async () => {
+  it('shows a toast if the download fails', async () => {
     const device = phone({ 'FileTransferPlugin.download': () => { throw new Error('offline'); } });
     const done = offerPackage(offer);
     await tap('确定');
@@ -155,7 +155,7 @@ describe('a new version on Android', () => {
     expect(usePrompt().tips.map(({ text }) => text)).toEqual(['更新失败，请稍后重试']);
   });
 
-  it('rests when the parent declines', async () => {
+  it('isn\'t downloaded or offered again if the parent declines', async () => {
     const device = phone();
     const done = offerPackage(offer);
     await tap('取消');
@@ -164,7 +164,7 @@ describe('a new version on Android', () => {
     expect(shouldPromptUpdate(offer)).toBe(false);
   });
 
-  it('has its patch ready before it asks', async () => {
+  it('has its patch downloaded before the prompt', async () => {
     const device = phone();
     const done = offerPackage({ ...offer, ...patch });
     await dialog();
@@ -174,7 +174,7 @@ describe('a new version on Android', () => {
     expect(callsOf(device, 'FileOpenerPlugin.open')).toEqual([['file:///merged.apk']]);
   });
 
-  it('is ready as a whole before a smaller app asks', async () => {
+  it('is fully downloaded before a sub-app prompts', async () => {
     useProfile().name = 'pluvo';
     const device = phone();
     const done = offerPackage(offer);
@@ -185,7 +185,7 @@ describe('a new version on Android', () => {
     expect(callsOf(device, 'FileOpenerPlugin.open')).toHaveLength(1);
   });
 
-  it('cannot be put off when it is forced, and can be tried again', async () => {
+  it('cannot be postponed if it is forced, and can be retried', async () => {
     let failures = 1;
     const device = phone({ 'FileOpenerPlugin.open': () => {
       if (failures--) throw new Error('refused');
@@ -195,19 +195,19 @@ describe('a new version on Android', () => {
     await vi.waitUntil(() => usePrompt().dialogs.at(-1)?.body === '更新失败');
     await tap('重试');
     await done;
-    // A package that the installer refused is not trusted again.
+    // A package that the installer rejected is downloaded again.
     expect(downloads(device)).toHaveLength(2);
     expect(callsOf(device, 'SystemPlugin.exitApp')).toHaveLength(1);
   });
 });
 
-describe('new pages', () => {
+describe('hot updates', () => {
   const pages = { ...offer, updateType: 1, No: appConf.appVersion.no, sNo: 2521999 };
   const hotUpdate = { version: '2.6.0', no: 2521952, sno: 2521999, path: '/updates/2521952_2521999/www' };
   const extract = (version: string) => `/updates/${version}/www`;
   const stored = () => localStorage.getObject('appUpdateData').hotUpdate;
 
-  it('are fetched unseen until they are there, for the next start', async () => {
+  it('are downloaded in the background with retries, for the next start', async () => {
     vi.useFakeTimers();
     let failures = 2;
     const device = phone({ 'HotUpdatePlugin.extract': extract, 'HotUpdatePlugin.download': () => {
@@ -221,7 +221,7 @@ describe('new pages', () => {
     expect(callsOf(device, 'HotUpdatePlugin.redirect')).toEqual([]);
   });
 
-  it('are taken at once when the parent starts the update', async () => {
+  it('are applied immediately when the parent starts the update', async () => {
     const device = phone({ 'HotUpdatePlugin.extract': extract });
     const done = promptHotUpdate(pages);
     expect((await dialog()).body).toBe('更快\n(文件大小2.00MB)');
@@ -248,7 +248,7 @@ describe('new pages', () => {
   it.each([
     ['made for another build', { No: 2600000 }],
     ['from elsewhere', { url: 'https://elsewhere.test/www.zip' }],
-  ])('are left alone when they are %s', async (_name, change) => {
+  ])('are ignored if they are %s', async (_name, change) => {
     const device = phone({ 'HotUpdatePlugin.extract': extract });
     await fetchHotUpdate({ ...pages, ...change });
     expect(device.calls).toEqual([]);

@@ -1,4 +1,4 @@
-/** What a feature's `api.ts` does: asks the platform and gives clean records. Here the answers are made up. */
+/** Stands in for a feature's `api.ts`, which would request records from a platform. Here the replies are made up. */
 import type { Tone } from '@/ui/list/StatusTag.vue';
 
 export interface Homework {

@@ -17,22 +17,22 @@ async function pictureOf(address: string) {
 }
 
 export interface ShareCard {
-  /** The address of a picture above the words. */
+  /** URL of a portrait shown above the text. */
   portrait?: string;
-  /** Who sends it, or what it is about. */
+  /** Line above the headline: the sender or the topic. */
   intro: string;
   headline: string;
-  /** Leads on as a QR code. */
+  /** URL encoded in the QR code. */
   link: string;
-  /** Below the code: what it is for. */
+  /** Caption below the QR code. */
   hint: string;
 }
 
-/** A picture for others, with a code that leads them on. */
+/** Draws the shareable image with its QR code, and returns it as a data URL. */
 async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCard) {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d')!;
-  /** A line in the middle; a long one is smaller, and ends early rather than not to be read. */
+  /** Draws a centred line. A long text is scaled down to fit, and truncated so that it stays legible. */
   const write = (line: string, y: number, size: number, weight = 400, colour = '#fff') => {
     const text = beautySub(line, 26);
     Object.assign(context, { font: font(size, weight), fillStyle: colour, textAlign: 'center' });
@@ -59,7 +59,7 @@ async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCar
 
   context.fillStyle = '#fff';
   context.beginPath();
-  // Older web views know only square corners.
+  // Older web views have no `roundRect`.
   if ('roundRect' in context) context.roundRect(90, 410, 460, 500, 32);
   else (context as CanvasRenderingContext2D).rect(90, 410, 460, 500);
   context.fill();
@@ -69,7 +69,10 @@ async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCar
   return canvas.toDataURL('image/png');
 }
 
-/** The portrait as data: a card with a picture from elsewhere could not be saved. It does without one that cannot be had. */
+/**
+ * Downloads the portrait as a data URL, because a canvas with a cross-origin image can't be
+ * exported. Returns undefined on failure, so the card is drawn without it.
+ */
 async function portraitData(url?: string) {
   if (!url) return undefined;
   try {
@@ -80,7 +83,7 @@ async function portraitData(url?: string) {
   }
 }
 
-/** Hands the card to the phone's share sheet, or tells why that cannot be. */
+/** Opens the phone's share sheet with the card, or shows why sharing isn't possible. */
 export async function shareCard(card: ShareCard) {
   const prompt = usePrompt();
   if (await needsApp('分享给好友')) return;
@@ -88,7 +91,7 @@ export async function shareCard(card: ShareCard) {
   try {
     const picture = await drawShareCard({ ...card, portrait: await portraitData(card.portrait) });
     const { nativeURL } = await saveImageDataToFile(picture);
-    // The sheet is the phone's own: nobody waits here until it has gone.
+    // Don't wait for the native share sheet to close.
     void shareFactory.shareImage(nativeURL).catch(() => {});
   } catch (error) {
     prompt.showTip(error instanceof Error && error.message ? error.message : '分享失败，请重试');

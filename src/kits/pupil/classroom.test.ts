@@ -28,7 +28,7 @@ beforeEach(() => {
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 describe('a classroom', () => {
-  it('reaches its own child\'s server under that child\'s session, whoever is selected by then', async () => {
+  it('uses the server and session of its own child, even after another child is selected', async () => {
     const [first, second] = useFamily().children;
     const entered = classroomOf(first);
     await settle();
@@ -40,7 +40,7 @@ describe('a classroom', () => {
       .toEqual([['https://east.test', 'aa'], ['https://west.test', 'bb']]);
   });
 
-  it('lies on the usual server when the school names none, and tells the school type by its own account', async () => {
+  it('uses the default server if the school names none, and takes the school type from the classroom account', async () => {
     const entered = classroomOf({ uid: 1, ssk: 'a', schoolTypeID: 1, bvinfo: { uid: 10 } as never });
     await settle();
     answer({ data: { ...east, host: '', schoolTypeID: 2 } });
@@ -49,14 +49,14 @@ describe('a classroom', () => {
     expect([platform.calls.at(-1)!.host, schoolTypeID]).toEqual([appConf.domain, 2]);
   });
 
-  it('that nobody looks at any more ends no session but its own', async () => {
+  it('of a child that is not selected does not sign the user out when its session expires', async () => {
     const { request } = await classroomOf(useFamily().children[1]);
     platform.answer('dsapi/a/b', { status: 401 });
     await expect(request.jsonp('a/b')).rejects.toMatchObject({ kind: 'silent' });
     expect(useUser().user.ssk).toBe('parent');
   });
 
-  it('goes on under the new session after another sign-in, as after a long absence', async () => {
+  it('continues with the new session after another sign-in, e.g. after a long absence', async () => {
     const entered = classroomOf(useFamily().children[0]);
     await settle();
     answer({ data: east });
@@ -92,13 +92,13 @@ describe('a classroom', () => {
     await expect(entered).rejects.toMatchObject({ status: 424, msg: '孩子信息获取失败,请联系客服人员' });
   });
 
-  it('is not there for a child without an account, and says so without a tip', async () => {
+  it('rejects silently for a child without a classroom account', async () => {
     await expect(classroomOf(useFamily().children[2])).rejects.toMatchObject({ kind: 'silent' });
     expect(platform.calls).toEqual([]);
   });
 });
 
-it('an account reaches the child also when a sign-in has renewed its record, and never another parent', async () => {
+it('a loaded classroom account is stored on the child after a new sign-in too, but not if another parent has signed in', async () => {
   const load = loadClassroomAccount(useFamily().childS!);
   await settle();
   signIn();

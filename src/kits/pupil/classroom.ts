@@ -7,29 +7,29 @@ import type { UploadOptions } from '@/device/fileTransfer';
 import { childName } from './pupil';
 
 /**
- * One pupil's place on the classroom platform. Its calls reach the server of that
- * child's school under that child's session, whoever is selected by then.
+ * One pupil's access to the classroom platform. Its requests always go to that pupil's school
+ * server with that pupil's session, even if another child is selected later.
  */
 export interface Classroom {
   /** The pupil's uid on the academy platform. */
   pupil: ID;
-  /** What the pupil is called there. */
+  /** The pupil's display name. */
   readonly name: string;
   /** The pupil's uid on the classroom platform. */
   uid: ID;
-  /** As it is known now: it may be loaded anew. */
+  /** The current classroom account; a getter, because the account may be reloaded. */
   readonly account: ClassroomAccount;
-  /** The session to act under: after each sign-in, as after a long absence, there is a new one. */
+  /** Returns the current classroom session, which changes with each sign-in (e.g. after a long absence). */
   session: () => Promise<string | undefined>;
   schoolTypeID?: number;
   request: RequestService<ClassroomHost>;
-  /** Puts a file where the child's school keeps its files, or where the app's go; resolves with the address. */
+  /** Uploads a file to the school's file store, or to the app's with `uploadsAsAccount`. Resolves with its URL. */
   upload: (source: string | Blob, options?: UploadOptions) => Promise<string>;
 }
 
 const retryOptions = { retryCount: 4, retryInterval: 3000 };
 
-/** What a platform says when a child's classroom data cannot be had. */
+/** The status for a child whose classroom data is unavailable. */
 export const classroomUnavailable = 424;
 
 const unavailable = () =>
@@ -40,10 +40,10 @@ async function askForAccount(child: ChildRecord, options?: RequestOptions): Prom
   if (!data) return undefined;
   const { uid, ...account } = classroomAccount(data);
   if (uid === undefined) throw unavailable();
-  // A sign-in in the meantime has brought new records of the children, or another parent's.
+  // Look the child up again: a sign-in during the request may have replaced the children's records, even with another parent's.
   const owner = useProfile().pupil.find(child.uid);
   if (!owner) return undefined;
-  // Schools on the usual server have none of their own.
+  // Schools on the default server come without a `host`.
   const bvinfo = { ...account, host: account.host || appConf.domain, uid, ...(account.isNeedActive === 0 && { activeStatus: 1 }) };
   owner.bvinfo = bvinfo;
   useUser().saveUser();
@@ -52,7 +52,10 @@ async function askForAccount(child: ChildRecord, options?: RequestOptions): Prom
 
 const asked = new Map<string, ReturnType<typeof askForAccount>>();
 
-/** Asks for a child's classroom account and keeps it with that child; absent when the child has none. Who asks meanwhile gets the same answer. */
+/**
+ * Loads a child's classroom account and stores it on the child's record. Resolves with
+ * undefined if the child has none. Concurrent calls share one request.
+ */
 export function loadClassroomAccount(child: ChildRecord, options?: RequestOptions) {
   const key = `${child.uid} ${child.ssk}`;
   let running = asked.get(key);
@@ -68,7 +71,7 @@ const isComplete = (account?: ClassroomAccount): account is ClassroomAccount => 
 function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroom {
   const host = account.host!;
   trustHost(host);
-  /** Another parent's sign-in leaves the old one. */
+  /** Returns the child's latest account, or the original one if another parent has signed in since. */
   const present = () => useProfile().pupil.find(child.uid)?.bvinfo ?? account;
   const entered = async () => {
     if (isComplete(present())) return present();
@@ -99,8 +102,8 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
 }
 
 /**
- * The child's classroom, its account asked for when its session or server is missing.
- * Rejects without a tip when the child has no account there.
+ * Returns a child's classroom, first loading the account if its session or server is missing.
+ * Rejects silently (no toast) if the child has no classroom account.
  */
 export async function classroomOf(child: ChildRecord | undefined, options: RequestOptions = retryOptions): Promise<Classroom> {
   if (!child?.bvinfo) throw new RequestFailure('silent');
@@ -109,7 +112,7 @@ export async function classroomOf(child: ChildRecord | undefined, options: Reque
   return buildClassroom(child, account);
 }
 
-/** The pupil's classroom; rejects without a tip when another child has been selected meanwhile. */
+/** Returns the current pupil's classroom. Rejects silently (no toast) if another child was selected meanwhile. */
 export async function enterClassroom(options?: RequestOptions): Promise<Classroom> {
   const classroom = await classroomOf(useProfile().pupil.current(), options);
   if (!sameId(useProfile().pupil.current()?.uid, classroom.pupil)) throw new RequestFailure('silent');

@@ -3,7 +3,7 @@ import { requestPV } from './pupil';
 
 const flags = shape({ trevinCourse: maybeNumber, syncCourse: maybeNumber, mathClearance: maybeNumber, scoreCourse: maybeNumber });
 
-/** What a child has joined and bought, 1 or 0 for each course that the app is told of. */
+/** The courses that a child has joined and bought: 1 or 0 for each course that the platform reports to this app. */
 export const courseFlags = shape({ joinStat: flags, buyStat: flags });
 
 /** `status`: 0 never held, 1 active, 2 expired; `expire` in milliseconds. */
@@ -15,10 +15,10 @@ export interface CourseStat extends Clean<typeof courseFlags> {
 
 export const noCourses = (): CourseStat => ({ ...courseFlags({}), trevin: membership({}) });
 
-/** The number of the membership among the academy's service plans. */
+/** The membership's id among the academy's service plans. */
 export const membershipService = 35;
 
-/** A failing answer is tried for again before anybody is told. */
+/** Request options that retry a failed request before the user sees an error. */
 export const patience = { retryCount: 4, retryInterval: 1000 };
 
 export const getMembership = async (serviceID = membershipService) =>

@@ -28,7 +28,7 @@ describe('the selected child', () => {
     expect(family.childS?.uid).toBe(uid);
   });
 
-  it('is an entry of the children', () => {
+  it('is the same object as its entry in `children`', () => {
     family.selectChildByUid(2);
     signIn();
     family.children[1]!.name = 'renamed';
@@ -42,7 +42,7 @@ describe('the selected child', () => {
     expect(family.childS?.uid).toBe(uid);
   });
 
-  it('is who the academy platform is asked for; the parent without one', async () => {
+  it('is used for requests to the academy platform, or the parent if there is no child', async () => {
     platform.answer('selvo/a/b');
     family.selectChildByUid(2);
     await requestPV.jsonp('a/b');

@@ -11,7 +11,7 @@ export const useFamily = defineStore('family', () => {
   const account = useUser();
   const children = computed(() => account.info?.children ?? []);
 
-  /** Found anew after each sign-in, which brings new records of the same children. */
+  /** The selected child. Looked up by uid, because each sign-in replaces the children's records. */
   const childS = computed(() => childOf(account.user.childS?.uid) ?? children.value[0]);
 
   const childOf = (uid?: ID | null) => children.value.find((child) => sameId(child.uid, uid));
@@ -49,7 +49,7 @@ export const useFamily = defineStore('family', () => {
   return { children, childS, childOf, selectChildByUid, selectChildByBVUid, relateChild, unrelateChild };
 });
 
-/** In the parents' app: the selected child is the pupil. */
+/** Pupil profile for the parents' app, where the pupil is the selected child. */
 export const childOfParent: Omit<PupilProfile, 'offer'> = {
   current: () => useFamily().childS,
   select(uid) {

@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybe, maybeNumber, number, shape, text, type Clean } from '@/core/requests';
 import { requestPV } from './pupil';
 
-/** What the academy counts and recommends: the figures of a home screen. */
+/** Replies with the academy's statistics and recommendations for a home screen. */
 
 export const recentPractice = shape({ wrongNum: number, practiceNum: number });
 export const practices = shape({
@@ -15,7 +15,7 @@ export const recentBuyers = shape({ list: listOf(shape({ userName: text })) });
 export const recommendedCourses = shape({ list: listOf(shape({ thumb: text, version: text, title: text, stuNum: number })) });
 export type RecommendedCourse = Clean<typeof recommendedCourses>['list'][number];
 
-/** Of the last seven days: wrong questions still to review, and practice runs. */
+/** Loads the last seven days' counts of wrong questions still to review and of practice runs. */
 export const getRecentPractice = async () => dataOf(recentPractice, await requestPV.jsonp('syncEvaluation/getUserRecentPracticeStat'));
 
 /** The latest evaluations. */
@@ -24,26 +24,26 @@ export const getPractices = async (len = 10, start = 0, tabType: 'cloudspace' | 
 
 export const getCourseTotals = async () => dataOf(courseTotals, await requestPV.jsonp('user/getTestRecordTotal'));
 
-/** The pupil's own place among all. */
+/** Loads the pupil's position in the overall ranking. */
 export const getRank = async () => dataOf(energyRank, await requestPV.jsonp('user/GetEnergyRankList', { limit: 100, offset: 0 })).mySelf;
 
-/** Who has bought the score-raising course lately. */
+/** Loads recent buyers of the score-raising course. */
 export const getRecentBuyers = async () => dataOf(recentBuyers, await requestPV.jsonp('order/getRecentBuyRecord', { limit: 100, offset: 0 })).list;
 
 /** Courses that other pupils take. */
 export const getRecommendedCourses = async () => dataOf(recommendedCourses, await requestPV.jsonp('user/recommendCourses', { _host: 'T_HOST' })).list;
 
-/** Evaluations by subject and paper, and those of a single knowledge point. */
+/** Scene ids of evaluations: of a paper, of a textbook, and of a single knowledge point. */
 const [ofPaper, ofTextbook, ofPoint] = [128, 139, 111];
 
-/** Markup. */
+/** Returns an evaluation's title, as HTML. */
 export const practiceTitle = ({ sceneID, tagName, subject, examName }: Practice) =>
   (sceneID === ofPoint ? tagName : `${subject && `【${subject}】`}${examName}`) || '练习记录';
 
-/** Absent where the platform does not tell it. */
+/** Formats the score; undefined if the platform sent none. */
 export const practiceScore = ({ myScore }: Practice) => (myScore === undefined ? undefined : `${myScore}分`);
 
-/** The evaluations that have a report, by their names. */
+/** Returns the evaluations that have a report, each with its title added. */
 export const namedPractices = (list: Practice[]) => list
   .filter(({ sceneID }) => [ofPaper, ofTextbook, ofPoint].includes(sceneID))
   .map((one) => ({ ...one, title: practiceTitle(one) }));

@@ -9,7 +9,7 @@ function ownRecord(): ChildRecord | undefined {
   return info?.uid === undefined ? undefined : { ...info, uid: info.uid, ssk: user.ssk };
 }
 
-/** In apps for pupils: whoever is signed in is the pupil. */
+/** Pupil profile for pupils' apps, where the pupil is the signed-in user. */
 export const ownPupil = {
   current: ownRecord,
   find: (uid) => (sameId(ownRecord()?.uid, uid) ? ownRecord() : undefined),

@@ -3,10 +3,10 @@ import { useProfile, type PupilWords } from '@/core/profile';
 import { createService, sameId, type ID, type RequestService } from '@/core/requests';
 import { sessions, useUser, type ChildRecord } from '@/core/session';
 
-/** What somebody is called at school, else at home. */
+/** Returns a child's display name, preferring the real name from the classroom account. */
 export const childName = (child?: ChildRecord) => child?.bvinfo?.realName ?? child?.realName ?? child?.name ?? child?.bvinfo?.uname ?? '';
 
-/** Each call stays that of the pupil for whom it was made, also when it has to be repeated. */
+/** Creates a request service bound to the current pupil, so that a retry uses the same pupil even if the selection has changed. */
 function asPupil() {
   const { current, find } = useProfile().pupil;
   const uid = current()?.uid;
@@ -17,37 +17,40 @@ function asPupil() {
   });
 }
 
-/** The academy platform, as the pupil; as who is signed in where there is none. */
+/** Sends requests to the academy platform as the pupil, or as the signed-in user if there is no pupil. */
 export const requestPV: RequestService = {
   jsonp: (...call) => asPupil().jsonp(...call),
   post: (...call) => asPupil().post(...call),
 };
 
 export interface Pupil {
-  /** Absent where a parent has no child yet. */
+  /** Undefined if the parent has no child yet. */
   readonly record?: ChildRecord;
-  /** On the academy platform. */
+  /** The pupil's uid on the academy platform. */
   readonly uid?: ID;
-  /** The number of the pupil's own account, by which tutors, orders and scores know the pupil. A parent knows the uid alone. */
+  /**
+   * The id by which tutors, orders and scores refer to the pupil: usually the account's `id` if the
+   * pupil is signed in. A parent only knows the `uid`, so that is used instead.
+   */
   readonly accountID?: ID;
   readonly name: string;
-  /** Nobody else holds the phone: the pupil is signed in. */
+  /** True if the signed-in user is the pupil, not a parent. */
   readonly isSelf: boolean;
   readonly request: RequestService;
-  /** The academy's score-raising course is the pupil's. */
+  /** True if the pupil has the academy's score-raising course. */
   readonly hasBought: boolean;
-  /** Where that course is bought. */
+  /** Link to the screen that sells the score-raising course. */
   readonly offer: Link;
-  /** Whoever is signed in may answer, hand in and score; others only read. */
+  /** True if the signed-in user may answer, hand in and score for the pupil; otherwise screens are read-only. */
   readonly mayAct: boolean;
   readonly words: PupilWords;
-  /** Whose answer it is, over a marked one. */
+  /** Heading above a marked answer, e.g. "我的答案". */
   readonly answerTitle: string;
 }
 
 /**
- * Whom the screens are about: the child that a parent has selected, else the signed-in
- * account itself. What it tells changes with the selection.
+ * The pupil that the screens are about: the child that a parent has selected, or else
+ * the signed-in account. Its properties follow the selection.
  */
 export const pupil: Pupil = {
   get record() { return useProfile().pupil.current(); },
@@ -63,5 +66,5 @@ export const pupil: Pupil = {
   get answerTitle() { return this.words.markedAnswer ?? `${this.name}的答案`; },
 };
 
-/** Why a classroom list is empty: the given text, or that the pupil has no account there. */
+/** Returns the text for an empty classroom list: `text`, or a message that the pupil has no classroom account. */
 export const withoutClassroom = (text: string) => (pupil.record?.bvinfo ? text : pupil.words.noClassroom);

@@ -1,7 +1,7 @@
 import type { ID } from '@/core/requests';
 import { openResource } from '../resources';
 
-/** A short video on one point. */
+/** A short video on one knowledge point. */
 export interface Lecture {
   id?: ID;
   name: string;
@@ -9,10 +9,10 @@ export interface Lecture {
   cover?: string;
   /** In seconds. */
   duration?: number;
-  /** Absent where nobody keeps count. */
+  /** Undefined if watching isn't tracked. */
   isWatched?: boolean;
 }
 
-/** With the `type` of a listed resource the play is counted. */
+/** Plays a lecture. If the resource's `type` is given, the play is counted. */
 export const playLecture = ({ id, name, url, duration }: Lecture, more: { type?: number } = {}) =>
   openResource({ id, title: name, url, duration, itype: 'video', isHideFavor: true, ...more });

@@ -12,7 +12,7 @@ export interface ScoredItem {
 
 export interface TypeScore {
   name: string;
-  /** Exercises that are right in all their items, of how many. */
+  /** Number of exercises with all items right, out of `total`. */
   right: number;
   total: number;
   /** In percent. */
@@ -21,7 +21,7 @@ export interface TypeScore {
 
 const mean = (values: number[]) => Math.round((values.reduce((sum, value) => sum + value, 0) / values.length) * 10) / 10;
 
-/** How each kind of question went. An exercise counts once, whatever the number of its items. */
+/** Computes the results by question type. Each exercise counts once, however many items it has. */
 export function typeScoresOf(items: ScoredItem[]): TypeScore[] {
   const ids = [...new Set(items.map(({ exerciseID }) => String(exerciseID)))].sort((one, other) => Number(one) - Number(other));
   const exercises = ids.map((id) => {

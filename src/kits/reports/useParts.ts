@@ -1,7 +1,7 @@
 import { reactive, shallowRef, type ShallowRef } from 'vue';
 import { usePage, type Page } from '@/ui/frame/usePage';
 
-/** A part of a report that loads by itself; absent where there is nothing to tell. */
+/** A part of a report that loads independently. `value` is undefined while loading or if there is no data. */
 export interface Part<Value> {
   value?: Value;
   page: Page;
@@ -19,13 +19,16 @@ export function usePart<Value>(load: () => Promise<Value | undefined>): Part<Val
   return reactive({ value, page }) as Part<Value>;
 }
 
-/** One of the things that a part tells, once that has come. */
+/** Derives a part from one piece of another part's value, sharing its loading state. */
 export const subPart = <Whole, Value>(part: Part<Whole>, read: (whole: Whole) => Value | undefined): Part<Value> => ({
   get value() { return part.value === undefined ? undefined : read(part.value); },
   get page() { return { ...part.page, dataNone: isNothing(this.value) }; },
 });
 
-/** A report as a whole: there as soon as any part of it is, empty or failed only when all parts are. */
+/**
+ * Combines parts into one page state: loaded as soon as any part has data, empty if all
+ * are empty, and failed if all that aren't empty have failed.
+ */
 export function wholePage(parts: Part<unknown>[]): Page {
   const every = (isSo: (page: Page) => boolean) => parts.every(({ page }) => isSo(page));
   return {

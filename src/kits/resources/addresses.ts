@@ -9,25 +9,28 @@ function parse(address: string) {
   }
 }
 
-/** Only pages of the web may be shown inside the app. */
+/** True for http(s) URLs, the only ones that may be framed inside the app. */
 export const isWebAddress = (address: string) => /^https?:$/.test(parse(address)?.protocol ?? '');
 
-/** What a framed page may do. One of the app's own origin would otherwise reach into the app and its sessions. */
+/**
+ * Returns an iframe's `sandbox` value. A page from the app's own origin doesn't get
+ * `allow-same-origin`, because it could then access the app and its sessions.
+ */
 export const sandboxOf = (address: string) =>
   `allow-scripts allow-forms allow-popups allow-modals allow-presentation${originOf(address) === location.origin ? '' : ' allow-same-origin'}`;
 
-/** Media may also be files of the app itself. */
+/** True for URLs that may be played or shown as media: http(s), or local files. */
 export const isMediaAddress = (address: string) => /^(https?|file|app|blob):$/.test(parse(address)?.protocol ?? '');
 
-/** The page that shows an office document. */
+/** Returns the URL of the web viewer for an office document. */
 export const documentPage = (url: string) =>
   `${appConf.pptViewHost}${appConf.documentPage}?src=${encodeURIComponent(url)}&access_token=1&access_token_ttl=0&wdMobileHost=2`;
 
-/** Lessons of outside platforms play only on the configured hosts, over a safe line. */
+/** True if an external lesson may be played from this URL: it must be on a configured host and use a secure connection. */
 export const isLessonHost = (address = '') =>
   isSafeLine(address) && appConf.lessonHosts.some((host) => originOf(host) === originOf(address));
 
-/** The outside platform's page that plays one of its lessons. */
+/** Returns the URL of the external platform's player for a lesson. */
 export function sharePlayerPage({ host = '', swlid, uname = '' }: { host?: string; swlid?: string | number; uname?: string }) {
   const page = host ? parse(host) : undefined;
   if (!page) return '';

@@ -1,4 +1,4 @@
 const noCopy = '999';
 
-/** The address of a copy that every phone can play; the platforms also have a number for none. */
+/** Returns the URL of a copy that every phone can play, or undefined if there is none. The platforms send "999" for none. */
 export const copyOf = (value: unknown): string | undefined => (value && String(value) !== noCopy ? String(value) : undefined);

@@ -4,7 +4,7 @@ import { ResourceKind } from './resourceKind';
 import type { ResourceRecord } from './types';
 
 const section = shape({ id, typeID: id, title: text, url: text });
-/** One short video of a course. Its title is markup. */
+/** One short video of a course. Its title is HTML. */
 export type CourseChapter = Clean<typeof section>;
 
 export interface Lecture {
@@ -13,7 +13,7 @@ export interface Lecture {
 }
 
 export const famousTeacherCourse = listOf(shape({ title: text, subSections: listOf(section) }));
-/** With the section to begin with, where somebody has chosen it. */
+/** A course with its lessons. `current` is the section to play first, if one was chosen. */
 export const lessonCourse = shape({ current: maybe(section), list: listOf(shape({ title: text, weike: listOf(section) })) });
 export type LessonCourse = Clean<typeof lessonCourse>;
 export const topicCourse = shape({ course: lessonCourse });
@@ -22,7 +22,7 @@ export const isFamousTeacher = ({ type }: ResourceRecord) => Number(type) === Re
 
 export const lecturesOf = ({ list }: LessonCourse): Lecture[] => list.map(({ title, weike }) => ({ title, sections: weike }));
 
-/** The lectures of a famous teacher's course, or of a course on a topic: the platforms keep them apart. */
+/** Loads a course's lectures. The platforms have different routes for famous teachers' courses and topic courses. */
 export async function loadLectures(courseId: ID, record: ResourceRecord): Promise<Lecture[]> {
   const request = await useProfile().resourceService();
   if (isFamousTeacher(record)) {
@@ -32,14 +32,14 @@ export async function loadLectures(courseId: ID, record: ResourceRecord): Promis
   return lecturesOf(dataOf(topicCourse, await request.jsonp('resource/getCourse', { courseId })).course);
 }
 
-/** Only some platforms count them. */
+/** Reports a play of a course or section. Does nothing in apps without a `PLAY_HOST`, because only some platforms count plays. */
 export async function countCoursePlay(typeID?: ID, resourceID?: ID) {
   if (!useProfile().hosts.some(({ name }) => name === 'PLAY_HOST')) return undefined;
   const request = await useProfile().resourceService();
   return request.jsonp('resource/play', { typeID, resourceID, _host: 'PLAY_HOST' });
 }
 
-/** Where a course begins: at the wanted section, else at its first one. */
+/** Finds the section to start a course with: the wanted one, or else the first. */
 export function findSection(lectures: Lecture[], wanted?: ID) {
   const isWanted = (one: CourseChapter) => sameId(one.id, wanted);
   const lecture = lectures.find(({ sections }) => sections.some(isWanted));

@@ -6,7 +6,7 @@ import { sizeText } from './documentSize';
 
 it.each([[512, '512k'], [1000, '1.0M'], [2048, '2.0M']])('%i kilobytes are %s', (size, text) => expect(sizeText(size)).toBe(text));
 
-it('fetches a document, can be stopped meanwhile, and has another app open it', async () => {
+it('downloads a document, can cancel the download, and opens the file in another app', async () => {
   let finish = () => {};
   let fail = () => {};
   const device = fakeDevice({

@@ -4,11 +4,11 @@ import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import type { ResourceRecord } from './types';
 
-/** The flag is named in two ways. */
+/** Returns the name of the record's favourite flag, which the platforms spell in two ways. */
 const fieldOf = (record: ResourceRecord) =>
   (record.isfavorite === undefined && record.isFavorite !== undefined ? 'isFavorite' : 'isfavorite');
 
-/** The heart of a resource, and of the study task it belongs to. */
+/** Toggles a resource's favourite flag, and that of the study task it belongs to. */
 export function useFavorite(resource: ResourceRecord, studyTask?: ResourceRecord) {
   const record = reactive(resource);
   const task = studyTask && reactive(studyTask);

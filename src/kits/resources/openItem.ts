@@ -9,18 +9,18 @@ import { titleOf, typeOf } from './resourceTypes';
 import type { ResourceRecord, ResourceViewRequest } from './types';
 
 type Options = Pick<ResourceViewRequest, 'finishItem' | 'isHideFavor'> & {
-  /** In the header of an exercise or a paper: what else there is to do with it. */
+  /** Extra action shown in the header of an exercise or a paper. */
   corner?: Component;
 };
 
 declare module '@/core/profile' {
   interface AppProfile {
-    /** Exercises can be kept among the favourites, too. */
+    /** True if exercises can be added to the favourites too. */
     keepsExercises?: boolean;
   }
 }
 
-/** Opens a listed resource in the viewer of its kind. The record itself keeps its id and title. */
+/** Opens a listed resource in the viewer for its kind, without modifying the record. */
 export async function openItem(record: ResourceRecord, { corner, ...options }: Options = {}) {
   const opens = typeOf(record)?.opens;
   const id = record.examID || record.id!;
@@ -30,7 +30,7 @@ export async function openItem(record: ResourceRecord, { corner, ...options }: O
   else if (opens === 'exam') await openResourceExam({ id, title, corner });
   else if (opens === 'course') await $openResourceWeike({ courseId: id }, record);
   else if (opens) {
-    // Documents are shown by a page of the web, which cannot reach a file of the phone.
+    // Documents always use `url`, because the web viewer that shows them can't read a local copy.
     const url = (opens !== 'file' && copyOf(record.cache)) || record.url;
     await openResource({ ...record, ...options, title, url, itype: opens, record });
   }

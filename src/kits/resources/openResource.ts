@@ -12,9 +12,12 @@ import type { ResourceRecord, ResourceViewRequest, ResourceVisit, StudyTaskItem 
 
 declare module '@/core/profile' {
   interface AppProfile {
-    /** What the academy keeps of a played video: how often it was played, or where it was left. Absent: nothing. */
+    /** Selects what the academy records about videos: the play count or the last position. By default neither. */
     keepsOfVideos?: 'plays' | 'position';
-    /** What shows documents on a phone: its own reader, where it has one, or another app once they are fetched. Absent: a page of the web. */
+    /**
+     * Selects how documents open on a phone: in its built-in reader (if any), or in
+     * another app after a download. By default a web viewer.
+     */
     documentsOpenIn?: 'phoneReader' | 'otherApp';
   }
 }
@@ -24,15 +27,14 @@ export async function openSharePlayer(props: { lesson: ResourceRecord; record?: 
   else await useOverlays().open(() => import('./SharePlayer.vue'), props, backPriority);
 }
 
-/** False where the document is to be shown in the app. */
+/** Tries to open a document in the phone's reader. Resolves with false if the app has to show it instead. */
 const readOutside = async (title: string, url: string) => useProfile().documentsOpenIn === 'phoneReader' && await officePlugin.canOpen()
   && officePlugin.openOffice({ url, title: title || '查看' }).then(() => true, () => false);
 
 /**
- * Shows one resource: a video, a recording, a document, pictures, or a lesson of an
- * outside platform. Resolves once it is closed. When it belongs to an open study
- * task, `finishItem` tells that this one now counts as done; a caller with a rule
- * of its own goes by the visit that comes back.
+ * Shows one resource: a video, a recording, a document, images, or a lesson of an external platform. Resolves
+ * once it is closed. If it belongs to an unfinished study task, `finishItem` is called when the task counts as
+ * done. Callers with their own rule can use the returned visit instead.
  */
 export async function openResource(request: ResourceViewRequest, task?: StudyTaskItem): Promise<ResourceVisit | undefined> {
   const { title = '', itype, url = '', finishItem, startAt } = request;
@@ -79,7 +81,7 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
       }
       return import('./ResourceViewer.vue');
     }, props);
-    // One that never began to play keeps its place.
+    // Don't overwrite the saved position if the video never started playing.
     if (goesOn && visit.length) void (play ? play.keep(visit.position) : savePosition(request, visit.position));
   }
   visit.elapsed = Date.now() - startTime;

@@ -6,9 +6,9 @@ import type { ResourceRecord } from './types';
 
 interface PlayedCourse {
   courseId?: string | number;
-  /** Absent: its first one. */
+  /** Id of the section to play first; by default the course's first one. */
   weiKeId?: string | number;
-  /** Where it is known already. */
+  /** The course's lessons, if they are already loaded. */
   course?: LessonCourse;
 }
 

@@ -1,4 +1,4 @@
 import { maybeId, maybeText } from '@/core/requests';
 
-/** What lists tell of a lesson that an outside video platform plays: its id, the player's address, the viewer's name. */
+/** List fields of a lesson on an external video platform: its id, the player's URL and the viewer's name. */
 export const outsideLesson = { swlid: maybeId, host: maybeText, uname: maybeText };

@@ -4,7 +4,7 @@ import { dataOf, number, shape } from '@/core/requests';
 import { wait } from '@/core/wait';
 import type { ResourceRecord } from './types';
 
-/** What the academy keeps of played videos. Nobody is told when it cannot. */
+/** Reports a play of a video to the academy. Failures are ignored. */
 
 export async function countPlay(resource: ResourceRecord) {
   const record = reactive(resource);
@@ -12,12 +12,12 @@ export async function countPlay(resource: ResourceRecord) {
     const request = await useProfile().resourceService();
     await request.jsonp('resource/savePlayRecord', { typeID: record.type, resourceID: record.id });
     record.playNum = Number(record.playNum ?? 0) + 1;
-  } catch { /* The next play counts again. */ }
+  } catch { /* A missed play count doesn't matter. */ }
 }
 
 export const lastPlay = shape({ dura: number });
 
-/** Where the video was left, in seconds; 0 where the platform cannot say. */
+/** Loads the position at which the video was left, in seconds; 0 if the request fails. */
 async function lastPosition({ id }: ResourceRecord) {
   const request = await useProfile().resourceService();
   return request.jsonp('user/lastPlayRecord', { cid: id }).then((reply) => dataOf(lastPlay, reply).dura, () => 0);
@@ -28,10 +28,10 @@ export async function savePosition({ id }: ResourceRecord, seconds: number) {
   await request.post('user/savePlayRecord', { data: { cid: id, dura: Math.floor(seconds) } }).catch(() => {});
 }
 
-/** How long a video waits to learn where it was left. */
+/** How long to wait for the last position before starting the video, in milliseconds. */
 const patience = 3000;
 
-/** Lets a video go on where it was left. */
+/** Loads the position at which to resume a video. Returns it as `startAt`, with `keep` for saving the new position. */
 export async function resumePlay(record: ResourceRecord) {
   let left: number | undefined;
   const asked = lastPosition(record).then((seconds) => {
@@ -41,7 +41,7 @@ export async function resumePlay(record: ResourceRecord) {
   const startAt = left;
   return {
     startAt,
-    /** Begun anew because the answer was late, a video keeps its place until it is passed. */
+    /** Saves the position. If the video started from 0 because the reply was late, the old position is overwritten only by a later one. */
     async keep(position: number) {
       if (startAt !== undefined || (left !== undefined && position > left)) await savePosition(record, position);
     },

@@ -1,4 +1,4 @@
-/** The platforms' numbers for kinds of resources. */
+/** The platforms' codes for kinds of resources. */
 export const enum ResourceKind {
   audio = 2,
   exercise = 6,

@@ -9,10 +9,10 @@ import type { ResourceRecord, ResourceView } from './types';
 interface ResourceType {
   icon: Component;
   name: string;
-  /** A tile shows its title alone, without the kind's name. */
+  /** True if a tile shows only the title, without the kind's name. */
   hasPlainTile?: boolean;
   opens?: ResourceView | 'exercise' | 'exam' | 'course';
-  /** What a list says about a resource of this kind, besides its title. */
+  /** Returns the details that a list shows below the title. */
   notes?: (record: ResourceRecord) => (string | false | undefined)[];
 }
 
@@ -24,7 +24,7 @@ const mediaNotes = (record: ResourceRecord) =>
 const documentNotes = (record: ResourceRecord) => [`浏览：${plays(record)}`, author(record)];
 const courseNotes = (record: ResourceRecord) => [`${record.weikeNum ?? record.weikecount ?? 0}节`, plays(record)];
 
-/** The kinds of resources: what each is called, how it looks and what opens it. */
+/** Name, icon and viewer for each kind of resource. */
 const resourceTypes: Partial<Record<number, ResourceType>> = {
   [ResourceKind.audio]: { name: '音频', icon: Headphones, opens: 'audio', notes: mediaNotes },
   [ResourceKind.exercise]: {
@@ -49,7 +49,7 @@ const resourceTypes: Partial<Record<number, ResourceType>> = {
 
 export const typeOf = ({ type }: ResourceRecord) => resourceTypes[Number(type)];
 
-/** How a single file of the kind is shown; nothing for questions and whole courses. */
+/** Returns the viewer for a single-file resource; undefined for exercises, papers and courses. */
 export function viewOf(record: ResourceRecord): ResourceView | undefined {
   const opens = typeOf(record)?.opens;
   return opens === 'exercise' || opens === 'exam' || opens === 'course' ? undefined : opens;

@@ -54,7 +54,7 @@ it.each([
   expect(useOverlays().overlays).toEqual([]);
 });
 
-it.each([[0, 1, 0], [1, 0, 1]])('a document opens in the phone\'s reader, or in the app where that cannot (status %i)', async (status, outside, pages) => {
+it.each([[0, 1, 0], [1, 0, 1]])('a document opens in the phone\'s reader, or in the app if the reader is unavailable (status %i)', async (status, outside, pages) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   useProfile().documentsOpenIn = 'phoneReader';
   const device = fakeDevice({ 'OfficePlugin.canOpen': () => ({ status }) });
@@ -80,7 +80,7 @@ it.each([
   ]]);
 });
 
-it('counts pictures as studied when they open, and leaves out what is none', async () => {
+it('counts images as studied when they open, and drops invalid URLs', async () => {
   const finishItem = vi.fn();
   void openResource({ itype: 'pictures', url: [url, 'javascript:alert(1)', ''], index: 0, finishItem });
   expect(finishItem).toHaveBeenCalledOnce();
@@ -93,7 +93,7 @@ it.each<[ResourceRecord, object]>([
   [{ type: 2, id: 5, text: '朗读', url, cache: 'file:///data/one.mp3' }, { title: '朗读', url: 'file:///data/one.mp3' }],
   [{ type: 17, id: 5, url, cache: 'file:///data/one.doc' }, { url }],
   [{ type: 85, id: 5 }, { courseId: 5 }],
-])('opens %o in the viewer of its kind and leaves it as it is', async (record, expected) => {
+])('opens %o in the viewer for its kind without modifying the record', async (record, expected) => {
   const before = structuredClone(record);
   void openItem(record);
   await vi.dynamicImportSettled();
@@ -101,7 +101,7 @@ it.each<[ResourceRecord, object]>([
   expect(record).toEqual(before);
 });
 
-it('hands a lesson to the outside player without losing what its address says', () => {
+it('builds the external player\'s URL, preserving its existing query', () => {
   expect(sharePlayerPage({ host: 'https://play.test/p?skin=1', swlid: 7, uname: '陈 & 林' }))
     .toBe('https://play.test/p?skin=1&swlid=7&uname=%E9%99%88+%26+%E6%9E%97&moblieOpenQueation=true');
 });
@@ -120,7 +120,7 @@ it.each([
   });
 });
 
-it('goes on with a video where it was left, in apps whose academy keeps the place', async () => {
+it('resumes a video where it was left, in apps whose academy stores the position', async () => {
   useProfile().keepsOfVideos = 'position';
   platform.answer('selvo/user/lastPlayRecord', { data: { dura: 42 } });
   platform.answer('selvo/user/savePlayRecord');
@@ -138,7 +138,7 @@ it('goes on with a video where it was left, in apps whose academy keeps the plac
   ]));
 });
 
-it.each([[10, []], [50, ['50']]])('left at %i s, a video that began anew before its place was known keeps the further one', async (position, saved) => {
+it.each([[10, []], [50, ['50']]])('if the saved position loaded late and the video is left at %i s, the later position is stored', async (position, saved) => {
   useProfile().keepsOfVideos = 'position';
   let answer = (_reply: object) => {};
   platform.answer('selvo/user/lastPlayRecord', () => new Promise((resolve) => { answer = resolve; }));

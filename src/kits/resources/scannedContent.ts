@@ -4,12 +4,12 @@ const lesson = shape({ url: text, title: text });
 
 const scannedTest = shape({
   examID: id,
-  /** The pupil's answers, once there are some. */
+  /** The pupil's answer record, if there is one. */
   hasRecord: maybe(shape({ answerExamID: maybeId, status: number, needToSelf: number })),
 });
 export type ScannedTest = Clean<typeof scannedTest>;
 
-/** What a content code stands for. Anything that is no video is a test. */
+/** The content behind a scanned content code. Anything that isn't a video is a test. */
 export const scannedContent = shape({
   rtype: number,
   course: shape({ current: maybe(lesson), list: listOf(shape({ weike: listOf(lesson) })) }),

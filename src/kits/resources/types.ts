@@ -3,7 +3,7 @@ type ID = string | number;
 /** A teaching resource as the platforms list it; lists name some fields in two ways. */
 export interface ResourceRecord {
   id?: ID;
-  /** Its kind: see `resourceTypes`. */
+  /** The resource's kind; see `resourceTypes`. */
   type?: ID;
   examID?: ID;
   title?: string;
@@ -15,7 +15,7 @@ export interface ResourceRecord {
   thumb?: string;
   /** In seconds. */
   duration?: number;
-  /** Of a document, in kilobytes. */
+  /** A document's size, in kilobytes. */
   size?: ID;
   author?: string;
   playNum?: number;
@@ -23,13 +23,13 @@ export interface ResourceRecord {
   weikeNum?: number;
   weikecount?: number;
   diff?: string;
-  /** What kind of question an exercise is, in words. */
+  /** Name of an exercise's question type. */
   aliasname?: string;
   exerNum?: number;
   examType?: string;
   isfavorite?: number;
   isFavorite?: number;
-  /** A lesson that an outside video platform plays: its id, the player's address, the viewer's name. */
+  /** For a lesson on an external video platform: its id (`swlid`), the player's URL (`host`) and the viewer's name (`uname`). */
   swlid?: ID;
   host?: string;
   uname?: string;
@@ -39,24 +39,24 @@ export type ResourceView = 'video' | 'audio' | 'file' | 'pictures';
 
 export interface ResourceViewRequest extends ResourceRecord {
   itype?: ResourceView;
-  /** Which of several pictures comes first. */
+  /** Index of the image to show first. */
   index?: number;
-  /** Where a video begins, in seconds. */
+  /** Start position of a video, in seconds. */
   startAt?: number;
-  /** The listed record whose heart and play count follow; absent: the request itself, when it has a type. */
+  /** The list record whose favourite flag and play count are updated. Defaults to this request, if it has a `type`. */
   record?: ResourceRecord;
   isHideFavor?: boolean;
-  /** The study task counts as done. */
+  /** Called when the study task counts as done. */
   finishItem?: () => void;
 }
 
-/** What a resource was opened for, when it was a study task. */
+/** The study task for which a resource was opened. */
 export interface StudyTaskItem extends ResourceRecord {
   /** 1: done already. */
   status?: ID;
 }
 
-/** How long a resource was open, in milliseconds, and how far it was played, in seconds. */
+/** `elapsed` is how long a resource was open, in milliseconds. `position` and `length` are the playback's, in seconds. */
 export interface ResourceVisit {
   elapsed: number;
   position: number;

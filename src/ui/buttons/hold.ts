@@ -3,7 +3,7 @@ import type { Directive } from 'vue';
 const long = 500;
 const steady = 10;
 
-/** Runs when a finger rests on the element; the tap that ends it then counts for nothing. */
+/** Long-press directive: calls its handler after 500 ms and suppresses the click that follows. */
 export const vHold: Directive<HTMLElement, () => void> = {
   mounted(element, binding) {
     let timer: ReturnType<typeof setTimeout>;

@@ -1,7 +1,10 @@
 import { useOverlays } from '@/core/overlays';
 import { localStorage, lokiService } from '@/core/storage';
 
-/** Shows how to hold a sheet, until somebody wants no more of it. True when the camera is to start. */
+/**
+ * Creates a function that shows how to photograph a sheet, unless the user has chosen
+ * "不再提示". It resolves with true if the camera should start.
+ */
 const guide = (isKnown: () => boolean, keep: () => void) => async (): Promise<boolean> => {
   if (isKnown()) return true;
   const answer = await useOverlays().open(() => import('./CameraGuide.vue'));
@@ -9,7 +12,7 @@ const guide = (isKnown: () => boolean, keep: () => void) => async (): Promise<bo
   return answer !== undefined;
 };
 
-/** Before a sheet is photographed; whoever uses this phone has seen it. */
+/** Guide shown before photographing a sheet; dismissed once per device. */
 export const $cameraGuide = guide(() => Number(localStorage.get('cameraGuide')) === 1, () => localStorage.set('cameraGuide', 1));
-/** Before answer cards are scanned; each account is asked. */
+/** Guide shown before scanning answer cards; dismissed once per account. */
 export const scanGuide = guide(() => Boolean(lokiService.getUserKey('scanGuide')), () => lokiService.setUserKey('scanGuide', 1));

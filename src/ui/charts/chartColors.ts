@@ -1,8 +1,8 @@
-/** The one who is looked at stands out; those beside are quiet. The theme gives each a contrast of 3:1 and more. */
+/** `own` highlights the subject of a chart; `peers` is muted, for comparison values. Both have a contrast of at least 3:1. */
 export const chartColors = {
   own: 'var(--chart-own)',
   peers: 'var(--chart-peers)',
 };
 
-/** For parts of equal weight, such as causes or kinds of questions, in this order. */
+/** Colours for categories of equal importance, such as causes or question types. Use them in this order. */
 export const partColors = [1, 2, 3, 4, 5, 6].map((number) => `var(--chart-${number})`);

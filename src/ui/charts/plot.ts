@@ -11,12 +11,12 @@ export interface PlotOptions {
   /** The columns' names. */
   labels: string[];
   series: ChartSeries[];
-  /** Absent: whole, round steps that hold zero and every value. */
+  /** Defaults to whole, round steps that cover zero and all values. */
   scale?: Scale;
   unit?: string;
-  /** What the values are, above their axis. */
+  /** Title shown above the value axis. */
   caption?: string;
   emptyText?: string;
-  /** What a tap on a column tells, line by line; nothing for columns without a value. */
+  /** Returns the tooltip lines for a tapped column; an empty list shows no tooltip. */
   describe?: (index: number) => string[];
 }

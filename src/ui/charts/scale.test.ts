@@ -9,6 +9,6 @@ it.each([
   [[-2, 17], [20, 15, 10, 5, 0, -5]],
   [[-3], [0, -1, -2, -3]],
   [[100], [100, 80, 60, 40, 20, 0]],
-])('a round axis holds %j', (values, ticks) => {
+])('builds a round axis that covers %j', (values, ticks) => {
   expect(ticksOf(scaleOf(values)).map((tick) => tick + 0)).toEqual(ticks);
 });

@@ -4,7 +4,7 @@ export interface Scale {
   step: number;
 }
 
-/** A value axis in whole, round steps, about five of them, that holds zero and every value. */
+/** Returns a value axis of about five whole, round steps that covers zero and all values. */
 export function scaleOf(values: (number | null)[]): Scale {
   const known = values.filter((value) => value !== null);
   const lowest = Math.min(0, ...known);
@@ -16,12 +16,12 @@ export function scaleOf(values: (number | null)[]): Scale {
   return { min: Math.floor(lowest / step) * step, max: Math.ceil(highest / step) * step, step };
 }
 
-/** Percentages always stand on the same axis, so that two charts can be compared. */
+/** Fixed axis for percentages, so that charts can be compared. */
 export const percentScale: Scale = { min: 0, max: 100, step: 20 };
 
-/** From the top down. */
+/** Returns the axis's tick values from top to bottom. */
 export const ticksOf = ({ min, max, step }: Scale) =>
   Array.from({ length: Math.round((max - min) / step) + 1 }, (_, index) => max - index * step);
 
-/** How high a value stands, in percent of the axis. */
+/** Returns a value's height in percent of the axis. */
 export const heightOf = (value: number, { min, max }: Scale) => ((value - min) / (max - min)) * 100;

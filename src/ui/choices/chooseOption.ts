@@ -6,6 +6,6 @@ export interface Option {
   name: string;
 }
 
-/** Asks for one of some options in a sheet; resolves with nothing when the parent turns away. */
+/** Lets the user choose one option in a sheet; resolves with undefined if the user cancels. */
 export const chooseOption = <Choice extends Option>(title: string, options: Choice[], chosen?: Option['id']) =>
   useOverlays().openSheet(async () => ({ default: OptionSheet }), { title, options, chosen }) as Promise<Choice | undefined>;

@@ -1,7 +1,10 @@
 import { useOverlays } from '@/core/overlays';
 import type { Option } from './chooseOption';
 
-/** Asks for any number of some options; resolves with those chosen, in their order, or with nothing when the user turns away. */
+/**
+ * Lets the user choose any number of options in a sheet. Resolves with them in
+ * their original order, or with undefined if the user cancels.
+ */
 export async function chooseSeveral<Choice extends Option>(title: string, options: Choice[], chosen: Option['id'][] = []) {
   const ticked = await useOverlays().openSheet(() => import('./TickSheet.vue'), { title, options, chosen });
   return ticked && options.filter(({ id }) => ticked.includes(id));

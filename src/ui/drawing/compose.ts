@@ -1,4 +1,4 @@
-/** A part of a picture, in pixels. */
+/** A rectangle of an image, in pixels. */
 export interface Crop {
   left: number;
   top: number;
@@ -6,10 +6,7 @@ export interface Crop {
   height: number;
 }
 
-/**
- * The part that holds the writing: from one white row above and one white column
- * left of it to its last row and column. Nothing written gives a corner of 2 by 2.
- */
+/** Returns the bounding box of the non-white pixels, plus one row above and one column to the left. A blank image gives a 2 × 2 corner. */
 export function cropBlanks(width: number, height: number, pixels: Uint8ClampedArray): Crop {
   let [firstRow, lastRow, firstColumn, lastColumn] = [height, 0, width, 0];
   for (let row = 0; row < height; row++) {
@@ -31,7 +28,7 @@ export function cropBlanks(width: number, height: number, pixels: Uint8ClampedAr
   };
 }
 
-/** The part of a crop that lies on the canvas. */
+/** Clips a crop to the canvas's top and left edges. */
 export const insideCanvas = ({ left, top, width, height }: Crop): Crop => ({
   left: Math.max(left, 0),
   top: Math.max(top, 0),
@@ -45,7 +42,7 @@ function blankCanvas(width: number, height: number) {
   return { canvas, context: canvas.getContext('2d', { willReadFrequently: true })! };
 }
 
-/** The strokes on white, or over a picture that is fitted into their canvas. */
+/** Returns a new canvas with the strokes on white, or over an image scaled to fit. */
 export function compose(strokes: HTMLCanvasElement, picture?: HTMLImageElement) {
   const { width, height } = strokes;
   const { canvas, context } = blankCanvas(width, height);

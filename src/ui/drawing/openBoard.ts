@@ -6,8 +6,8 @@ export interface BoardOptions {
   /** Shown below the board. */
   buttons?: { text: string; onTap: (isBlank: boolean) => void }[];
   /**
-   * Takes over what closing and confirming do: the board then stays until `remove`,
-   * and `getImg` gives the whole picture.
+   * Replaces the default handling of close and confirm. The board then stays open
+   * until `remove`, and `getImg` returns the untrimmed image.
    */
   answered?: (isConfirmed: boolean, isBlank: boolean) => void;
 }
@@ -19,7 +19,7 @@ export interface OpenBoard {
 
 let current: OpenBoard | undefined;
 
-/** The board on the screen; the returned function forgets it. */
+/** Registers the open board; the returned function unregisters it. */
 export function setOpenBoard(board: OpenBoard) {
   current = board;
   return () => {

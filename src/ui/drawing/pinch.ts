@@ -9,8 +9,8 @@ interface Fingers {
 }
 
 /**
- * Two fingers enlarge a view inside its frame and move it about. `begin` comes with
- * the second finger, `end` once all are gone; one finger alone is the view's own.
+ * Pinch zoom and pan for a view inside its frame. `begin` is called when the second finger touches,
+ * `end` once all fingers are lifted. A single finger is left to the view.
  */
 export function usePinch(begin: () => void, end: () => void) {
   const view = reactive({ zoom: 1, x: 0, y: 0 });
@@ -41,7 +41,7 @@ export function usePinch(begin: () => void, end: () => void) {
     const frame = event.currentTarget as Element;
     const now = measure(frame);
     const zoom = Math.min(Math.max((view.zoom * now.distance) / before.distance, 1), mostZoom);
-    // What lies between the fingers stays there, and the view keeps filling its frame.
+    // Keep the point between the fingers fixed, and clamp so that the view still fills its frame.
     const place = (to: number, from: number, offset: number, size: number) =>
       Math.min(Math.max(to - ((from - offset) * zoom) / view.zoom, size * (1 - zoom)), 0);
     Object.assign(view, {

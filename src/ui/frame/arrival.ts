@@ -2,10 +2,13 @@ import { inject, provide, ref, type InjectionKey, type Ref } from 'vue';
 
 const key: InjectionKey<Readonly<Ref<boolean>>> = Symbol('arrival');
 
-/** A slide that has not ended by then never will: nobody sees the page. */
+/** Timeout for the slide: `animationend` never fires while the page is hidden. */
 const longestSlide = 1000;
 
-/** While a screen slides in. Drawing what it loads would hold up the slide, so that waits until it stands. */
+/**
+ * Provides a flag that is true while the screen slides in; returns the function that ends it.
+ * Loaded content is rendered only afterwards, to keep the slide smooth.
+ */
 export function provideArrival(slides: boolean) {
   const isArriving = ref(slides);
   const end = () => {

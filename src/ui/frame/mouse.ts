@@ -1,2 +1,2 @@
-/** Wheels, swipes and pulls know touches only: this turns a mouse's drags into touches. */
+/** Emulates touch events from mouse drags, because picker wheels, swipes and pull-to-refresh handle only touches. */
 import '@vant/touch-emulator';

@@ -2,7 +2,7 @@ import { onMounted, watch, type Directive, type ShallowRef } from 'vue';
 
 const before = new WeakMap<HTMLElement, Element | null>();
 
-/** Back in a text field, the focus would bring up the keyboard. */
+/** True if the focus may be restored to the element. Text fields are excluded, because focusing one opens the keyboard. */
 const mayHaveItBack = (element: Element | null | undefined): element is HTMLElement =>
   element instanceof HTMLElement && element.isConnected && !element.matches('input, textarea');
 
@@ -37,7 +37,7 @@ function titleOf(root: HTMLElement) {
   return title;
 }
 
-/** On what covers the screen: takes the focus when it comes, and gives it back when it goes. */
+/** Directive for dialogs and overlays: takes the focus on mount and restores it on unmount. */
 export const vTakesFocus: Directive<HTMLElement, void> = {
   mounted(element) {
     before.set(element, document.activeElement);
@@ -50,15 +50,12 @@ export const vTakesFocus: Directive<HTMLElement, void> = {
   },
 };
 
-/**
- * The focus follows the user from screen to screen: to the title of a new one, and back to
- * what was tapped where they return.
- */
+/** Moves the focus on navigation: to the title of a new screen, and back to the tapped element when the user returns. */
 export function useScreenFocus(root: Readonly<ShallowRef<HTMLElement | null>>, isOnTop: () => boolean) {
   let tapped: Element | null = null;
 
   function takeFocus() {
-    // A field that wants the focus has it already.
+    // Keep the focus if a field of this screen has already taken it.
     if (root.value!.contains(document.activeElement)) return;
     const target = mayHaveItBack(tapped) ? tapped : titleOf(root.value!);
     target.focus({ preventScroll: true });
@@ -68,7 +65,7 @@ export function useScreenFocus(root: Readonly<ShallowRef<HTMLElement | null>>, i
     keepFocus(root.value!);
     takeFocus();
   });
-  // Before the page is drawn anew: what is covered loses the focus.
+  // Remember the focused element before the DOM updates, because a covered screen loses the focus.
   watch(isOnTop, (isBack) => {
     if (!isBack) tapped = root.value!.contains(document.activeElement) ? document.activeElement : null;
   });

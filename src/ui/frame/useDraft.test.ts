@@ -5,10 +5,13 @@ import { usePrompt } from '@/core/prompt';
 import { lokiService } from '@/core/storage';
 import { useTextDraft } from './useDraft';
 
-/** The device has a moment to keep or to read. */
+/** Waits for pending storage reads and writes. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
-/** Opens a field over what the platform has, and types into it. What is done then is an ending: with none, the phone ends the page. */
+/**
+ * Opens a field with the platform's `stored` text, types into it and runs `end`. Without `end`,
+ * simulates the phone killing the page. Returns the text found on opening.
+ */
 async function visit(stored: string, typed?: string, end?: (draft: ReturnType<typeof useTextDraft>, text: Ref<string>) => unknown, name = 'note') {
   const scope = effectScope();
   const text = ref(stored);
@@ -26,7 +29,7 @@ async function visit(stored: string, typed?: string, end?: (draft: ReturnType<ty
 
 beforeEach(() => lokiService.loadUserDB(7));
 
-it('has a text there again, once, and only for whom and what it was written', async () => {
+it('restores a draft only for the same account and name, until it is forgotten', async () => {
   expect(await visit('', '写到一半')).toBe('');
   expect(await visit('', undefined, undefined, 'another')).toBe('');
   lokiService.loadUserDB(8);
@@ -46,23 +49,23 @@ it.each<[string, Parameters<typeof visit>[2], string]>([
     await draft.forget();
     text.value = '下一段';
   }, '下一段'],
-])('begins anew after a text was %s', async (_, end, next) => {
+])('doesn\'t restore the old draft after a text was %s', async (_, end, next) => {
   await visit('旧的', '新的', end);
   expect(await visit('旧的', undefined, (draft) => draft.forget())).toBe(next);
 });
 
-it.each([['继续', '新的'], ['重新填写', '别人写的']])('asks where the platform has another text by now, and does as told: %s', async (answer, expected) => {
+it.each([['继续', '新的'], ['重新填写', '别人写的']])('asks if the platform\'s text has changed meanwhile, and follows the choice: %s', async (answer, expected) => {
   await visit('旧的', '新的');
   await visit('别人写的', undefined, async (_, text) => {
     expect(text.value).toBe('别人写的');
     const [dialog] = usePrompt().dialogs;
     dialog!.tap(dialog!.buttons.find((button) => button.text === answer)!);
   });
-  // Asked once.
+  // The dialog isn't shown again.
   expect(await visit('别人写的', undefined, (draft) => draft.forget())).toBe(expected);
 });
 
-it('asks nothing where the platform has what was written', async () => {
+it('doesn\'t ask if the platform already has the draft\'s text', async () => {
   await visit('旧的', '新的');
   expect(await visit('新的')).toBe('新的');
   expect([await visit('旧的'), usePrompt().dialogs.length]).toEqual(['旧的', 0]);

@@ -6,14 +6,14 @@ import { currentAccount, deviceStore } from '@/core/storage';
 const drafts = deviceStore<unknown>('unsentTexts');
 
 interface Options<Draft> {
-  /** What is written so far; nothing where nothing would be lost. */
+  /** Returns the current content, or undefined if there is nothing to save. */
   content: () => Draft | undefined;
   restore: (draft: Draft) => void;
-  /** Asked before an earlier draft is taken up. Without it that happens by itself. */
+  /** Text of the dialog that asks before an earlier draft is restored. Without it, the draft is restored automatically. */
   question?: string | ((draft: Draft) => string | undefined);
 }
 
-/** Someone who turns away from the question has not said that it may go. */
+/** Asks whether to restore the draft. Dismissing the dialog counts as yes, so that no draft is lost by accident. */
 const isWanted = (question: string) => new Promise<boolean>((resolve) => {
   usePrompt().open({
     body: question,
@@ -23,9 +23,8 @@ const isWanted = (question: string) => new Promise<boolean>((resolve) => {
 });
 
 /**
- * Keeps on the device what somebody is writing, until `forget` tells that it is sent or
- * given up: phones end a page whenever they need its memory. `offer` begins it with what an
- * earlier visit left, once the form is ready for that.
+ * Saves a form's content as a draft on the device, because phones may kill the page at any time to free memory. Call `offer` once
+ * the form is ready: it restores an earlier draft and starts saving. Call `forget` once the content is sent or discarded.
  */
 export function useDraft<Draft>(name: string, { content, restore, question }: Options<Draft>) {
   const own = drafts.of(currentAccount());
@@ -47,21 +46,20 @@ export function useDraft<Draft>(name: string, { content, restore, question }: Op
   async function forget() {
     isOpen.value = false;
     await own.remove(name);
-    // Where the form stays, and is empty by now, another text may follow.
+    // If the form stays open and is now empty, resume saving for the next text.
     isOpen.value = content() === undefined;
   }
 
   return { offer, forget };
 }
 
-/** Blanks around a text are nothing written. */
+/** Serialises a value for comparison, ignoring spaces around strings. */
 const written = (value: unknown) => JSON.stringify(value, (_, part: unknown) => (typeof part === 'string' ? part.trim() : part));
 const isSame = (one: unknown, other: unknown) => written(one) === written(other);
 
 /**
- * The same for a single text, which is simply there again, or for another value. `stored` is
- * what the platform has: where that was changed elsewhere meanwhile, the person decides.
- * `attempt` is for `sendListed`.
+ * `useDraft` for a single text or other value, which is restored without asking. `stored` returns the platform's version; if
+ * that was changed elsewhere meanwhile, the user is asked. Pass the returned `attempt` to `sendListed`.
  */
 export function useTextDraft<Text = string>(name: string, text: Ref<Text>, stored = () => '' as Text) {
   const attempt = reactive<Unanswered>({});

@@ -29,7 +29,7 @@ it('only the latest refresh counts, and none after the component has gone', asyn
   expect(await last).toEqual([]);
 });
 
-it('begins with the figures of last time', async () => {
+it('starts with the cached figures from the last time', async () => {
   let value = 3;
   const open = () => effectScope().run(() => useFigures(() => ({ homework: async () => value }), 'child 1'))!;
   await open().refresh();

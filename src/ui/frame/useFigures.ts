@@ -7,10 +7,9 @@ type Figures<T extends Loads> = { [Name in keyof T]?: Awaited<ReturnType<T[Name]
 const lastFigures = deviceStore<Record<string, unknown>>('figures', { isCache: true });
 
 /**
- * Values that are each loaded by themselves and refreshed together: `loadsFor` gets
- * what `refresh` is given. What a value held stays until its new answer is there; with
- * a name in `keptAs`, also from the last time that the app was open. Answers to an
- * earlier refresh, or after the component has gone, are dropped.
+ * Loads several values independently and refreshes them together; `refresh` passes its arguments to `loadsFor`.
+ * Each value stays until its new reply arrives. With a name in `keptAs`, the values are also cached on the device
+ * for the next start. Replies to an earlier refresh, or after unmount, are ignored.
  */
 export function useFigures<T extends Loads, Given extends unknown[]>(loadsFor: (...given: Given) => T, keptAs?: string) {
   const figures = reactive<Record<string, unknown>>({});
@@ -18,7 +17,7 @@ export function useFigures<T extends Loads, Given extends unknown[]>(loadsFor: (
 
   if (keptAs) void lastFigures.get(keptAs).then((last) => Object.assign(figures, { ...last, ...figures }));
 
-  /** Resolves when all answers are there, with the reasons of those that failed. */
+  /** Resolves once all loads have settled, with the errors of those that failed. */
   async function refresh(...given: Given): Promise<unknown[]> {
     const own = ++rounds;
     const failures: unknown[] = [];

@@ -6,19 +6,22 @@ interface Question {
   body: string;
   leave?: string;
   stay: string;
-  /** What is given up by leaving goes here. */
+  /** Called when the user confirms leaving, to discard the unsaved content. */
   giveUp?: () => unknown;
-  /** How a view that covers the screen goes away, and where it stands for the back key. */
+  /** For an overlay instead of a screen: the function that closes it, and its back key priority. */
   cover?: { close: () => void; priority: number };
 }
 
-/** Asks once before a screen, or a view that covers it, is left while something would be lost. The result leaves it, for the header. */
+/**
+ * Asks for confirmation before a screen or overlay is left while `isNeeded()` is true.
+ * Returns the `leave` function for the header's back button.
+ */
 export function useLeaveGuard(isNeeded: () => boolean, { body, leave: leaveText = '离开', stay, giveUp, cover }: Question) {
   const isOnTop = useIsOnTop();
   const priority = cover?.priority ?? BackPriority.picker;
   let mayLeave = false;
   let question: Dialog | undefined;
-  // What was on its way to be saved has been, and the screen has gone.
+  // Close the dialog if the screen goes away meanwhile, for example because a pending save has finished.
   onScopeDispose(() => question?.close());
 
   function leaveNow() {

@@ -8,17 +8,16 @@ export interface Page {
   dataError: boolean;
   /** There is nothing to show. */
   dataNone: boolean;
-  /** Why the first load failed, for the user; a later failure is told in a tip over what is shown. */
+  /** Error message of a failed first load. Later failures are shown as a toast over the existing content. */
   failure?: string;
-  /** An answer is on its way. */
+  /** True while a load is in flight. */
   isLoading?: boolean;
   reload: () => Promise<void>;
 }
 
 /**
- * A screen's data: loads at once, and again on `reload`. `load` returns false when
- * there is nothing to show. An answer that a later load has overtaken, or that comes
- * after the screen has gone, is dropped. A covered screen loads when the user is back.
+ * Loads a screen's data immediately, and again on `reload`. `load` returns false if there is nothing to show. Ignores the result
+ * of a load that was superseded, or that ends after unmount. A covered screen loads only once the user is back.
  */
 export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | void>): Page {
   let loads = 0;
@@ -51,7 +50,7 @@ export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | vo
   return page;
 }
 
-/** Another selection: what is shown goes at once, and what is still on its way for it is dropped. */
+/** Reloads after the selection has changed: shows the loading state at once instead of the old content, and ignores pending loads. */
 export function restart(page: Page) {
   Object.assign(page, { isLoaded: false, dataNone: false });
   return page.reload();

@@ -1,2 +1,2 @@
-/** The start page knows where the app's picture lies. */
+/** URL of the app's icon, read from the start page. */
 export const appIcon = document.querySelector<HTMLLinkElement>('link[rel=icon]')?.href ?? '';

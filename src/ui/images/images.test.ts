@@ -6,7 +6,7 @@ it.each([
   [{ src: '/a.png', fallbackImage: '/b.png' }, ['/a.png', '/b.png', '/default.png', '/default.png']],
   [{ src: '/a.png' }, ['/a.png', '/default.png', '/default.png']],
   [{ src: null }, ['/default.png', '/default.png']],
-])('shows what is left when pictures break: %o', async (props, expected) => {
+])('falls back to the next image when one fails: %o', async (props, expected) => {
   const root = document.createElement('div');
   createApp(() => h(DefaultImage, { ...props, defaultImage: '/default.png' })).mount(root);
   const shown: (string | null)[] = [];

@@ -3,5 +3,5 @@ import classroom from './pictures/class.svg';
 import cover from './pictures/cover.svg';
 import video from './pictures/video.svg';
 
-/** What stands in for a picture that is missing, broken or still on its way. They come with the script, so they never fail. */
+/** Placeholders for images that are missing, broken or still loading. They are inlined in the script, so they never fail to load. */
 export const defaultPictures = { avatar, classroom, cover, video };

@@ -7,7 +7,7 @@ import FormField from './FormField.vue';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-it('a form leads to the field that lacks something, and is sent once', async () => {
+it('a form focuses the invalid field, and doesn\'t submit twice at once', async () => {
   setActivePinia(createPinia());
   const entry = reactive({ name: '' });
   let finish = () => {};

@@ -1,9 +1,9 @@
 import type { InjectionKey } from 'vue';
 
-/** What a form tells the fields and the button inside it. */
+/** State that a form provides to its fields and its submit button. */
 export interface FormState {
   isBusy: boolean;
-  /** From the first try to send it on, every field says what it lacks. */
+  /** True after the first submit attempt; from then on all fields show their errors. */
   wasTried: boolean;
 }
 

@@ -3,15 +3,15 @@ import { useOverlays } from '@/core/overlays';
 import InputArea from './InputArea.vue';
 
 export interface Typing {
-  /** What the bar begins with. */
+  /** The initial text. */
   start?: string;
-  /** Told of each change, so that nothing typed is lost when the bar goes away. */
+  /** Called on every change, so that the text isn't lost if the bar is closed. */
   onTyped?: (text: string) => void;
 }
 
 /**
- * Asks for a text in a bar at the lower edge; resolves with nothing when the parent
- * turns away. Called while the bar is up, it takes the bar away.
+ * Asks for a text in a bar at the bottom of the screen; resolves with undefined if the
+ * user cancels. If the bar is already open, closes it instead.
  */
 export async function $inputArea(typing: Typing = {}): Promise<string | undefined> {
   const { overlays, openSheet } = useOverlays();

@@ -13,7 +13,7 @@ it.each([
   ['corrected', ['1', '12', '123', '1234', '123', '1235'], ['1234', '1235'], '1235'],
   ['filled in at once', ['1234 '], ['1234'], '1234'],
   ['filled in and taken back', ['1234', ''], [], ''],
-])('reports a code that is %s once', async (_, texts, reported, left) => {
+])('emits each complete code once when the input is %s', async (_, texts, reported, left) => {
   const code = ref('');
   const onComplete = vi.fn();
   const root = document.createElement('div');
@@ -31,7 +31,7 @@ it.each([
   expect(code.value).toBe(left);
 });
 
-it('takes the input bar away when it is asked for again', async () => {
+it('closes the input bar on a second call', async () => {
   const written = $inputArea();
   await vi.advanceTimersByTimeAsync(0);
   expect(useOverlays().overlays).toHaveLength(1);

@@ -19,7 +19,7 @@ function follow(element: HTMLElement, isWanted: boolean) {
   }, settle);
 }
 
-/** `v-set-focus="isOpen"` on a field, or around one: moves the focus and the soft keyboard along with the value. */
+/** Use `v-set-focus="isOpen"` on a field or its container: focuses the field and shows the soft keyboard while the value is true. */
 export const vSetFocus: Directive<HTMLElement, boolean> = {
   mounted: (element, { value }) => value && follow(element, true),
   updated: (element, { value, oldValue }) => value !== oldValue && follow(element, value),

@@ -1,2 +1,2 @@
-/** Whether whoever holds the phone wants nothing to move by itself. */
+/** True if the user prefers reduced motion. */
 export const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches;

@@ -2,8 +2,8 @@ import { onScreenReturn } from '@/core/navigation';
 import type { PagedList } from './usePagedList';
 
 /**
- * For a list whose rows lead to screens that may change them: call the result with the row
- * that is opened. On return the list is where it was, with that row as it is now.
+ * Refreshes a single row when the user returns from its detail screen, keeping the scroll
+ * position. Call the returned function with the row being opened.
  */
 export function useOpenedRow<Row>(list: () => PagedList<Row> | undefined) {
   let opened: Row | undefined;

@@ -4,7 +4,7 @@ import { RequestFailure } from '@/core/requests';
 import { usePagedList } from './usePagedList';
 import { usePagedLists } from './usePagedLists';
 
-/** A platform whose answers come when the test says so. */
+/** Creates a list whose requests the test resolves by hand. */
 function open(length = 2, idOf?: (row: string) => string) {
   const asked: { start: number; answer: (rows: string) => Promise<void>; fail: () => Promise<void> }[] = [];
   const settled = () => new Promise<void>((resolve) => setTimeout(resolve));
@@ -18,7 +18,7 @@ function open(length = 2, idOf?: (row: string) => string) {
   return { list, asked, shown: () => list.rows.join('') };
 }
 
-it('asks page after page until a short one', async () => {
+it('loads page after page until a short one', async () => {
   const { list, asked, shown } = open();
   await asked[0]!.answer('ab');
   void list.loadMore();
@@ -47,7 +47,7 @@ it('stays usable after failures', async () => {
   expect(list).toMatchObject({ hasFailed: false, hasEnded: true });
 });
 
-it('drops what comes late for an earlier selection', async () => {
+it('ignores late replies for an earlier selection', async () => {
   const { list, asked, shown } = open();
   await asked[0]!.answer('ab');
   void list.loadMore();
@@ -61,7 +61,7 @@ it('drops what comes late for an earlier selection', async () => {
   expect(list.isLoadingMore).toBe(false);
 });
 
-it('shows each row once, and asks from where the list stands when one has gone', async () => {
+it('shows each row once, and adjusts the offset after a removal', async () => {
   const { list, asked, shown } = open(3, (row) => row);
   await asked[0]!.answer('abc');
   list.remove('b');
@@ -76,7 +76,7 @@ it('shows each row once, and asks from where the list stands when one has gone',
   expect(list.page.dataNone).toBe(true);
 });
 
-it('goes on with the page on its way when a row changes meanwhile', async () => {
+it('keeps a pending page when a row is edited meanwhile', async () => {
   const { list, asked, shown } = open();
   await asked[0]!.answer('ab');
   void list.loadMore();
@@ -86,7 +86,7 @@ it('goes on with the page on its way when a row changes meanwhile', async () => 
   expect(list).toMatchObject({ isLoadingMore: false, hasEnded: true });
 });
 
-it('loads anew only the page of a row, also when others have gone with it', async () => {
+it('refreshes only a row\'s page, also if several rows were removed', async () => {
   const { list, asked, shown } = open(2, (row) => row);
   await asked[0]!.answer('ab');
   void list.loadMore();
@@ -98,7 +98,7 @@ it('loads anew only the page of a row, also when others have gone with it', asyn
   expect(asked[3]!.start).toBe(2);
   await asked[3]!.answer('de');
   expect(shown()).toBe('abdef');
-  // From "b" on one after the other has gone.
+  // All rows from "b" to "e" are gone.
   void list.refresh('b');
   await asked[4]!.answer('af');
   expect([shown(), list.hasEnded]).toEqual(['af', false]);
@@ -107,7 +107,7 @@ it('loads anew only the page of a row, also when others have gone with it', asyn
   expect([shown(), list.hasEnded]).toEqual(['f', true]);
 });
 
-it('takes a row out of the lists of all selections', async () => {
+it('removes a row from the lists of all selections', async () => {
   let rows = ['a', 'b'];
   const selection = ref('all');
   const list = effectScope().run(() => usePagedLists(() => selection.value, async () => rows, 10, (row) => row))!;

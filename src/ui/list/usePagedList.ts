@@ -7,27 +7,26 @@ export interface PagedList<Row = unknown> {
   /** The state of the whole list, for `BasisContent`. */
   page: Page;
   isLoadingMore: boolean;
-  /** The next page could not be loaded; it is asked for again only when the user says so. */
+  /** True if the next page failed to load; it is retried only when the user taps. */
   hasFailed: boolean;
-  /** Why, for the user. */
+  /** The error message to show to the user. */
   failure: string;
   hasEnded: boolean;
   loadMore: () => Promise<void>;
-  /** Loads from the start and keeps the rows in sight until the answer is there. */
+  /** Reloads from the first page; the current rows stay visible until the reply arrives. */
   reload: () => Promise<void>;
-  /** Loads anew only the page in which a row stands, behind what is in sight. The list needs `idOf`. */
+  /** Silently reloads only the page that contains `row`. Requires `idOf`. */
   refresh: (row: Row) => Promise<void>;
-  /** Another selection: the rows go at once, and what is still on its way for them is dropped. */
+  /** Reloads after the selection has changed: clears the rows at once and ignores pending replies. */
   restart: () => Promise<void>;
-  /** Takes out a row that is gone from the platform's list too: what follows has moved up by one. */
+  /** Removes a row that was also deleted on the server, so that the next page's offset stays correct. */
   remove: (row: Row) => void;
   idOf?: (row: Row) => string | number;
 }
 
 /**
- * A list that loads a page at a time: `load` answers the rows from `start` on, at
- * most `length` of them. A shorter page is the last one. With `idOf`, a row that comes
- * again, because others have come before it meanwhile, is shown once.
+ * A list that loads one page at a time. `load` returns at most `length` rows from `start` on; a shorter page is the last
+ * one. With `idOf`, duplicates are dropped, which occur if rows were inserted on the server meanwhile.
  */
 export function usePagedList<Row>(
   load: (start: number, length: number) => Promise<Row[] | undefined | null>,
@@ -35,7 +34,7 @@ export function usePagedList<Row>(
   idOf?: (row: Row) => string | number,
 ): PagedList<Row> {
   const rows = shallowRef<Row[]>([]);
-  /** Changes whenever a page on its way no longer follows the rows. A row that only looks different changes nothing. */
+  /** Incremented whenever rows are added or removed, which invalidates a page in flight. Editing a row doesn't count. */
   let version = 0;
 
   const page = usePage(async (isCurrent) => {
@@ -92,14 +91,15 @@ export function usePagedList<Row>(
     const before = rows.value.slice(0, start);
     const loadedIDs = new Set([...before, ...next].map(idOf!));
     const isBefore = new Set(before.map(idOf!));
-    // Several rows may have gone, one after the other: what is left goes on behind the last one that came.
+    // Several rows may have been removed, so continue the old rows after the last
+    // refreshed one. If that row isn't among them, drop the rest.
     const end = next.length < length ? -1 : rows.value.findIndex((one) => idOf!(one) === idOf!(next.at(-1)!));
     rows.value = [
       ...before,
       ...next.filter((one) => !isBefore.has(idOf!(one))),
       ...(end < 0 ? [] : rows.value.slice(end + 1).filter((one) => !loadedIDs.has(idOf!(one)))),
     ];
-    // A page on its way would leave out a row or bring one twice.
+    // Invalidate a page in flight: its offset could now skip or repeat a row.
     version++;
     list.isLoadingMore = false;
     if (end < 0) list.hasEnded = next.length < length;
@@ -114,9 +114,9 @@ export function usePagedList<Row>(
   }
 
   function remove(row: Row) {
-    // A reload may have brought the row anew.
+    // Compare by id if possible, because a reload may have replaced the row's object.
     rows.value = rows.value.filter((one) => (idOf ? idOf(one) !== idOf(row) : one !== row));
-    // A page on its way would leave out one row.
+    // Invalidate a page in flight: its offset would now skip one row.
     version++;
     list.isLoadingMore = false;
     if (!rows.value.length) void restart();

@@ -3,9 +3,8 @@ import { onLongAbsence } from '@/core/navigation';
 import { usePagedList, type PagedList } from './usePagedList';
 
 /**
- * A paged list for each selection, such as a class with a subject. One that was shown
- * before comes back with all it had loaded. Give `PagedList` the selection as its key,
- * so that each list begins at its top.
+ * Keeps one paged list per selection, such as a class and subject. Returning to a selection restores the rows it had
+ * loaded. Use the selection as the `key` of `PagedList`, so that each list starts scrolled to the top.
  */
 export function usePagedLists<Selection, Row>(
   selection: () => Selection | undefined,
@@ -18,7 +17,7 @@ export function usePagedLists<Selection, Row>(
   const lists = new Map<string, PagedList<Row>>();
   const list = shallowRef<PagedList<Row>>();
 
-  // The one in sight loads anew by itself; the others would show what was there long ago.
+  // After a long absence, drop the cached lists, which are stale. The visible one reloads by itself.
   onLongAbsence(() => {
     for (const [key, other] of lists) if (other !== list.value) lists.delete(key);
   });
@@ -28,7 +27,7 @@ export function usePagedLists<Selection, Row>(
     const { remove } = own;
     own.remove = (row) => {
       remove(row);
-      // The row may be in the others, too: they load anew.
+      // Drop the other cached lists, because they may contain the row too.
       for (const [key, other] of lists) if (other !== own) lists.delete(key);
     };
     return own;

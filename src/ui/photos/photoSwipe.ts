@@ -2,7 +2,7 @@ import type { Directive } from 'vue';
 import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 
-/** Shows pictures over the whole screen, to swipe and to zoom. Resolves when it is closed. */
+/** Opens the full-screen photo viewer, with swipe and zoom. Resolves when it is closed. */
 export const showPhotos = (photos: string[], index = 0, backPriority: number = BackPriority.photoViewer, isOpaque = false) =>
   useOverlays().open(() => import('./PhotoViewer.vue'), { photos, index, isOpaque }, backPriority, 'photo');
 
@@ -16,7 +16,7 @@ function openTapped(event: Event) {
   void showPhotos(pictures.map((picture) => picture.getAttribute('src')!), index);
 }
 
-/** On a picture, or on an element that holds some: a tap on one shows them all large. */
+/** Directive for an image or a container of images: a tap opens them all in the photo viewer. */
 export const vPhotoSwipe: Directive<HTMLElement, void> = {
   mounted: (element) => element.addEventListener('click', openTapped),
 };

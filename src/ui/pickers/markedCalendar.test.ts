@@ -3,7 +3,7 @@ import { nextTick } from 'vue';
 import { openScreen } from '../../../tests/openScreen';
 import MarkedCalendar from './MarkedCalendar.vue';
 
-it('no longer waits once a month to come is in sight', async () => {
+it('stops showing the spinner once a future month is shown', async () => {
   const load = () => new Promise<number[]>(() => {});
   const { root } = openScreen(MarkedCalendar, {}, { months: { marks: [] }, load });
   const isLoading = () => root.querySelector('.loading') !== null;

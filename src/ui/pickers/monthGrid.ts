@@ -1,8 +1,8 @@
 const cells = 35;
 
 /**
- * The days of a month page, as local midnights: from the Monday on or before the
- * 1st, and days of the next month as long as the page has five weeks.
+ * Returns the days of a month's calendar page as local midnights. Starts on the Monday on or
+ * before the 1st, and is padded to five weeks with days of the next month.
  */
 export function buildMonthGrid(year: number, month: number): Date[] {
   const leading = (new Date(year, month, 1).getDay() + 6) % 7;

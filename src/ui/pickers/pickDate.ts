@@ -1,12 +1,12 @@
 import { useOverlays } from '@/core/overlays';
 
 export interface DateLimits {
-  /** Absent: ten years from today. */
+  /** `min` defaults to ten years before today, `max` to ten years after. */
   min?: number;
   max?: number;
 }
 
-/** Asks for a day; resolves with its local midnight in milliseconds, or with nothing when the parent turns away. */
+/** Lets the user pick a day. Resolves with its local midnight in milliseconds, or with undefined if the user cancels. */
 export function pickDate(title: string, chosen?: number, { min, max }: DateLimits = {}) {
   const today = new Date();
   const inYears = (years: number) => new Date(today.getFullYear() + years, today.getMonth(), today.getDate()).getTime();

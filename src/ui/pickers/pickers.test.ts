@@ -11,7 +11,7 @@ vi.mock('./WheelPicker.vue', () => ({ default: {} }));
 const navigation = { current: undefined } as Navigation;
 beforeEach(() => setNavigation(navigation));
 
-/** Chooses by names in the picker that opens; without names it turns away. */
+/** Waits for the picker and selects options by name; cancels if no names are given. */
 async function pick(...names: string[]) {
   const { overlays } = useOverlays();
   await vi.waitFor(() => expect(overlays).toHaveLength(1));
@@ -24,7 +24,7 @@ async function pick(...names: string[]) {
   overlays[0]!.close(names.length ? chosen : undefined);
 }
 
-it('picks an area from a list that is asked for until it has come once', async () => {
+it('picks an area, and caches the list after its first successful load', async () => {
   const ask = vi.spyOn(requestSV, 'jsonp')
     .mockRejectedValueOnce(new RequestFailure('reply', { status: 1, msg: '暂不可用' }))
     .mockResolvedValue({
@@ -41,7 +41,7 @@ it('picks an area from a list that is asked for until it has come once', async (
   const cases = [
     [['浙江省', '杭州市', '西湖区'], 3312],
     [['浙江省', '嘉兴市', ''], 332],
-    // Nothing to choose there.
+    // A province without cities cannot be chosen.
     [['台湾省', '', ''], undefined],
   ] as const;
   for (const [names, id] of cases) {
@@ -62,7 +62,7 @@ it.each([
   expect(await grade).toEqual(result);
 });
 
-it('opens no picker over a screen that did not ask for it', async () => {
+it('opens no picker if the user has left the screen meanwhile', async () => {
   const ask = vi.spyOn(requestSV, 'jsonp').mockImplementationOnce(async () => {
     Object.assign(navigation, { current: 'another screen' });
     return { data: { list: [{ id: 1, name: '工商银行' }] } };
@@ -75,7 +75,7 @@ it.each([
   [2024, 8, '0826', '0930', 36],
   [2021, 1, '0201', '0307', 35],
   [2024, 4, '0429', '0602', 35],
-])('shows whole weeks of %i, month %i', (year, month, first, last, count) => {
+])('builds the calendar grid of %i, month %i', (year, month, first, last, count) => {
   const days = buildMonthGrid(year, month);
   expect([formatDate(days[0]!, 'MMdd'), formatDate(days.at(-1)!, 'MMdd'), days.length]).toEqual([first, last, count]);
 });

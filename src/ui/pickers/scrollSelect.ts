@@ -10,7 +10,7 @@ export interface WheelOption {
   sub?: WheelOption[];
 }
 
-/** Keeps a column's place where there is nothing to choose in it. */
+/** Placeholder option for a column without choices. */
 const nothing: WheelOption = { id: '', name: '' };
 
 const options = (names: string[], firstID: number, sub: WheelOption[] = [nothing]): WheelOption[] =>
@@ -37,7 +37,7 @@ const column = <Entry extends Place>(places: Entry[], sub: (place: Entry) => Whe
 
 export const subjectsByStage = shape({ schoolTypes: listOf(shape({ ...district, subjects: listOf(shape(district)) })) });
 
-/** A list from the platform: asked for once, and again only after a failure. */
+/** Returns a loader that requests a list once and caches it. After a failure, the next call tries again. */
 function keptList(route: string, read: (reply: ReplyEnvelope) => WheelOption[]) {
   let kept: WheelOption[] | undefined;
   return async () => {
@@ -68,7 +68,7 @@ async function choose(title: string, list: () => Promise<WheelOption[] | undefin
   const navigation = useNavigation();
   const screen = navigation.current;
   const options = await list();
-  // The parent may have gone on while the list was on its way.
+  // Don't open the picker if the user has left the screen while the list was loading.
   if (!options || navigation.current !== screen) return undefined;
   return useOverlays().openSheet(() => import('./WheelPicker.vue'), { title, options, chosen });
 }
@@ -80,9 +80,12 @@ const placeOfGrade = ([gradeID, trackID = '']: [gradeID?: ID, trackID?: ID]) => 
 
 const name = (option?: WheelOption) => option?.name ?? '';
 
-/** Wheel pickers for what is chosen from fixed lists. Each resolves with nothing when the parent turns away. */
+/** Wheel pickers for fixed lists. Each resolves with undefined if the user cancels. */
 export const scrollSelect = {
-  /** Province, city and district, where there is one; the id of the deepest. A province without cities is no choice, unless it is said to be one. */
+  /**
+   * Picks a province, city and district (if any); `id` is that of the most specific one. A
+   * province without cities is accepted only with `takesProvinces`.
+   */
   async city(title = '设置地区', { takesProvinces = false } = {}) {
     const chosen = await choose(title, areas);
     if (!chosen) return undefined;
@@ -92,8 +95,8 @@ export const scrollSelect = {
   },
 
   /**
-   * School type, grade and, for senior grades, the track; of all stages or of those named:
-   * 1 primary, 2 junior, 3 senior. The wheels begin at the present grade and track.
+   * Picks a school stage, a grade and, for senior grades, a track. `stages` limits the stages: 1
+   * primary, 2 junior, 3 senior. The wheels start at the `present` grade and track.
    */
   async grade(stages = [1, 2, 3], ...present: [gradeID?: ID, trackID?: ID]) {
     const offered = grades.filter((stage) => stages.includes(Number(stage.id)));

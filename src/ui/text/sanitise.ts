@@ -6,7 +6,7 @@ const retryPause = 3000;
 
 const forbidden = {
   FORBID_TAGS: ['form', 'input', 'button', 'textarea', 'select', 'iframe', 'object', 'embed', 'style', 'map'],
-  // A named element becomes a property of the window, where it could pass for the phone's bridge.
+  // Prevent DOM clobbering: an element with an id or name becomes a `window` property and could pose as `deviceBridge`.
   FORBID_ATTR: ['id', 'name'],
   ADD_TAGS: ['audio', 'source'],
   ADD_ATTR: ['controls', 'duration'],
@@ -18,7 +18,7 @@ function adaptPicture(picture: HTMLImageElement) {
   if (!picture.alt) picture.alt = '图片';
 }
 
-/** Texts wait for it, also while the line is down. */
+/** Loads DOMPurify, retrying for as long as the network is down. */
 async function loadPurifier() {
   for (;;) {
     try {
@@ -30,7 +30,7 @@ async function loadPurifier() {
   }
 }
 
-/** Keeps ordinary tags, inline styles, pictures and audio of a platform's markup. */
+/** Sanitises a platform's HTML, keeping ordinary tags, inline styles, images and audio. */
 export async function sanitise(html: string) {
   if (!/[<&]/.test(html)) return html;
   const DOMPurify = await loadPurifier();

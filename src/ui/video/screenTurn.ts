@@ -2,7 +2,7 @@ import { onScopeDispose, watch, type Ref } from 'vue';
 import { isIOS } from '@/core/native/environment';
 import { lockScreen } from '@/device/orientation';
 
-/** Turns the screen on its side while an iPhone's own player fills it. */
+/** On iOS, locks the screen to landscape while the native player is in full screen. */
 export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
   if (!isIOS()) return;
   let isLandscape = false;

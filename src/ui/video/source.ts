@@ -6,7 +6,7 @@ const ranges: [from: number, text: string][] = [
   [11, '课程暂未开始，敬请期待'],
 ];
 
-/** In place of an address a lesson may carry a number that says why there is no video. */
+/** Returns the message for a lesson that has a status code instead of a video URL, or undefined for a URL. */
 export function statusText(value: string) {
   if (/^(https?|blob|app|file):|^\.{0,2}\//.test(value)) return undefined;
   return ranges.find(([from]) => Number(value) >= from)?.[1] ?? ranges[2]![1];
@@ -14,7 +14,7 @@ export function statusText(value: string) {
 
 const isStream = (address: string) => /\.m3u8($|[?#])/i.test(address);
 
-/** Gives a video element its address; streams play in every browser. Returns the end of it. */
+/** Sets a video's source, using hls.js for streams if the browser can't play them itself. Returns a cleanup function. */
 export async function playSource(video: HTMLVideoElement, address: string): Promise<() => void> {
   if (!isStream(address) || video.canPlayType('application/vnd.apple.mpegurl')) {
     video.src = address;

@@ -12,9 +12,9 @@ it.each([
   ['39.9', '课程暂未开放，敬请期待'],
   ['49', '转码失败'],
   ['59.2', '转码中，请等待'],
-])('%s says %s', (value, text) => expect(statusText(value)).toBe(text));
+])('maps the source %s to the message %s', (value, text) => expect(statusText(value)).toBe(text));
 
-it('turns an iPhone on its side while a video fills it, and back when its page goes', async () => {
+it('locks an iPhone to landscape in full screen, and back to portrait on exit or unmount', async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone');
   const device = fakeDevice({ 'ScreenOrientationPlugin.lock': () => {} });
   const turns = () => callsOf(device, 'ScreenOrientationPlugin.lock').map(([orientation]) => orientation);

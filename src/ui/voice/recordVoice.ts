@@ -1,4 +1,7 @@
 import { useOverlays } from '@/core/overlays';
 
-/** Asks for a spoken answer; resolves with nothing when there is none to keep. The user has then been told why. */
+/**
+ * Records a spoken answer in a sheet. Resolves with undefined if it was cancelled,
+ * too short or failed; the sheet shows any error itself.
+ */
 export const recordVoice = () => useOverlays().openSheet(() => import('./RecordSheet.vue'));

@@ -53,7 +53,7 @@ it.each([
   expect(tips()).toEqual(tip ? [tip] : []);
 });
 
-it('ends a recording and keeps nothing of it when its screen goes', async () => {
+it('stops and discards a recording when its screen is unmounted', async () => {
   const { start, done, scope } = open('tap');
   void start();
   await vi.advanceTimersByTimeAsync(3000);

@@ -22,7 +22,7 @@ const modes = {
   hold: {
     idle: '按住 说话',
     tooShort: '按键时间过短',
-    // Messages of a minute or more are refused elsewhere.
+    // Voice messages of a minute or more are rejected elsewhere.
     limit: 59,
     atLimit: '已满1分钟，录音已自动发送',
     purposes: ['用于录音发送语音消息', '有存储权限才能从存储空间获取录音内容'],
@@ -31,8 +31,8 @@ const modes = {
 } as const;
 
 /**
- * A voice recording with its clock and texts. `done` gets the recording, or nothing
- * when there is none to keep: the user has then been told why.
+ * Controls a voice recording, with its timer and status text. `done` gets the recording, or undefined
+ * if it was discarded, too short or failed; any error has already been shown.
  */
 export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) => void) {
   const texts = modes[mode];
@@ -56,7 +56,7 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
     if (!isRecording) return;
     const from = Date.now();
     const tick = setInterval(() => {
-      // The recorder is closing its file.
+      // Freeze the timer after a stop, while the recorder closes its file.
       if (!isWanted) return;
       seconds.value = Math.floor((Date.now() - from) / 1000);
       if (seconds.value < texts.limit) return;
@@ -94,7 +94,7 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
     done(kept);
   }
 
-  /** Ends the recording, which a phone's recorder takes only some time after its start. */
+  /** Stops the recording, but no sooner than `earliest` ms after its start, because a phone's recorder can't be stopped right away. */
   function stop(earliest = 400) {
     if (!isActive.value) return;
     isWanted = false;

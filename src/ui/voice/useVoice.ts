@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, shallowRef } from 'vue';
 import { convertProxyUrl } from '@/device/plugins/webviewRefererProxy';
 
-/** One clip plays at a time, through one element for the whole app. */
+/** Id of the clip being played. The whole app shares one audio element, so only one clip plays at a time. */
 const playing = shallowRef<symbol>();
 let audio: HTMLAudioElement | undefined;
 
@@ -21,7 +21,7 @@ export function stopVoices() {
   audio?.pause();
 }
 
-/** Plays a voice clip from its start, or silences it. */
+/** Controls one voice clip: `toggle` plays it from the start, or stops it. */
 export function useVoice(source: () => string | undefined) {
   const own = Symbol('voice');
   const isPlaying = computed(() => playing.value === own);
@@ -35,7 +35,7 @@ export function useVoice(source: () => string | undefined) {
     element.src = convertProxyUrl(address);
     playing.value = own;
     element.play().catch(({ name }) => {
-      // An abort comes from the next tap, which has decided already.
+      // Ignore `AbortError`: it is caused by a later tap, which has already updated `playing`.
       if (name !== 'AbortError' && isPlaying.value) playing.value = undefined;
     });
   }

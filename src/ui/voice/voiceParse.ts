@@ -1,7 +1,7 @@
 import { h, render } from 'vue';
 import VoicePlay from './VoicePlay.vue';
 
-/** Turns the recordings inside shown markup into voice bubbles. Returns their end. */
+/** Replaces the `<audio duration>` elements under `root` with voice bubbles. Returns a function that unmounts them. */
 export function voiceParse(root: Element) {
   const places = [...root.querySelectorAll('audio[duration]')].map((tag) => {
     const place = document.createElement('span');

@@ -3,7 +3,7 @@ fetch(`${agreementHost}?r=shop/user/getAgreement&package=${encodeURIComponent(pa
   .then((response) => response.json())
   .then(({ status, data }) => {
     if (status !== 0) return;
-    // In a sandboxed frame the agreement's markup can run nothing.
+    // Use a sandboxed frame, so that the agreement's HTML cannot run scripts.
     const frame = document.createElement('iframe');
     frame.sandbox = '';
     frame.srcdoc = data.agreement;

@@ -24,7 +24,7 @@ export const chapterTests = shape({
 });
 export type ChapterTest = Clean<typeof chapterTests>['list'][number];
 
-/** Without a textbook: that of last time. */
+/** Returns a textbook's chapter tests. Without a textbook, the server uses the last chosen one. */
 export const getChapterTests = async (wanted: { subjectID?: ID; schType?: ID; versionID?: ID; textbookID?: ID }) =>
   dataOf(chapterTests, await ask('getSyncTags', wanted));
 

@@ -16,5 +16,5 @@ const screens: Screens<typeof states> = {
   'main.outSituationExer': () => import('./OutsideSurveyScreen.vue'),
 };
 
-/** A test for each chapter of a textbook, to be taken again and again. */
+/** A repeatable test for each chapter of a textbook. */
 export const chapterTests = { states, screens, uncached: Object.keys(states) };

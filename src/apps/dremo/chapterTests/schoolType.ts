@@ -5,7 +5,7 @@ import { chooseOption } from '@/ui/choices/chooseOption';
 
 const types = [{ id: 1, name: '小学' }, { id: 2, name: '初中' }, { id: 3, name: '高中' }];
 
-/** A choice ends with the account that made it. */
+/** The chosen school stage. It applies only to the account (`by`) that chose it. */
 const chosen = shallowRef<{ by?: ID; id: number }>();
 
 /** The kind of school whose tests are shown: the pupil's own until another one is chosen. */

@@ -5,12 +5,12 @@ import { requestPV } from '@/kits/pupil';
 
 const names = ['基础篇', '专题篇'];
 
-/** How far a pupil has come in the review course's parts; without `target` the diagnosis is still to come. */
+/** Returns the pupil's progress in each part of the review course. A part without `target` has not been diagnosed yet. */
 export async function getTargets() {
   const parts = await getParts();
   return Promise.all(parts.slice(0, names.length).map(async ({ scheduleID, statuses }, index) => {
     const name = names[index]!;
-    // A diagnosis that waits for the pupil's own scores has no plan yet.
+    // A diagnosis that still needs the pupil's self-scoring has no plan yet.
     const aeid = statuses?.needToSelf ? undefined : (await getDiagnosis(scheduleID))?.aeid;
     if (!aeid) return { name };
     const asked = { taskScheduleID: scheduleID, answerExamID: aeid };

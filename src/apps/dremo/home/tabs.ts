@@ -2,7 +2,7 @@ import { BookOpen, LibraryBig, UserRound } from '@lucide/vue';
 import { ref } from 'vue';
 import { lokiService } from '@/core/storage';
 
-/** In the order under which the device remembers them. */
+/** The order matters: the device stores the current tab by its index here. */
 export const tabs = [
   { name: 'courses', title: '选课', icon: LibraryBig },
   { name: 'study', title: '学习', icon: BookOpen },
@@ -13,7 +13,7 @@ export type TabName = (typeof tabs)[number]['name'];
 
 const shown = ref<TabName>('study');
 
-/** The tab that home shows; other screens choose one before they lead there. */
+/** The current home tab. Other screens can set it before they navigate home. */
 export const homeTab = {
   get current() {
     return shown.value;
@@ -22,7 +22,7 @@ export const homeTab = {
     shown.value = name;
     lokiService.setUserKey('homeTab', tabs.findIndex((tab) => tab.name === name));
   },
-  /** Where the pupil was last time. */
+  /** Restores the tab that the pupil used last. */
   restore() {
     shown.value = tabs[lokiService.getUserKey('homeTab', 1)]?.name ?? 'study';
   },

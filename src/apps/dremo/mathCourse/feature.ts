@@ -4,5 +4,5 @@ const states = { 'main.selvo': '/selvo?type' } as const;
 
 const screens: Screens<typeof states> = { 'main.selvo': () => import('./MathCourseScreen.vue') };
 
-/** The mathematics course: the ways to find weak points and to strengthen them. */
+/** The mathematics course, with links for finding weak points and strengthening them. */
 export const mathCourse = { states, screens };

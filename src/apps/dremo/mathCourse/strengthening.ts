@@ -11,7 +11,7 @@ export const member = 1;
 
 export const courseMembership = shape({ status: maybeNumber });
 
-/** 0 never a member, 1 a member, else it has run out. */
+/** Returns the membership status: 0 never a member, 1 a member, anything else expired. */
 export const getMembership = async () =>
   dataOf(courseMembership, await requestSV.jsonp('user/getServiceStatus', { serviceID: mathCourse })).status;
 
@@ -21,14 +21,14 @@ export const offer = (status: number) => offerPurchase(
   status ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程',
 );
 
-/** The points of the mathematics course are for its members. */
+/** Returns a check that admits only members to the course's points, and offers the course to others. */
 function useMembers() {
   let asked = getMembership();
-  // Told on the tap that needs it.
+  // Ignore a failed prefetch: the next tap retries, and reports any error.
   asked.catch(() => {});
   return async () => {
     let status = await asked.catch(() => (asked = getMembership()));
-    // It may have been bought meanwhile.
+    // Check again, because the course may have been bought meanwhile.
     if (status !== member) status = await (asked = getMembership());
     if (status === undefined) usePrompt().showTip('暂时无法确认会员资格，请稍后再试');
     else if (status !== member) await offer(status);

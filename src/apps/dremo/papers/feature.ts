@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.exerRecord': () => import('./RecordsScreen.vue'),
 };
 
-/** Papers of all subjects, and what the pupil has made of them. */
+/** The answer sheet for papers of all subjects, and the pupil's records. */
 export const papers = { states, screens, uncached: ['main.do', 'main.exerRecord'] };

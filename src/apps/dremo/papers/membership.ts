@@ -4,7 +4,7 @@ import { getMembership } from '@/kits/pupil/courses';
 
 const active = 1;
 
-/** Papers are for members; others are led to the membership. */
+/** Resolves with true for members, who may take papers. Other users are taken to the membership screen. */
 export async function isAdmitted() {
   const { status } = await usePrompt().loading.during(getMembership());
   if (status !== active) await useNavigation().go('main.buyIntroduce365');

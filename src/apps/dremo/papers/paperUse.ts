@@ -15,7 +15,7 @@ async function loadPaper({ examID, pAeid, tagID, sceneID }: PaperScreenParams) {
   return paper && { ...paper, examID };
 }
 
-/** Papers from the list, tests of a chapter, and practice of a knowledge point. */
+/** Returns the answer sheet's options for listed papers, chapter tests and knowledge point practice. */
 export function paperUse(params: PaperScreenParams): PaperUse {
   const { examID, tagID, pAeid, sceneID } = params;
   const isOfPoint = Number(pAeid) > 0;
@@ -23,7 +23,7 @@ export function paperUse(params: PaperScreenParams): PaperUse {
     key: JSON.stringify([examID, pAeid, tagID]),
     async load() {
       const paper = await loadPaper(params);
-      // An id of 0 names no record.
+      // An `aeid` of 0 means that there is no answer record yet.
       return paper && { ...paper, aeid: Number(paper.aeid) > 0 ? paper.aeid : undefined };
     },
     fields: {

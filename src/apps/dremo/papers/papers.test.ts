@@ -17,14 +17,14 @@ it.each([
   ['a paper', { examID: '7', sceneID: '128' }, { sceneID: '128' }, 'main.studentReport', { answerExamID: '71', type: 'exam', sceneID: '128', title: '升学备考能力评估报告', examID: '7' }],
   ['a paper by itself', { examID: '7' }, {}, 'main.studentReport', { answerExamID: '71', type: 'exam', title: '升学备考能力评估报告', examID: '7' }],
   ['a knowledge point', { pAeid: '4', tagID: '6' }, { sceneID: 133, pAeid: '4', tagID: '6' }, 'main.tagReport', { answerExamID: '4', tagID: '6' }],
-])('%s tells its scene and leads to its report', (_, params, fields, state, report) => {
+])('%s sends its scene and links to its report', (_, params, fields, state, report) => {
   const use = paperUse(params);
   expect(use.fields).toEqual(fields);
   const next = use.handedIn(receipt);
   expect([next.state, JSON.parse(JSON.stringify(next.params))]).toEqual([state, report]);
 });
 
-it('a free paper wants the membership, too; a finished one only opens its report', async () => {
+it('requires the membership even for a free paper, but not for the report of a finished one', async () => {
   examPapersOptions.choose(ownPapers);
   platform.answer('selvo/user/getServiceStatus', { data: { status: 2 } });
   const go = fakeNavigation();
@@ -37,7 +37,7 @@ it('a free paper wants the membership, too; a finished one only opens its report
   expect(opened).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ state: 'main.studentReport' }));
 });
 
-it('a chapter test is made anew; a paper that has to be bought stays closed', async () => {
+it('creates a new chapter test for a retake, and does not open a paper that must be bought', async () => {
   const again = ownReports.practice!.again!;
   platform.answer('selvo/SyncEvaluation/reDone', { data: { examID: 8 } });
   expect(await again({ answerExamID: '71', examID: '7', sync: 'true' })).toMatchObject({ state: 'main.do', params: { examID: 8, sceneID: 139, sync: 'true' } });

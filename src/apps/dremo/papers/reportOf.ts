@@ -6,7 +6,7 @@ import type { Practice } from '@/kits/pupil/learning';
 
 export const titles = { chapterTest: '同步测试报告', repeated: '同步测评报告', paper: '升学备考能力评估报告' };
 
-/** The report of an answered paper, which knows how to take it again. */
+/** Returns the link to an answered paper's report, with the parameters needed for a retake. */
 export function reportOf({ aeid, tagID, pAeid, view, sceneID, subjectID, sync, examID, title }: PaperParams): Link {
   if (tagID) return link('main.tagReport', { answerExamID: pAeid, tagID });
   return link('main.studentReport', {
@@ -14,7 +14,7 @@ export function reportOf({ aeid, tagID, pAeid, view, sceneID, subjectID, sync, e
   });
 }
 
-/** The report of a record that the platform lists. */
+/** Returns the link to the report of a listed practice record. */
 export const reportOfRecord = ({ aeid, examID, sceneID }: Pick<Practice, 'aeid' | 'examID'> & { sceneID: ID }) => link('main.studentReport', {
   answerExamID: aeid, examID, title: '测评记录报告', ...(sameId(sceneID, AnswerSceneCode.syncTest) && { sync: 'true' }),
 });

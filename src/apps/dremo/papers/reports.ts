@@ -11,7 +11,7 @@ import { entryForOthers } from '../webEntry';
 import { sheetOf } from './ownPapers';
 import { titles } from './reportOf';
 
-/** A chapter's test is made anew; a paper stays as it is. */
+/** Returns the link for a retake. A chapter test is generated again; a paper is reused as it is. */
 async function again({ answerExamID, examID, subjectID, sync }: ReportParams): Promise<Link | undefined> {
   const { loading } = usePrompt();
   if (sync) return chapterSheet({ examID: await loading.during(repeatTest({ aeid: answerExamID })), subjectID, sync, title: titles.repeated });

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { fakeDevice } from '../../../../tests/fakeDevice';
 import { getApps } from './appList';
 
-it('lists the apps that are there and may be seen, each once', async () => {
+it('lists each installed and visible app once', async () => {
   const app = (packageName: string, type: number, visibleType = 1) => ({ packageName, type, visibleType, name: `${packageName}${type}`, icon: '' });
   fakeDevice({
     'UtilsPlugin.getAppData': () => [app('a', 1), app('b', 2), app('a', 3), app('hidden', 3, 0), app('gone', 3, 2), app('other', 4)],

@@ -7,7 +7,7 @@ const storePackage = 'com.qelv.store';
 export interface TabletApp {
   name: string;
   packageName: string;
-  /** A picture's address. */
+  /** URL of the icon. */
   icon?: string;
 }
 
@@ -15,14 +15,20 @@ const builtIn: TabletApp[] = [{ name: '设置', packageName: settingsPackage }, 
 
 const managedApps = listOf(shape({ name: text, icon: text, packageName: text, type: number, visibleType: number }));
 
-/** The device manager's apps that the pupil may see. Of two records for one app the later kind counts, at the place of the first. */
+/**
+ * Returns the device manager's apps that the pupil may see. Records are read by `type` in the order 3, 2, 1;
+ * of two for the same app, the later one wins but takes the position of the first.
+ */
 function visibleApps(records: unknown): TabletApp[] {
   const apps = managedApps(records);
   const byPackage = new Map([3, 2, 1].flatMap((type) => apps.filter((app) => app.type === type)).map((app) => [app.packageName, app]));
   return [...byPackage.values()].filter(({ visibleType }) => visibleType === 1 || visibleType === 2);
 }
 
-/** The app as it is on this tablet; the store's package has several names. */
+/**
+ * Returns the app in a list if it is installed, else an empty list. The store has
+ * several package names, so the installed one is looked up.
+ */
 async function installed(app: TabletApp): Promise<TabletApp[]> {
   const isStore = app.packageName === storePackage;
   const { status, msg } = await utilsPlugin.checkAppInstall(app.packageName, !isStore).catch(() => ({ status: 1, msg: '' }));

@@ -7,5 +7,5 @@ const screens: Screens<typeof states> = {
   'main.systemSetting': () => import('./SettingsScreen.vue'),
 };
 
-/** What a managed tablet has besides. */
+/** Extra screens on a managed tablet: the app list and the system settings. */
 export const tablet = { states, screens };

@@ -3,13 +3,13 @@ import {
 } from '@/core/requests';
 import type { Lecture } from '@/kits/reports/lectures';
 
-/** The textbook courses answer under a word of their own. */
+/** Textbook courses have their own route prefix. */
 const ask = (route: string, params: object = {}) => requestSV.jsonp(route, { _host: 'SVWEB_HOST', ...params });
 
 export const courseList = shape({
   list: listOf(shape({
     id, textBookID: id, textBookName: text, subjectID: id, subjectName: text, version: text, schoolTypeName: text, cover: text,
-    /** 0 while it is bought. */
+    /** 0 while the purchase is valid. */
     expireStatus: maybeNumber,
   })),
 });
@@ -32,12 +32,12 @@ export const getChapters = async (teachCourseID?: ID) => dataOf(courseSchedule, 
 
 const point = shape({
   id: maybeId, name: text, star: number, exercises: number, coin: number, current: number,
-  /** 0 where the course has to be bought first; only then is it closed. */
+  /** 0 if the point is locked until the course is bought. Any other value, or none, means free. */
   isFree: maybeNumber,
 });
 export const chapterSchedule = maybe(shape({
   name: text,
-  /** Won in the unit challenge. */
+  /** Stars won in the unit challenge. */
   star: number,
   coin: number,
   /** 1 when the unit challenge comes next. */
@@ -62,7 +62,7 @@ export type Level = Clean<typeof levelBox>['list'][number];
 export const getLevels = async (params: { teachCourseID?: ID; tagID: ID; pointID?: ID }) =>
   dataOf(levelBox, await ask('default/AjaxChoosePointDifficultyBox', params)).list;
 
-/** Names what is played: a point at a level from 1 to 3, or at level 0 the unit challenge of a chapter. */
+/** Identifies a pass: a point at a difficulty from 1 to 3, or a chapter's unit challenge at difficulty 0. */
 export const passRequest = shape({ difficulty: number, pointID: id, tagID: id, type: number });
 export type PassRequest = Clean<typeof passRequest>;
 
@@ -88,7 +88,7 @@ export const getUnitStatus = async (tagID: ID) => dataOf(unitStatus, await ask('
 
 export const lectures = listOf(shape({
   id: maybeId, name: text, title: text, weikeUrl: text, url: text, coverImage: maybeText,
-  /** In seconds; beside a `weikeUrl` in milliseconds. */
+  /** In seconds, but in milliseconds if `weikeUrl` is set. */
   duration: number,
 }));
 export const readLectures = (reply: { data?: unknown }): Lecture[] =>
@@ -96,7 +96,7 @@ export const readLectures = (reply: { data?: unknown }): Lecture[] =>
     id: lectureID, name: name || title, url: weikeUrl || url, cover: coverImage, duration: weikeUrl ? duration / 1000 : duration,
   }));
 
-/** What explains an exercise. */
+/** Returns the videos that explain an exercise. */
 export const getHelp = async (exercise: { eid: ID; subject: ID; schoolType?: ID }) =>
   readLectures(await requestSV.jsonp('passer/getRecommend2', { _host: 'SVWEBC_HOST', type: textbookService, len: 3, ...exercise }));
 

@@ -10,11 +10,11 @@ export const bookName = ({ subjectName, versionName, name }: Textbook) => `${sub
 
 export const ownStage = () => stageNames[pupil.record?.schoolTypeID ?? 0];
 
-/** The textbooks of the pupil's stage, and which of them are courses already. */
+/** Returns the textbooks of the pupil's stage, each marked as added or bought. */
 export async function getBooks() {
   const [reply, courses] = await Promise.all([
     requestSV.jsonp('default/textBooks', { _host: 'SVWEB_HOST' }),
-    // The books can be chosen without their marks.
+    // If the courses fail to load, still list the books, without the marks.
     getCourses().catch(() => []),
   ]);
   return dataOf(bookList, reply).list.filter(({ schoolTypeName }) => schoolTypeName === ownStage()).map((book) => {

@@ -9,7 +9,7 @@ const typeOf = (cardTypeID: number) => cardTypes[cardTypeID] ?? '课程卡';
 
 export const ownedCards = shape({ list: listOf(shape({ cardID: id, cardTypeID: number, active: text, validity: number })) });
 
-/** `end` is in milliseconds; absent where the platform does not say since when the card is valid. */
+/** Returns the pupil's course cards. `end` is in milliseconds, and absent if the reply has no activation date. */
 export const getOwnedCards = async () => dataOf(ownedCards, await ask('payCard/getMyPayCardList')).list
   .map(({ cardID, cardTypeID, active, validity }) => ({ id: cardID, type: typeOf(cardTypeID), days: validity, end: endOf(active, validity) }));
 export type OwnedCard = Awaited<ReturnType<typeof getOwnedCards>>[number];

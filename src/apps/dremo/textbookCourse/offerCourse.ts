@@ -6,7 +6,7 @@ import { getCourse, type TeachCourse } from './api';
 
 export const bookTitle = ({ subjectName, version, textBookName }: TeachCourse) => `${subjectName} ${version} ${textBookName}`;
 
-/** Where a parent pays for a course. */
+/** Opens the checkout in which the parent pays for a course. */
 export const order = ({ id: teachCourseID, subjectID, subjectName, textBookID, textBookName, version, schoolTypeName, cover }: TeachCourse) => {
   const purchaseData = { cover, subjectID, subjectName, teachCourseID, textBookID, textBookName, version, schoolTypeName };
   return useNavigation().go('main.parentBuyAdd', { items: JSON.stringify({ purchaseData }), type: 2 });
@@ -18,7 +18,7 @@ const useCard = (course: TeachCourse) => useNavigation().go('main.purchaseTeaCou
 
 const course = 'syncCourse';
 
-/** The ways to a course that has to be paid. */
+/** Loads a course that is not paid for, and offers it for purchase. */
 export async function offerCourse(teachCourseID: ID | undefined, heading: string) {
   const found = await usePrompt().loading.during(getCourse(teachCourseID));
   return found && offer(found, heading);

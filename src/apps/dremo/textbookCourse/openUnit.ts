@@ -5,13 +5,16 @@ import { RequestFailure, type ID } from '@/core/requests';
 import { getUnitStatus, type PassRequest } from './api';
 import { openPass, unitChallenge } from './passes';
 
-/** How the unit challenge went so far; the platform may refuse to tell before there is a first attempt. */
+/** Returns the unit challenge's best result, or undefined if the server rejects the request, as it may before the first attempt. */
 const statusOf = (tagID: ID) => getUnitStatus(tagID).catch((error) => {
   if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
   throw error;
 });
 
-/** Starts the unit challenge. Who has handed one in is led to its report as well, where answers may wait for their scores. */
+/**
+ * Starts the unit challenge. After an earlier attempt, first offers that attempt's
+ * report too, because answers there may still need scoring.
+ */
 export async function openUnit(tagID: ID, how?: GoOptions) {
   const status = await usePrompt().loading.during(statusOf(tagID));
   if (!status?.answerExamID) return openPass(unitChallenge(tagID), how);
@@ -21,5 +24,5 @@ export async function openUnit(tagID: ID, how?: GoOptions) {
   return undefined;
 }
 
-/** What follows a pass may be the unit challenge. */
+/** Opens the next pass, or the unit challenge if `difficulty` is 0. */
 export const openNext = (request: PassRequest, how: GoOptions) => (request.difficulty ? openPass(request, how) : openUnit(request.tagID, how));

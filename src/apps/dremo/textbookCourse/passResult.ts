@@ -6,7 +6,7 @@ import { getPassTip, type PassRequest } from './api';
 import { openNext } from './openUnit';
 import { passFollowing, type PassSet } from './passes';
 
-/** What a pass has brought, and the ways on: the next one or the same again, the report, the chapter. */
+/** Shows the result of a pass, then goes where the pupil chooses: the next pass or a retry, the report, or the chapter. */
 export async function showPassResult({ aeid, title = '' }: PassSet, request: PassRequest) {
   const { go, back } = useNavigation();
   try {

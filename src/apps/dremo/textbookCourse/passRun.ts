@@ -15,15 +15,15 @@ import { showPassResult } from './passResult';
 const host = { _host: 'SVWEB_HOST' } as const;
 /** Each item's answer, by the item's id. */
 export const itemAnswers = recordsOf(id);
-/** The answer's id stands beside the ids of its items. */
+/** `aqid` is at the top level of the reply, while `data` holds the ids of the items' answers. */
 const besideItems = shape({ aqid: maybeId });
 
-/** How much is left, for who is about to leave. */
+/** Returns the confirmation text for leaving. From halfway on, it says how many exercises are left. */
 function leavingText(open: number, total: number) {
   return open >= total / 2 ? `还有${total - open}道就完成闯关啦\n你确定现在退出？` : '闯关才刚开始，你确定现在退出？';
 }
 
-/** The exercises of a knowledge point at one level. */
+/** Returns the `Run` for a pass: the exercises of a knowledge point at one level. */
 export function passRun(set: PassSet, request: PassRequest): Run {
   const { aeid, examID, situation, teachCourseRecordID } = set;
   return {

@@ -8,7 +8,7 @@ import { startPass, type PassReport, type PassRequest, type PassTip } from './ap
 
 const ofPass = shape({ spend: number, teachCourseRecordID: maybeId });
 
-/** The exercises of a pass; `spend` is what they have taken so far, in milliseconds. */
+/** The exercises of a pass. `spend` is the time used so far, in milliseconds. */
 export type PassSet = ExerciseSet & Clean<typeof ofPass>;
 
 export const passSetOf = (data: unknown): PassSet => ({ ...setOf(data), ...ofPass(data) });
@@ -17,20 +17,20 @@ export const unitChallenge = (tagID: ID): PassRequest => ({ difficulty: 0, point
 
 type Next = PassReport['nextPass'];
 
-/** The unit challenge follows a chapter's last point. */
+/** Returns the request for the next pass, which is the unit challenge after a chapter's last point. */
 export const passAfter = ({ nextDifficulty, nextPointID, nextTagID, nextType }: Next, chapterTag: ID = nextTagID): PassRequest => (nextDifficulty > 0
   ? { difficulty: nextDifficulty, pointID: nextPointID, tagID: nextTagID, type: nextType }
   : unitChallenge(chapterTag));
 
-/** What follows a pass: the next one, or the same again until it is won. */
+/** Returns the next pass if this one was won, else the same one again. */
 export const passFollowing = (tip: PassTip, request: PassRequest) => (tip.isPass === 1 ? passAfter(tip) : request);
 
-/** From a pass or its report say `{ replace: true }`: a step back then leads to the chapter. */
+/** Starts a pass. When called from a pass or its report, give `{ replace: true }`, so that going back returns to the chapter. */
 export async function openPass(request: PassRequest, how?: GoOptions) {
   const navigation = useNavigation();
   const { go, current: screen } = navigation;
   const reply = await usePrompt().loading.during(startPass(request));
-  // Whoever has left meanwhile stays where they are.
+  // Don't navigate if the pupil has left the screen meanwhile.
   if (navigation.current !== screen) return undefined;
   if (!request.difficulty) {
     openedUnit.value = reply;
@@ -42,5 +42,5 @@ export async function openPass(request: PassRequest, how?: GoOptions) {
   }, how);
 }
 
-/** By the best score rate of the unit challenge, in percent. */
+/** Returns the stars (0 to 5) for a unit challenge's best score rate, given in percent. */
 export const unitStars = (rate: number) => [60, 65, 75, 85, 95].filter((least) => rate >= least).length;

@@ -2,7 +2,7 @@ import type { ChapterSchedule, ChapterSummary } from './api';
 
 const sum = <Row>(rows: Row[], read: (row: Row) => number) => rows.reduce((total, row) => total + read(row), 0);
 
-/** All chapters of a course together. */
+/** Adds up the figures of all chapters of a course. */
 export const courseTotals = (chapters: ChapterSummary[]) => ({
   stars: sum(chapters, ({ star }) => star),
   exercises: sum(chapters, ({ exerciseTotal }) => exerciseTotal),
@@ -12,7 +12,7 @@ export const courseTotals = (chapters: ChapterSummary[]) => ({
 
 const starsOfPoint = 3;
 
-/** How far a pupil has come in a chapter; its points are counted through all sections. */
+/** Computes the pupil's progress in a chapter. Points are numbered consecutively across sections. */
 export function readProgress({ child, star, coin, current, finishPoint }: ChapterSchedule) {
   let place = 0;
   const sections = child.map(({ child: points, ...section }) => ({
@@ -24,7 +24,7 @@ export function readProgress({ child, star, coin, current, finishPoint }: Chapte
   const next = sections.findIndex((section) => section.points.some((point) => point.current === 1));
   return {
     sections,
-    /** Where the pupil goes on: a section by its place, after the last one the unit challenge; absent where nothing is marked. */
+    /** Index of the section to continue with; `sections.length` means the unit challenge. Undefined if no point is marked as current. */
     next: current === 1 ? sections.length : next < 0 ? undefined : next,
     isUnitOpen: finishPoint >= place,
     stars: sum(points, (point) => point.star) + star,

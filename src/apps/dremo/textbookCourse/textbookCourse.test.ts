@@ -15,7 +15,7 @@ it.each([
 
 const point = (star: number, current = 0) => ({ id: 1, star, coin: 5, exercises: 5, current });
 
-it('counts a chapter, and finds where the pupil goes on', () => {
+it('adds up a chapter\'s progress, and finds the section to continue with', () => {
   const chapter = { finishPoint: 1, star: 2, coin: 10, child: [{ star: 3, child: [point(3)] }, { star: 5, child: [point(3), point(2, 1)] }] };
   const read = (change = {}) => readProgress(chapterSchedule({ ...chapter, ...change })!);
   expect(read()).toMatchObject({ next: 1, isUnitOpen: false, stars: 10, coins: 25, exercises: 15, finished: 1 });

@@ -2,12 +2,12 @@ import { ref } from 'vue';
 import type { ID } from '@/core/requests';
 import { getServiceStatus } from './api';
 
-/** Whether a textbook course is paid: 0 never bought, 1 valid, 2 expired; absent while nobody knows. */
+/** Tracks a textbook course's payment status: 0 never bought, 1 valid, 2 expired, undefined while unknown. */
 export function useMembership(teachCourseID?: ID) {
   const status = ref<number>();
   let asked: Promise<number> | undefined;
 
-  /** Waits for the answer; one that failed is asked for again. */
+  /** Resolves with the status. The request is cached, and repeated on the next call if it failed. */
   function known() {
     const asking = asked ??= getServiceStatus(teachCourseID);
     asking.then((found) => {

@@ -4,7 +4,7 @@ export const schedule = shape({
   list: listOf(shape({
     courseName: text,
     cover: text,
-    /** The room; only the live lessons' plugin knows what is in it. */
+    /** The live room's data, which only the live lesson plugin interprets. */
     live: anything,
     plans: listOf(shape({ liveRoomStatus: number, beginTime: maybeNumber, endTime: maybeNumber })),
   })),
@@ -15,7 +15,7 @@ const room = shape({ roomId: maybeId });
 
 export const hasRoom = ({ live }: Course) => Boolean(room(live).roomId);
 
-/** What is taught live on the day that begins at this local midnight. */
+/** Returns the live lessons of one day. `day` is that day's local midnight. */
 export async function getSchedule(day: number): Promise<Course[]> {
   const endTime = new Date(day).setHours(23, 59, 59, 0);
   return dataOf(schedule, await requestSV.jsonp('StuCourse/GetMySchedule', { _host: 'CC_HOST', beginTime: day, endTime })).list;

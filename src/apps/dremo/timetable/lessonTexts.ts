@@ -14,7 +14,7 @@ export function stateOf({ plans }: Course) {
   return looks[states.includes(1) ? 1 : Math.min(...states)];
 }
 
-/** "19:30-20:30", for each of the day's lessons. */
+/** Returns the times of the day's lessons, each like "19:30-20:30". */
 export const timeOf = ({ plans }: Course) => plans
   .map((plan) => [plan.beginTime, plan.endTime].flatMap((time) => (time ? formatDate(time, 'hh:mm') : [])).join('-'))
   .filter(Boolean).join('、');

@@ -7,13 +7,13 @@ import { getSchedule, type Course } from './api';
 
 const pause = 5000;
 
-/** The newest states of the lessons that are shown. */
+/** Returns the displayed courses with the live statuses from `fresh`. */
 export const withStates = (shown: Course[], fresh: Course[]): Course[] => shown.map((course, index) => ({
   ...course,
   plans: course.plans.map((plan, place) => ({ ...plan, liveRoomStatus: fresh[index]?.plans[place]?.liveRoomStatus ?? plan.liveRoomStatus })),
 }));
 
-/** The live lessons of one day, whose states are asked for again and again while they are in sight. */
+/** Loads one day's live lessons, and polls their status while the screen is visible. */
 export function useTimetable() {
   const day = ref(new Date().setHours(0, 0, 0, 0));
   const courses = shallowRef<Course[]>([]);
@@ -31,7 +31,7 @@ export function useTimetable() {
     const asked = wanted;
     const found = await getSchedule(asked);
     if (!isCurrent()) return;
-    // The date changes with its lessons, never before them.
+    // Change the date only now, so that it always matches the displayed lessons.
     day.value = asked;
     courses.value = found;
     return found.length > 0;

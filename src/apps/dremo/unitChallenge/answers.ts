@@ -5,7 +5,7 @@ import type { TestAnswersOptions } from '@/features/academy/testResults/options'
 import { ownQuestions } from '@/features/academy/testResults/ownQuestions';
 import { pupil } from '@/kits/pupil';
 
-/** The answers to a unit challenge: their scores belong to the textbook course, and all ways end at its report. */
+/** Options for a unit challenge's answers. Self-scores are sent to the textbook course, and the report always follows. */
 export const unitAnswers: TestAnswersOptions = {
   ...ownQuestions,
   detail: (answer) => link('main.unitTestDetail', answer),

@@ -6,9 +6,9 @@ export const getUnitRecord = async (answerExamID?: ID) =>
   dataOf(unitRecord, await requestSV.jsonp('exam/GetStudentReport2', { _host: 'SVWEBC_HOST', answerExamID }));
 
 export const unitAssessment = maybe(shape({
-  /** What others have taken. */
+  /** Average time taken by all users, in seconds. */
   siteAvgUsed: number,
-  /** By what was asked for: 1 to know, 2 to understand, 3 to apply. */
+  /** Score rates by cognitive level: 1 knowing, 2 understanding, 3 applying. */
   exerciseDiff: listOf(shape({ diff: number, scoreRate: maybeNumber })),
   achieve: listOf(shape({ id: maybeId, name: text, scoreRate: number })),
 }));

@@ -16,5 +16,5 @@ const screens: Screens<typeof states> = {
   'main.unitReport': () => import('./UnitReportScreen.vue'),
 };
 
-/** The timed paper at the end of a textbook course's chapter, and what became of it. */
+/** The timed paper at the end of a textbook course's chapter, and its results. */
 export const unitChallenge = { states, screens, uncached: ['main.unitAnswerDo'] };

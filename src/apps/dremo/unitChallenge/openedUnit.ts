@@ -1,5 +1,5 @@
 import type { ReplyEnvelope } from '@/core/requests';
 import { handOver } from '@/core/storage';
 
-/** The paper of the unit challenge that is about to be taken, as it came. */
+/** The server's reply with the unit challenge's paper, handed to the answer screen. */
 export const openedUnit = handOver<ReplyEnvelope>();

@@ -15,7 +15,7 @@ const showRules = ({ questions, spend }: Paper) => void usePrompt().alert({
   ok: '开始闯关',
 });
 
-/** The timed paper that closes a chapter. */
+/** Returns the answer sheet's options for the timed paper at the end of a chapter. */
 export function unitUse(tagID: ID): PaperUse {
   let teachCourseRecordID: ID | undefined;
   const left = (minutes: number) => `本次单元测评还剩余${minutes}分钟，`;
@@ -25,7 +25,7 @@ export function unitUse(tagID: ID): PaperUse {
     async load() {
       const handed = openedUnit.value;
       openedUnit.value = undefined;
-      // A page that was loaded anew asks for the attempt in progress.
+      // After a page reload nothing is handed over, so request the attempt in progress.
       const reply = handed ?? await startPass(unitChallenge(tagID));
       ({ teachCourseRecordID } = attempt(reply.data));
       const paper = readPaper(reply);

@@ -4,5 +4,5 @@ const states = { 'main.incorrectExer': '/incorrectExer' } as const;
 
 const screens: Screens<typeof states> = { 'main.incorrectExer': () => import('./WrongBookScreen.vue') };
 
-/** What the pupil has answered wrongly, by subject. */
+/** The pupil's wrong answers, by subject. */
 export const wrongs = { states, screens };

@@ -39,7 +39,7 @@ it.each([
   expect(info!.children.map(({ phone, email }) => ({ phone, email }))).toEqual([{ phone: undefined, email: undefined }, { phone: undefined, email: undefined, ...child }]);
 });
 
-it('an answer that comes late changes the record, and moves nobody who has left meanwhile', async () => {
+it('a late reply updates the account but does not navigate if the user has left the screen', async () => {
   let answer = () => {};
   platform.answer('parents/user/bindAccount', () => new Promise((resolve) => {
     answer = () => resolve({});

@@ -1,6 +1,6 @@
 import type { Screens } from '@/core/navigation';
 
-/** A child is named by its `uid`; without one, the screen is about the parent. */
+/** The `uid` parameter selects a child; without it, the screen edits the parent's account. */
 const states = {
   'main.personInfo': '/personInfo',
   'main.setName': '/setName?type&name&uid',

@@ -4,10 +4,10 @@ import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 
-/** The SMS-code page, opened to prove the parent's own phone before a password is set. */
+/** Opens the SMS code screen, where the parent verifies the phone number before setting a password. */
 export const toNewPassword = () => useNavigation().go('single.phoneLogin', { type: 2 });
 
-/** Signs out. Parents without a password hear first that they could set one. */
+/** Signs out. A parent without a password is first invited to set one. */
 export async function signOut() {
   const account = useUser();
   const leave = () => account.loginOut().catch(showFailure);

@@ -26,7 +26,7 @@ const tap = (text: string) => {
 it.each([
   [1, ['知道了']],
   [0, ['关闭', '设置孩子登录密码']],
-])('two quick taps activate once; with a password of its own: %i', async (isUpdatePwd, next) => {
+])('a double tap activates only once (child has a password: %i)', async (isUpdatePwd, next) => {
   const child = childWith({ isUpdatePwd });
   const activated = vi.fn();
   await showActivate(child, activated);
@@ -37,7 +37,7 @@ it.each([
   expect(needActivate(child)).toBe(false);
 });
 
-it('a suspended account is not offered, and a declined one not again', async () => {
+it('does not offer activation for a suspended account, or again after it was declined', async () => {
   await showActivate(childWith({ status: 3 }));
   expect(buttons()).toBeUndefined();
   const child = childWith({});

@@ -9,13 +9,13 @@ import ActivationOffer from './ActivationOffer.vue';
 
 const activated = '恭喜您，孩子账号激活成功！\n';
 
-/** Children whose activation the parent has put off, until the app starts again. */
+/** Classroom uids of the children whose activation the parent has declined. Reset when the app restarts. */
 const declined = ref(new Set<string>());
 
 export const needActivate = ({ bvinfo }: ChildRecord) =>
   bvinfo?.activeStatus === 0 && !declined.value.has(String(bvinfo.uid));
 
-/** Tells how the child signs in from now on, or leads to a password for it. */
+/** Explains how the child signs in from now on, and offers to set a password if the child has none. */
 function showNextStep({ pupil, account }: Classroom) {
   const prompt = usePrompt();
   if (account.isUpdatePwd === 1) {
@@ -46,7 +46,7 @@ async function activate(classroom: Classroom, onActivated?: () => void) {
   }
 }
 
-/** Offers to activate a child's classroom account; a suspended one is not offered. Resolves with the dialog. */
+/** Offers to activate a child's classroom account, unless it is suspended. Resolves with the dialog. */
 export async function showActivate(child: ChildRecord, onActivated?: () => void): Promise<Dialog | undefined> {
   const classroom = await classroomOf(child).catch(showFailure);
   if (!classroom || classroom.account.status !== 0) return undefined;

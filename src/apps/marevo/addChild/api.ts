@@ -6,18 +6,18 @@ export const createdChild = shape({ realName: text, account: text, phone: maybeT
 export const createChild = async (child: Params) => dataOf(createdChild, await requestSV.jsonp('user/relateChild', child));
 
 export const boundChild = shape({
-  /** The child is bound now. */
+  /** True if the child is now bound. */
   operation: flag,
   uid: maybeId,
-  /** `uid` is the academy's; else the classroom platform's. */
+  /** True if `uid` is an academy uid, false if it is a classroom uid. */
   isSelvo: flag,
 });
 
 const withCode = (route: string, verifyStatus: number) => (code: string) => requestP.jsonp(route, { code, verifyStatus });
 
-/** What to do with a scanned binding code. */
+/** Binds the child at once. Like the three requests below, it takes a scanned binding code. */
 export const bindNow = withCode('user/SendAddChild', 1);
 export const replaceBinding = withCode('user/confirmReplace', 1);
 export const askToBind = withCode('user/SendBingCode', 0);
-/** After the parent has agreed that another parent has the child, too. */
+/** Repeats the binding request after the parent has confirmed that the child is already bound to another parent. */
 export const askAgain = withCode('user/SendBingCode', 1);

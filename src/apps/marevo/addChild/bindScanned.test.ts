@@ -7,7 +7,7 @@ import { platform } from '../../../../tests/platform';
 import { bindingOffer, scannedAccount } from '../scan/contents';
 import BindScannedScreen from './BindScannedScreen.vue';
 
-it('goes on waiting for the other phone after the parent has looked at another screen', async () => {
+it('resumes polling for the child\'s decision when the parent returns from another screen', async () => {
   vi.useFakeTimers();
   fakeNavigation();
   scannedAccount.value = bindingOffer({ userInfo: { name: '陈小满' } });
@@ -27,7 +27,7 @@ it('goes on waiting for the other phone after the parent has looked at another s
   expect(usePrompt().dialogs[0]?.body).toBe('很遗憾，陈小满拒绝了你的添加请求');
 });
 
-it('a child that an earlier tap has bound unheard is there at the next one', async () => {
+it('finds the child on the next tap if an earlier tap bound it but the reply was lost', async () => {
   const go = fakeNavigation();
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
   scannedAccount.value = bindingOffer({ userInfo: { name: '陈小满', account: 'xiaoman' } });

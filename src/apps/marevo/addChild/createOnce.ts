@@ -5,7 +5,7 @@ import { useUser } from '@/core/session';
 import { useFamily } from '@/kits/pupil';
 import { createChild } from './api';
 
-/** Creates a child's account. When the answer is lost, the parent's account tells whether the child is there. */
+/** Creates a child's account. If the reply is lost, reloads the parent's children to see whether it was created. */
 export async function createOnce(child: Params) {
   const family = useFamily();
   const earlierUIDs = new Set(family.children.map(({ uid }) => uid));

@@ -1,7 +1,7 @@
 import { maybeText, RequestFailure, shape } from '@/core/requests';
 import { alreadyBound } from '@/kits/people/binding/findBound';
 
-/** Whom a refused binding names: the child, and the parent who has it already. */
+/** Data of a rejected binding: the child's name and the parent that the child is already bound to. */
 const holder = shape({ stuRealName: maybeText, paccount: maybeText, phone: maybeText, email: maybeText });
 
 const heldByOther = 25;
@@ -16,11 +16,11 @@ function heldChild({ data }: RequestFailure) {
 
 interface Question<Next extends string> {
   body: string;
-  /** What follows from a yes; nothing where there is nothing to ask. */
+  /** The action to take if the user confirms. Undefined if the dialog only informs. */
   next?: Next;
 }
 
-/** A child bound by its account and password; nothing when the platform's own words are to be shown. */
+/** Returns the dialog for a rejected binding by account and password, or undefined if the platform's message should be shown. */
 export function refusedPassword(error: RequestFailure): Question<'insist'> | undefined {
   const held = heldChild(error);
   if (error.status === alreadyBound) return { body: `${error.msg}\n（可在当前家长解绑孩子后再关联）` };
@@ -29,7 +29,7 @@ export function refusedPassword(error: RequestFailure): Question<'insist'> | und
   return undefined;
 }
 
-/** A child asked by its scanned code. */
+/** Returns the dialog for a rejected binding request by scanned code, or undefined if the platform's message should be shown. */
 export function refusedRequest(error: RequestFailure): Question<'replace' | 'insist'> | undefined {
   const held = heldChild(error);
   if (error.status === alreadyBound) return { body: error.msg, next: 'replace' };

@@ -1,7 +1,7 @@
 import { link } from '@/core/navigation';
 import type { ResultsOptions } from '@/features/school/testResults/options';
 
-/** Where a child's answers lead on to. */
+/** Links to the screens that can be opened from a child's answers. */
 export const answerLinks: Partial<ResultsOptions> = {
   analysis: (params) => link('main.examRecordDetail', params),
   classmates: (params) => link('main.lookMateAnswer', params),

@@ -5,7 +5,7 @@ import { childFields, type ChildDraft } from './childForm';
 
 export const completion = shape({ peopleSub: maybeNumber, peopleSubName: maybeText });
 
-/** Completes a child's profile; resolves with the senior stream as the platform names it. */
+/** Completes a child's profile. Resolves with the senior-school stream (such as "文科") as the platform names it. */
 export async function completeChild({ uid }: ChildRecord, draft: ChildDraft) {
   const reply = await requestP.jsonp('user/perfectChild', { childID: uid, ...childFields(draft) });
   const { subSubjectID, subSubject } = draft.grade;
@@ -20,7 +20,7 @@ export async function relatePhone({ bvinfo }: ChildRecord, fields: Params) {
   return { name, sex, gradeID, areaID, phone };
 }
 
-/** Opens the learning space to a child. */
+/** Opens a learning space ("学习空间") account for a child. */
 export async function openLearningSpace({ uid }: ChildRecord, { account, pwd }: { account: string; pwd: string }) {
   const data = { account: await returnRsa(account), pwd: await returnRsa(pwd), svuid: await returnRsa(uid) };
   await requestP.post('user/saveCloudSpaceUser', { data });

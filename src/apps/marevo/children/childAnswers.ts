@@ -2,7 +2,7 @@ import { link } from '@/core/navigation';
 import type { TestAnswersOptions } from '@/features/academy/testResults/options';
 import { enterClassroom } from '@/kits/pupil';
 
-/** Parents look at what a child has answered. */
+/** Options of the answer screens for parents, who view a child's answers. */
 export const childAnswers: TestAnswersOptions = {
   async loadQuestion(wanted) {
     const { getAnsweredQuestion } = await import('@/features/school/testResults/answeredQuestion');

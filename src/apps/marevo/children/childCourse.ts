@@ -1,4 +1,4 @@
 import type { ReviewCourseOptions } from '@/features/academy/reviewCourse/options';
 
-/** Parents follow their children through the review course. */
+/** Options of the review course for parents, who follow a child's progress. */
 export const childCourse: ReviewCourseOptions = { comparedBy: 'beatUserRate' };

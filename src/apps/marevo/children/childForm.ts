@@ -10,11 +10,11 @@ export interface ChildDraft {
   area: Area;
 }
 
-/** What is known of a child already. */
+/** Fills a draft from the child's existing record. */
 export function draftOf({ sex, realName = '', gradeID, gradeName, subSubjectID, subSubject, areaID, area }: ChildRecord): ChildDraft {
   return { sex: sex || undefined, name: realName, grade: { gradeID, gradeName, subSubjectID, subSubject }, area: { areaID, area } };
 }
 
-/** As the platform takes it. */
+/** Converts a draft to the platform's request fields. */
 export const childFields = ({ sex, name, grade, area }: ChildDraft) =>
   ({ sex, name, gradeID: grade.gradeID, areaID: area.areaID, peopleSub: grade.subSubjectID });

@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import type { TestReportsOptions } from '@/features/academy/testResults/options';
 
-/** Parents look at what their children's tests say. */
+/** Options of the test reports for parents. */
 export const childReports: TestReportsOptions = {
   showPlan: () => useNavigation().go('main.base'),
   leaveNewReport: () => useNavigation().goIndex(),

@@ -6,7 +6,7 @@ import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import CompleteChildScreen from './CompleteChildScreen.vue';
 
-it('what was not picked anew goes out as it was, and the answer reaches its own child', async () => {
+it('sends unchanged fields as they were, and applies the reply to the edited child even if another is selected', async () => {
   const go = fakeNavigation();
   const known = { uid: 3, realName: '诗涵', sex: 2, gradeID: 10, gradeName: '高一', subSubjectID: 2, subSubject: '文科', areaID: 5, area: '杭州' };
   useUser().loginEnd({ data: { uid: 1, children: [{ uid: 2, uname: '宇航' }, known] } });

@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Shape } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
-/** The photos that a class keeps. */
+/** Requests for a class's photo albums. */
 
 type Part = Record<'offset' | 'limit', number>;
 
@@ -24,7 +24,7 @@ export interface PhotoDay {
   url: string[];
 }
 
-/** A day is its time and its photos: the greatest number and the list in it, whatever they are called. */
+/** Reads a day without relying on field names: its largest number is the time, its array the photos. */
 const photoDay: Shape<PhotoDay, object> = (day) => {
   const values = Object.values(day ?? {});
   return { time: Math.max(0, ...values.filter((value) => !Array.isArray(value)).map(number)), url: listOf(text)(values.find(Array.isArray)) };

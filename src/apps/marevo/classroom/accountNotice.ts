@@ -17,7 +17,7 @@ const byStatus: Record<number, AccountNotice | undefined> = {
   6: undefined,
 };
 
-/** Why a child's classroom data is not shown; nothing when it is. */
+/** Returns the notice that explains why a child's classroom data is unavailable, or undefined if it is available. */
 export function accountNotice({ isDeprecated, status }: ClassroomAccount): AccountNotice | undefined {
   const code = Number(status ?? 0);
   return isDeprecated || !(code in byStatus) ? notServed : byStatus[code];

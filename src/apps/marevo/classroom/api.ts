@@ -21,21 +21,21 @@ export const activities = shape({
     title: maybeText,
     date: maybeNumber,
     resource: listOf(shape({ url: text })),
-    /** For photos: their album. */
+    /** The album's id, for photo activities. */
     resourceID: maybeId,
     class: listOf(shape({ id })),
   })),
 });
 
-/** How the child does in tests. */
+/** The number of the child's recent tests and the average score rate. */
 export type TestSummary = Clean<typeof situation>;
-/** `message` is markup. */
+/** `message` is HTML. */
 export type SystemMessage = Clean<typeof systemMessages>['list'][number];
 export type Activity = Clean<typeof activities>['list'][number];
 
 const ended = 1;
 
-/** What waits for the child, and the teachers' unread messages. */
+/** Loaders for the counts of the child's homework, tests and exams, and of unread messages from teachers. */
 export const taskFigures = ({ request }: Classroom) => ({
   homework: async () =>
     unfinished(await request.jsonp('stuhomework/termUnFinishNums', { _host: 'BV3_HOST' }, retryOptions)).unFinish,
@@ -49,17 +49,17 @@ export const taskFigures = ({ request }: Classroom) => ({
     dataOf(dialogues, await requestSV.jsonp('chatMessage/dialogueList', { _host: 'SVDA_HOST', letterType: 1, start: 0, len: 0 }, retryOptions)).unreadTotal,
 });
 
-/** How many messages of each kind wait for the parent. */
+/** Loads the parent's unread or unconfirmed message counts, by kind. */
 export const messageCounts = async (options?: RequestOptions) =>
   dataOf(homePage, await requestSV.jsonp('message/homePage', { _host: 'SVDA_HOST' }, options));
 
-/** What is new for the parent. */
+/** Loaders for the counts of new notices and unread reports, and for the test summary. */
 export const newsFigures = ({ request }: Classroom) => ({
   notices: async () => {
     const { appraise, classMsg } = await messageCounts(retryOptions);
     return appraise.unreadCount + classMsg.unconfirmedCount;
   },
-  /** Answered as a record or as the bare number. */
+  /** The reply is either `{ total }` or a bare number. */
   reports: async () => {
     const { data } = await request.jsonp('study/countStudentReportUnread');
     return number(data) || total(data).total;

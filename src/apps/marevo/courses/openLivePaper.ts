@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import type { LiveCourseOptions } from '@/features/academy/liveCourse/options';
 import { pupil } from '@/kits/pupil';
 
-/** Parents look on: a child answers the live course's papers in Pluvo. */
+/** Opens the report of a finished live-course paper in Pluvo. Parents cannot answer a paper themselves. */
 export const openLivePaper: LiveCourseOptions['openPaper'] = ({ isDone, answerExamID, taskRecordID }) => {
   if (isDone) useAppState().goPluvo('main.scanReport', { answerExamID, taskRecordID, ssk: pupil.record?.ssk });
   else usePrompt().showTip('家长端暂不支持诊断测试');

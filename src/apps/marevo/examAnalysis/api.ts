@@ -8,9 +8,9 @@ const tms = { _host: 'TMS_HOST' } as const;
 export const examStanding = shape({
   scoreDistributed: shape({
     list: listOf(shape({
-      /** The band's name. */
+      /** The label of the score band. */
       percentage: text,
-      /** How many pupils are in it, and whether the child is one of them. */
+      /** The number of pupils in the band; `involveUser` is true if the child is among them. */
       number,
       involveUser: flag,
     })),
@@ -18,7 +18,7 @@ export const examStanding = shape({
   scoreTrend: listOf(shape({
     title: maybeText,
     startTime: number,
-    /** The child's answers; 0 when none were handed in. */
+    /** Id of the child's answered paper; 0 if none was handed in. */
     aeid: maybeId,
     userScore: maybeNumber,
     classScoreAvg: maybeNumber,
@@ -28,7 +28,7 @@ export const examStanding = shape({
 export type ExamStanding = Clean<typeof examStanding>;
 export type ExamScores = ExamStanding['scoreTrend'][number];
 
-/** The child's scores among those of the others, in this exam and in those before. */
+/** Loads this exam's score distribution and the child's score trend over earlier exams. */
 export async function getStanding({ request }: Classroom, examinationRecordID?: ID): Promise<ExamStanding> {
   const { scoreTrend, ...rest } = dataOf(examStanding, await request.jsonp('exam/getUserExaminationRecordAnalysis', { ...tms, examinationRecordID }));
   return {
@@ -45,7 +45,7 @@ export type QuestionScores = Clean<typeof questionScores>[string][number] & { ex
 
 const cut = (value?: number) => (value === undefined ? undefined : Math.floor(value * 10) / 10);
 
-/** The child's score in each question beside the averages, cut to one decimal. */
+/** Loads the child's score and the averages for each question, truncated to one decimal. */
 export async function getQuestionScores({ request }: Classroom, examinationRecordID?: ID): Promise<QuestionScores[]> {
   const parts = dataOf(questionScores, await request.jsonp('exam/getUserExaminationRecordExerciseAnalysis', { ...tms, examinationRecordID }));
   return Object.values(parts).flat().map(({ exerNo, userScore, classScoreAvg, schoolScoreAvg }, index) =>
@@ -64,7 +64,7 @@ export const losses = shape({
 });
 export type Losses = Clean<typeof losses>;
 
-/** Where the child lost points: in which kinds of questions, and how hard these were. */
+/** Loads the points that the child lost, by question type and by difficulty. */
 export async function getLosses({ request }: Classroom, exam: AnsweredExam): Promise<Losses> {
   const { exerTypes, exerDiff: { simple, medium, hardest } } = dataOf(losses, await request.jsonp('exam/getAeWrongSituation', { ...tms, ...exam }));
   const rounded = <Loss extends { loseScore: number }>(loss: Loss) => ({ ...loss, loseScore: oneDecimal(loss.loseScore)! });
@@ -73,7 +73,7 @@ export async function getLosses({ request }: Classroom, exam: AnsweredExam): Pro
 
 export const examPoints = listOf(shape({ tagID: id, name: text, avgScoreRate: number }));
 
-/** How well the child knows each knowledge point of the paper. */
+/** Loads the child's score rate for each knowledge point of the paper. */
 export const getPoints = async ({ request }: Classroom, exam: AnsweredExam) =>
   dataOf(examPoints, await request.jsonp('exam/getAeTagSituation', { ...tms, ...exam }))
     .map(({ tagID, name, avgScoreRate }) => ({ tagID, name, rate: avgScoreRate }));

@@ -10,7 +10,7 @@ it('reads scores to one decimal, without rounding up', async () => {
   expect(await getQuestionScores(classroom)).toEqual([{ exerNo: '1', userScore: 8.9, classScoreAvg: 7.2, schoolScoreAvg: 6 }]);
 });
 
-it('shows sums of half points as people write them, and none where nothing is known', async () => {
+it('rounds lost points to one decimal, and reads missing ones as 0', async () => {
   const { exerTypes, exerDiff } = await getLosses(classroomWith({ exerTypes: [{ type: 1, loseScore: 1.1 + 2.2 }], exerDiff: { simple: null } }), {});
   expect([exerTypes[0]!.loseScore, exerDiff.simple.loseScore]).toEqual([3.3, 0]);
 });
@@ -25,6 +25,6 @@ it.each([
 
 it.each([
   [[4, 5], '1道题低于班级平均分'], [[5, 5], '每道题都不低于班级平均分'], [[undefined, undefined], undefined],
-])('tells how questions scored %j went beside an average of 5', (scores, words) => {
+])('summarises question scores %j against a class average of 5', (scores, words) => {
   expect(questionsInWords(scores.map((userScore) => ({ exerNo: '', userScore, classScoreAvg: 5 })))).toBe(words);
 });

@@ -4,7 +4,7 @@ import type { Classroom } from '@/kits/pupil';
 import { mayPrint, printBooklet } from '@/kits/questions/booklet/booklet';
 import { getWrongIDs } from './api';
 
-/** Makes a booklet of what the child got wrong in an exam. */
+/** Prints a booklet of the questions that the child got wrong in an exam. */
 export async function printExam(classroom: Classroom, { aeid, subjectID, title }: { aeid?: ID; subjectID?: ID; title: string }) {
   if (!mayPrint()) return;
   const { alert, loading } = usePrompt();

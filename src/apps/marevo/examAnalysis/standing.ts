@@ -7,17 +7,17 @@ const compared = (name: string, score: number, average?: number) => {
   return difference ? `比${name}${difference > 0 ? '高' : '低'}${Math.abs(difference)}分` : `与${name}相同`;
 };
 
-/** The child's score beside the averages, in words. */
+/** Describes how far the child's score is above or below the averages. */
 export const comparison = ({ userScore, classScoreAvg, schoolScoreAvg }: ExamScores) => (userScore === undefined ? '' : [
   compared('班级平均', userScore, classScoreAvg), compared('年级平均', userScore, schoolScoreAvg),
 ].flat().join('，'));
 
-/** This exam among those of the trend. */
+/** Finds the exam with this `aeid` in the score trend. */
 export const scoresOf = (trend: ExamScores[], aeid?: ID) => trend.find((exam) => Number(aeid) > 0 && sameId(exam.aeid, aeid));
 
 export const isBelow = ({ userScore, classScoreAvg }: QuestionScores) => userScore !== undefined && classScoreAvg !== undefined && userScore < classScoreAvg;
 
-/** How many questions went worse than with the others; nothing where there is nothing to compare. */
+/** Describes how many questions scored below the class average. Returns undefined if there is nothing to compare. */
 export function questionsInWords(questions: QuestionScores[]) {
   if (!questions.some(({ userScore, classScoreAvg }) => userScore !== undefined && classScoreAvg !== undefined)) return undefined;
   const below = questions.filter(isBelow).length;

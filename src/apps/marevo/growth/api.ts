@@ -1,7 +1,7 @@
 import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
-/** What the school watches in a child's growth, and what the family reports on it. */
+/** Requests for observations (growth goals set by the school) and the family's reports on them. */
 
 const retryOptions = { retryCount: 2, retryInterval: 3000 };
 const host = { _host: 'TRACE3_HOST' } as const;
@@ -14,7 +14,7 @@ export const getObservationTypes = async (classroom: Classroom) =>
 
 export const observations = shape({
   list: listOf(shape({ id, name: text, note: text, isReach: maybeNumber })),
-  /** The child's figures in all observations of a type; they come with the first page. */
+  /** The child's totals over all observations of the type. Sent with the first page. */
   rate: number,
   total: number,
   userTotal: number,
@@ -33,7 +33,7 @@ export const observationDetail = maybe(shape({
     note: text,
     studyTime: maybeNumber,
     certifier: maybeText,
-    /** Addresses of its files, parted by commas. */
+    /** Comma-separated URLs of the report's attachments. */
     voucherPic: text,
   })),
 }));

@@ -4,11 +4,11 @@ import { $camera } from '@/device/camera';
 import { pickDocuments } from '@/device/files/documents';
 import { documentIcon } from './files';
 
-/** Something that proves a report. */
+/** A photo or document attached to a report as evidence. */
 export interface Attachment {
   kind: 'photo' | 'document';
   name: string;
-  /** A data URL, the path of a file on the phone, or a file of the browser. */
+  /** A data URL, a file path on the phone, or a browser `File`. */
   source: string | File;
 }
 

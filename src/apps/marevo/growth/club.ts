@@ -6,10 +6,10 @@ import { useUser } from '@/core/session';
 import { openUrl } from '@/device/outside';
 import { openedPage } from '../webPage/openedPage';
 
-/** The growth club: a service of the academy with pages of its own, for parents who have joined. */
+/** The visit-log type for opening the growth club, an academy service with its own web pages that parents can join. */
 
 const clubOpened = 1;
-/** Whoever has gone elsewhere meanwhile stays there. */
+/** Navigation that does nothing if the user has left the screen in the meantime. */
 type WayOn = ReturnType<typeof useWayOn>;
 
 const parent = () => ({ uid: useUser().info?.uid });
@@ -33,7 +33,7 @@ export async function joinClub() {
   if (info) info.isJoinGrup = 1;
 }
 
-/** Opens the club, or the page where a parent joins it. */
+/** Opens the club, or the join screen if the parent is not a member. */
 export async function enterClub(wayOn: WayOn) {
   const { info } = useUser();
   if (!info) return;

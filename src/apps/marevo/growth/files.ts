@@ -6,7 +6,7 @@ const documents: [endings: string[], icon: Component][] = [
   [['doc', 'docx'], FileText], [['xls', 'xlsx'], FileSpreadsheet], [['ppt', 'pptx'], FileChartColumn], [['pdf'], File],
 ];
 
-/** How a document looks in a list; undefined for what is none that the school takes. */
+/** Returns the icon for a document's file name, or undefined if the school doesn't accept its type. */
 export const documentIcon = (name: string) => documents.find(([endings]) => endings.some((ending) => name.endsWith(ending)))?.[1];
 
 export const fileName = (address: string) => decoded(address.split(/[?#]/)[0]!.split('/').at(-1)!);

@@ -8,14 +8,17 @@ const failure = (msg: string) => (error: unknown) => {
   throw error instanceof RequestFailure && error.kind === 'silent' ? error : new RequestFailure('reply', { msg });
 };
 
-/** Uploads the attachments one after another, then posts the report with their addresses, once. Without all of them nothing is posted. */
+/**
+ * Uploads the attachments one by one, then posts the report with their URLs, guarding
+ * against duplicates. If an upload fails, nothing is posted.
+ */
 export async function sendReport(classroom: Classroom, attempt: Unanswered, report: Omit<NewReport, 'voucherPic'>, attachments: Attachment[]) {
   const { $fileTransfer } = await import('@/device/fileTransfer');
   const addresses: string[] = [];
   for (const { source } of attachments) {
     addresses.push(await $fileTransfer.upload(source, { from: 'qualityGrow' }).catch(failure('上传失败，请重新尝试')));
   }
-  // Each upload has another address; the end of a path or a picture tells the files apart.
+  // Identify the files by name and the end of their path or data URL, because their URLs change with every upload.
   const files = attachments.map(({ name, source }) => [name, typeof source === 'string' ? source.slice(-40) : source.size]);
   await sendListed(attempt, { ...report, files }, {
     send: () => postReport(classroom, { ...report, voucherPic: addresses.join(',') }),

@@ -11,22 +11,22 @@ import { isTipClosed } from './courseTip';
 
 export const courseTip = shape({ status: number });
 
-/** What the academy platform tells about one child: its courses and its practice. */
+/** Creates an empty record for one child's courses and practice on the academy platform. */
 function emptyRecord(uid?: ID) {
   return reactive({
     uid,
     currentStatus: noCourses(),
-    /** Of the last seven days: wrong questions still to review, and practice runs. */
+    /** Counts for the last seven days: wrong questions still to review (`wrongExam`) and practice runs (`examRecords`). */
     wrongExam: { total: 0 },
     examRecords: { total: 0 },
     evaluationView: practices({}),
-    /** Courses that other pupils take. */
+    /** Recommended courses, which other pupils take. */
     recommended: [] as RecommendedCourse[],
     recordDetail: undefined as Awaited<ReturnType<typeof getCourseTotals>>,
     mySelf: undefined as Awaited<ReturnType<typeof getRank>>,
-    /** The course tip is to show. */
+    /** True if the hint that suggests a course should be shown. */
     isShowBox: false,
-    /** The course centre could not learn about the courses. */
+    /** True if the course centre failed to load the courses. */
     dataError: false,
     result: undefined as unknown,
   });
@@ -34,10 +34,10 @@ function emptyRecord(uid?: ID) {
 
 export type ChildLearning = ReturnType<typeof emptyRecord>;
 
-/** Asks the platform; what it resolves with puts the answer into the record. */
+/** Makes one request and resolves with a function that writes the reply into the record. */
 type Reading = () => Promise<(record: ChildLearning) => void>;
 
-/** The child's academy uid; a parent's classroom uid stands in where there is none. */
+/** The child's academy uid, falling back to the parent's classroom uid. */
 const uid = () => useFamily().childS?.uid ?? useUser().info?.bvuid;
 
 const readings = {
@@ -95,7 +95,7 @@ const readings = {
 
 export type ReadingName = keyof typeof readings;
 
-/** Keeps the record of the selected child. An answer about an earlier one is dropped. */
+/** Holds the selected child's record. Replies for a previously selected child are ignored. */
 export function followLearning() {
   const record = shallowRef(emptyRecord());
 
@@ -112,9 +112,12 @@ export function followLearning() {
   return {
     record,
     read,
-    /** In the background: what fails stays as it was, and the screen's own content tells of a lost connection. */
+    /**
+     * Loads in the background. A failed request keeps the old value and shows no
+     * toast, because the screen reports network errors itself.
+     */
     load: (...names: ReadingName[]) => names.forEach((name) => void read(name, failureText)),
-    /** Begins an empty record when another child has been selected; true when it is still the same. */
+    /** Starts an empty record if the child has changed. Returns true if it is still the same child. */
     follow(child?: ChildRecord) {
       const isSame = child?.uid === record.value.uid;
       if (!isSame) record.value = emptyRecord(child?.uid);

@@ -45,7 +45,7 @@ function openCentre() {
 const stored = () => localStorage.getObject('tipCourse');
 const closed = { isShowBox: false, endTime: String(new Date('2026-05-21T00:00').getTime()) };
 
-it('the course tip stays closed until midnight', async () => {
+it('the course hint stays closed until midnight', async () => {
   const { learning, centre, visit } = openCentre();
   expect(visit(0, 'enter')).toBe(true);
   expect(stored()).toEqual({ 1: {} });
@@ -60,7 +60,7 @@ it('the course tip stays closed until midnight', async () => {
   expect(visit(0, 'enter')).toBe(true);
 });
 
-it('a choice of another child and back lets the platform suggest a course again', async () => {
+it('switching to another child and back lets the platform suggest a course again', async () => {
   const { learning, centre, visit } = openCentre();
   visit(0, 'enter');
   centre.closeShowBox();
@@ -71,7 +71,7 @@ it('a choice of another child and back lets the platform suggest a course again'
   expect(learning.record.value.isShowBox).toBe(true);
 });
 
-it('home loads the courses for a child without a classroom, and while the parent was choosing some', async () => {
+it('home loads the courses if the child has no classroom or the course selection side is open', async () => {
   const { learning, visit } = openCentre();
   visit(0, 'enter');
   expect(routes).toEqual([]);

@@ -4,10 +4,10 @@ import { useFamily } from '@/kits/pupil';
 import type { Learning } from './childLearning';
 import { isTipClosed, keepTip, nextMidnight, tipOf } from './courseTip';
 
-/** What home keeps for the course centre: the side that shows, and a tip that suggests a course. */
+/** Home's state for the course centre: the visible side, and the hint that suggests a course. */
 export function useCourseCentre({ record, load, read }: Learning) {
   const family = useFamily();
-  /** 0 learning, 1 choosing courses. */
+  /** The visible side: 0 "学习" (learning), 1 "选课" (choosing courses). */
   const typeTab = ref(0);
   let midnight: ReturnType<typeof setTimeout>;
   onScopeDispose(() => clearTimeout(midnight));
@@ -29,7 +29,7 @@ export function useCourseCentre({ record, load, read }: Learning) {
     readCourses();
   }
 
-  /** What the course centre shows. */
+  /** Loads the data that the course centre shows. */
   function loadCentre() {
     load('recommended', 'membership', 'totals', 'rank', 'recentPractice', 'evaluations');
     readCourses();
@@ -40,7 +40,7 @@ export function useCourseCentre({ record, load, read }: Learning) {
     if (side === 1) getData();
   }
 
-  /** Home has been entered with this child. */
+  /** Called when home is entered with this child selected. */
   function enter({ uid, isBuyCourse, bvinfo }: ChildRecord) {
     const isClosed = isTipClosed(uid);
     record.value.isShowBox = !isClosed;
@@ -49,14 +49,14 @@ export function useCourseCentre({ record, load, read }: Learning) {
     changeTypeTab(bvinfo ? typeTab.value : 1);
   }
 
-  /** Another child has been chosen: a closed tip waits for the platform to suggest a course again. */
+  /** Called when another child is selected. A closed hint is reset, but stays hidden until the platform suggests a course again. */
   function follow({ uid }: ChildRecord) {
     const tip = tipOf(uid);
     record.value.isShowBox = Boolean(tip && !tip.endTime);
     if (!record.value.isShowBox) keepTip(uid, {});
   }
 
-  /** The parent does not want to see the tip again today. */
+  /** Closes the hint until midnight. */
   function closeShowBox() {
     const { uid } = family.childS!;
     record.value.isShowBox = false;

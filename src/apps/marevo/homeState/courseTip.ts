@@ -1,10 +1,10 @@
 import type { ChildRecord } from '@/core/session';
 import { localStorage } from '@/core/storage';
 
-/** A child's course tip on this device; empty unless the parent has closed it. */
+/** Stored state of a child's course hint. Empty unless the parent has closed the hint. */
 interface CourseTip {
   isShowBox?: boolean;
-  /** The midnight until which it stays closed. */
+  /** Timestamp of the midnight until which the hint stays closed. */
   endTime?: string;
 }
 
@@ -15,7 +15,7 @@ export const tipOf = (uid?: ChildRecord['uid']) => localStorage.getObject<Record
 export const keepTip = (uid: ChildRecord['uid'], tip: CourseTip) =>
   localStorage.set(storageKey, { ...localStorage.getObject(storageKey), [uid]: tip });
 
-/** The parent has closed the child's tip today. */
+/** True if the parent has closed this child's hint today. */
 export function isTipClosed(uid?: ChildRecord['uid']) {
   const { isShowBox, endTime } = tipOf(uid) ?? {};
   return !isShowBox && Number(endTime) === nextMidnight();

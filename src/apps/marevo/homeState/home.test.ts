@@ -16,19 +16,19 @@ it.each<[string, object | undefined, TabName | undefined, TabName, number]>([
   ['the tab of last time', inClassroom, 'meTab', 'meTab', 3],
   ['a child without a classroom', outside, 'bvTab', 'growTab', 2],
   ['such a child on another tab', outside, 'meTab', 'meTab', 2],
-])('the tab for %s', (_what, child, last, tab, count) => {
+])('picks the tab for %s', (_what, child, last, tab, count) => {
   expect(tabFor(child as ChildRecord, last)).toBe(tab);
   expect(tabsFor(child as ChildRecord)).toHaveLength(count);
 });
 
-it('the settings bring in the course centre', () => {
+it('shows the course centre tab if the settings enable it', () => {
   appConf.courseCentre = 1;
   const names = (child?: ChildRecord) => tabsFor(child).map(({ name }) => name);
   expect([names(inClassroom), names(outside)]).toEqual([['bvTab', 'svTab', 'growTab', 'meTab'], ['svTab', 'growTab', 'meTab']]);
   appConf.courseCentre = 0;
 });
 
-it('what is told about an earlier child is dropped', async () => {
+it('ignores replies for a previously selected child', async () => {
   const answers: ((reply: ReplyEnvelope) => void)[] = [];
   vi.spyOn(requestPV, 'jsonp').mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const { record, load, follow } = followLearning();
@@ -42,7 +42,7 @@ it('what is told about an earlier child is dropped', async () => {
   expect(record.value).toMatchObject({ wrongExam: { total: 0 }, currentStatus: { trevin: { status: 0 } } });
 });
 
-describe('the account\'s safety', () => {
+describe('the account safety dialog', () => {
   beforeEach(() => void fakeNavigation());
 
   it.each([

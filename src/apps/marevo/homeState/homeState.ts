@@ -9,10 +9,10 @@ import { tabFor, tabsFor, type TabName } from './tabs';
 
 const growthTabShown = 2;
 
-/** What opening the classroom tab asks for, and choosing another child in any case. */
+/** Loaded when the classroom tab opens, and whenever another child is selected. */
 const ofClassroomTab = ['recentPractice', 'evaluations', 'courses', 'totals'] as const;
 
-/** What home's tabs share: which of them shows, and the selected child's record. */
+/** Creates the state that home's tabs share: the current tab and the selected child's record. */
 function createHome() {
   const account = useUser();
   const family = useFamily();
@@ -30,18 +30,18 @@ function createHome() {
     }).catch(() => {});
   }
 
-  /** Brings the tab and its content in line with the selected child. */
+  /** Updates the current tab and its content for the selected child. */
   function settle() {
     const child = family.childS;
     const before = tab.value;
     const isSameChild = follow(child);
     if (!isSameChild) tab.value = undefined;
     toggleTab(tabFor(child, before));
-    // Another tab, or a tab for another child, is built anew and starts by itself.
+    // Only an unchanged tab needs the event: after a change of tab or child, the tab is mounted again and loads by itself.
     if (isSameChild && tab.value === before) emit('enter.home');
   }
 
-  /** It already stands at the child's content. */
+  /** True if home already shows this child's content. */
   const shows = (child?: ChildRecord) => Boolean(tab.value && child) && sameId(record.value.uid, child!.uid);
 
   function enter() {
@@ -57,7 +57,7 @@ function createHome() {
     load('courseTip', 'schedule', 'rank');
   }
 
-  // Its senders lead home next, which then opens on the child's first tab.
+  // Screens emit this just before navigating home. Forget the current tab, so that home opens on the child's first tab.
   on('home.selectTab', () => {
     tab.value = undefined;
   });

@@ -7,7 +7,7 @@ import { useUser } from '@/core/session';
 const email = 2;
 const phone = 1;
 
-/** Asks for what an account still lacks: a way to reach the parent, or a password of their own. */
+/** Prompts the parent to bind a phone number or e-mail address, or to change the initial password, if needed. */
 export function showSafetyPrompt(): Dialog | undefined {
   const account = useUser();
   const { info } = account;

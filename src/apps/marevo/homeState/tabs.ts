@@ -16,7 +16,7 @@ const courseCentre: HomeTab = { name: 'svTab', title: '课程中心', icon: Book
 const growth: HomeTab = { name: 'growTab', title: '成长档案', icon: Sprout };
 const me: HomeTab = { name: 'meTab', title: '我', icon: UserRound };
 
-/** The classroom tab is for children with an account on the classroom platform; the settings say whether there is a course centre. */
+/** Returns home's tabs. The classroom tab needs a child with a classroom account; the course centre is enabled in the settings. */
 export const tabsFor = (child?: ChildRecord): HomeTab[] => [
   ...(child?.bvinfo ? [classroom] : []),
   ...(appConf.courseCentre ? [courseCentre] : []),
@@ -24,7 +24,7 @@ export const tabsFor = (child?: ChildRecord): HomeTab[] => [
   me,
 ];
 
-/** Where home opens: on the tab of last time as long as it fits the child. */
+/** Returns the tab that home opens on: the last one used if this child has it, otherwise the first. */
 export function tabFor(child?: ChildRecord, last?: TabName): TabName {
   if (!child) return 'meTab';
   const tabs = tabsFor(child);

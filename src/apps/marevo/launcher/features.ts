@@ -13,10 +13,10 @@ export interface SubAppTarget {
 
 export type Target = Link | SubAppTarget;
 
-/** What a screen adds where a feature wants to know more than the child. */
+/** Extra data that a screen passes for features that need more than the selected child. */
 export interface FeatureOptions {
   courses?: CourseStat;
-  /** The header of the screen that opens. */
+  /** The title of the screen that opens. */
   title?: string;
   classID?: string | number;
   /** The evaluation record to open. */
@@ -33,7 +33,7 @@ const courseEvaluation = 139;
 
 const subApp = (app: SubAppTarget['app'], state: string) => (): Target => ({ app, state });
 
-/** For a child with an account on the classroom platform. */
+/** Link targets of the features that need the child to have a classroom account. */
 export const classroomFeatures = {
   correctRecord: ({ classroom: { uid } }) => link('main.correctRecord', { uid }),
   homework: ({ classroom: { uid, schoolTypeID } }) => link('main.homework', { uid, schoolTypeID }),
@@ -45,9 +45,9 @@ export const classroomFeatures = {
     link('main.stuStudyTrack', { uid, schoolTypeID, name }),
 } satisfies Record<string, Opens<FeatureContext & { classroom: ClassroomAccount }>>;
 
-/** For every child. */
+/** Link targets of the features that are available for every child. */
 export const childFeatures = {
-  /** A membership that has expired is offered anew. */
+  /** Opens the membership offer instead if the membership is missing or expired. */
   studyReport: ({ child: { uid }, courses = noCourses() }) =>
     (courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365')),
   photoList: ({ classID }) => link('main.classAlbumTab', { classID }),

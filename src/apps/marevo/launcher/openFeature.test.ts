@@ -43,13 +43,13 @@ it.each<[FeatureName, FeatureOptions, string, object]>([
   ['syncCourse', courses({ joinStat: { syncCourse: 1 } }), 'main.courseIndex', {}],
   ['studentReport', record(139), 'main.studentReport', { answerExamID: 5, examID: 6, title: '测评记录报告', sync: 'true' }],
   ['studentReport', record(111), 'main.studentReport', { answerExamID: 5, examID: 6, title: '测评记录报告' }],
-])('%s with %j opens the sub-app for the child, and for orders of the parent', (name, options, state, params) => {
+])('%s with %j opens the sub-app with the child\'s session, and the parent\'s for orders', (name, options, state, params) => {
   signIn({});
   openFeature(name, options);
   expect(goDremo).toHaveBeenCalledExactlyOnceWith(state, { ...params, ssk: 'child', hostSsk: 'parent' });
 });
 
-it('tells why a classroom feature stays closed', () => {
+it('shows a toast when a classroom feature cannot be opened', () => {
   const showTip = vi.fn();
   usePrompt().showTip = showTip;
   useUser().loginEnd({ data: { uid: 9, children: [] } });
@@ -60,7 +60,7 @@ it('tells why a classroom feature stays closed', () => {
   expect(go).not.toHaveBeenCalled();
 });
 
-it('opens what is tapped among the tiles, as the screen wants it', () => {
+it('a tapped tile opens its feature with the screen\'s options', () => {
   signIn({ bvinfo: classroom });
   const { root } = openScreen(FeatureTiles, {}, { tiles: [{ name: 'photoList', title: '班级相册', icon: 'i' }], options: { classID: 3 } });
   root.querySelector('button')!.click();

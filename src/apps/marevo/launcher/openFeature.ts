@@ -5,7 +5,7 @@ import { useUser } from '@/core/session';
 import { pupil, useFamily } from '@/kits/pupil';
 import { childFeatures, classroomFeatures, type FeatureName, type FeatureOptions, type SubAppTarget, type Target } from './features';
 
-/** Where a feature leads for the selected child; a text where it cannot be opened. */
+/** Returns a feature's target for the selected child, or an error message if it cannot be opened. */
 function targetOf(name: FeatureName, options: FeatureOptions): Target | string {
   const child = useFamily().childS;
   if (!child) return '请添加孩子';
@@ -14,7 +14,7 @@ function targetOf(name: FeatureName, options: FeatureOptions): Target | string {
   return classroomFeatures[name as keyof typeof classroomFeatures]({ ...options, child, classroom: child.bvinfo });
 }
 
-/** The sub-app in which a feature opens, if it does. */
+/** Returns the sub-app that a feature opens in, if any. */
 export function subAppOf(name: FeatureName, options: FeatureOptions = {}) {
   const target = targetOf(name, options);
   return typeof target === 'object' && 'app' in target ? target.app : undefined;
@@ -31,7 +31,7 @@ function openSubAppScreen({ app, state, params }: SubAppTarget) {
   });
 }
 
-/** Opens a feature for the selected child, in this app or in a sub-app, or tells why it cannot. */
+/** Opens a feature for the selected child, in this app or in a sub-app. If it cannot be opened, a toast gives the reason. */
 export function openFeature(name: FeatureName, options: FeatureOptions = {}) {
   const target = targetOf(name, options);
   if (typeof target === 'string') return usePrompt().showTip(target);

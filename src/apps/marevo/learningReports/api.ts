@@ -5,14 +5,14 @@ import type { Classroom } from '@/kits/pupil';
 export const reportList = shape({
   list: listOf(shape({
     _id: id,
-    /** The time that it is about. */
+    /** Start and end of the period that the report covers. */
     begin: number,
     end: number,
-    /** When it was made. */
+    /** The time when the report was generated. */
     create: number,
     reportType: maybeId,
     parentIsRead: flag,
-    /** What the parent's reading is noted under. */
+    /** The id used to mark the report as read by the parent. */
     parentMongoID: maybeId,
   })),
 });
@@ -28,25 +28,25 @@ export type StudyTime = Clean<typeof studyTime>;
 export const studyReport = maybe(shape({
   subjectID: maybeId,
   subjectName: text,
-  /** The child's uid at school. */
+  /** The child's classroom uid. */
   userID: maybeId,
   begin: number,
   end: number,
   reportType: maybeId,
   studyTimeTotal: studyTime,
-  /** The same for the time before. */
+  /** The study time of the previous period. */
   lastStudyTimeTotal: studyTime,
-  /** By class: points in lessons. */
+  /** Points earned in lessons, for each class. */
   teachSituation: listOf(shape({
     className: text,
     info: shape({ explorationScore: number, interactionScore: number, rank: maybeNumber, riseScore: maybeNumber, joinTeaching: number }),
   })),
-  /** By class: what was marked. */
+  /** Graded work, for each class. */
   scoreTrend: listOf(shape({ className: text, list: listOf(testRecord) })),
   tagSituation: listOf(shape({ tagID: id, name: text, avgScoreRate: number })),
   answerSituation: shape({
     answers: listOf(shape({ isRight: flag, num: number })),
-    /** From 1 to 10. */
+    /** Answer counts by difficulty; `diff` runs from 1 to 10. */
     exerDiff: listOf(shape({ diff: number, num: number })),
     exerTypes: listOf(shape({ type: number, typeName: text, num: number })),
   }),
@@ -61,6 +61,6 @@ export interface WantedReport {
   end?: ID;
 }
 
-/** One report: by its id, or another subject's of the same kind and time. */
+/** Loads one report, either by its id or by subject, type and period. */
 export const getReport = async ({ request }: Classroom, wanted: WantedReport) =>
   dataOf(studyReport, await request.jsonp('study/getStudentReportInfo', { ...wanted }));

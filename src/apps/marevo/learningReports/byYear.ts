@@ -1,4 +1,4 @@
-/** Reports in their order, parted wherever another year of writing begins. */
+/** Groups consecutive reports by the year they were created in, keeping their order. */
 export function byYear<Row extends { create: number }>(rows: Row[]) {
   const parts: { year: number; rows: Row[] }[] = [];
   for (const row of rows) {

@@ -11,11 +11,11 @@ it.each([
   [time(2400, 2400, 2400), time(3000), '2小时', '1小时10分钟', 1],
   [time(29), time(30), '0分钟', '1分钟', -1],
   [time(65), time(60), '1分钟', '0分钟', 0],
-])('tells the study time of %j after %j', (now, before, total, change, direction) => {
+])('compares the study time %j with the previous %j', (now, before, total, change, direction) => {
   expect(studyTimeOf(now, before)).toMatchObject({ total, change, direction });
 });
 
-it.each([[-5400, '1小时30分钟'], [7200, '2小时'], [3660, '1小时1分钟'], [3570, '1小时'], [59, '1分钟']])('writes %i seconds', (seconds, text) => {
+it.each([[-5400, '1小时30分钟'], [7200, '2小时'], [3660, '1小时1分钟'], [3570, '1小时'], [59, '1分钟']])('formats %i seconds', (seconds, text) => {
   expect(durationText(seconds)).toBe(text);
 });
 
@@ -30,12 +30,12 @@ it('counts answers by result and difficulty, also where there are none', () => {
   expect([percentOf(623, whole), percentOf(1, [{ ...whole[0]!, value: 3 }]), percentOf(0, [])]).toEqual([13, 33, 0]);
 });
 
-it('tells kinds of questions apart by colour, rare ones too', () => {
+it('gives each question type its own colour, rare types too', () => {
   const exerTypes = [9, 6, 1, 8, 3].map((type) => ({ type, typeName: '', num: 1 }));
   expect(new Set(byType({ answers: [], exerDiff: [], exerTypes }).map(({ color }) => color)).size).toBe(5);
 });
 
-it('heads each run of one year', () => {
+it('groups consecutive reports by year', () => {
   const rows = [2019, 2018, 2018, 2019].map((year) => ({ create: new Date(year, 5, 1).getTime() }));
   expect(byYear(rows).map((part) => [part.year, part.rows.length])).toEqual([[2019, 1], [2018, 2], [2019, 1]]);
 });

@@ -7,7 +7,7 @@ export interface Share {
   color: string;
 }
 
-/** A part of a whole in percent: to one decimal first, then to a whole number. */
+/** Returns `value` as a percentage of all shares, rounded first to one decimal and then to a whole number. */
 export function percentOf(value: number, shares: Share[]) {
   const total = shares.reduce((sum, share) => sum + share.value, 0);
   return total ? Math.round(Math.round((value / total) * 1000) / 10) : 0;
@@ -34,10 +34,10 @@ export const byDifficulty = ({ exerDiff }: Answers): Share[] => {
   ];
 };
 
-/** Each kind of question keeps its colour in every report. */
+/** Fixed colours, so that a question type looks the same in every report. */
 const typeColors: Record<number, string> = { 1: blue, 2: purple, 3: red, 4: green, 6: grey, 7: orange };
 
-/** Rare kinds take what the others leave. */
+/** Returns the shares by question type. Types without a fixed colour take an unused one. */
 export function byType({ exerTypes }: Answers): Share[] {
   const free = partColors.filter((color) => !exerTypes.some(({ type }) => typeColors[type] === color));
   return exerTypes.map(({ type, typeName, num }) => ({ name: typeName, value: num, color: typeColors[type] ?? free.shift() ?? grey }));

@@ -2,12 +2,12 @@ import { dataOf, id, listOf, maybeNumber, number, shape, text, type Clean } from
 import { requestPV, useFamily } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
-/** What the selected child has done in the academy's courses. */
+/** Requests the selected child's progress in the academy's courses. */
 const read = (route: string) => requestPV.jsonp(route, { uid: useFamily().childS?.uid });
 
 export enum ProgressState { open, finished }
 
-/** A knowledge point; any other status: in progress. */
+/** A knowledge point. A `status` that is not in `ProgressState` means in progress. */
 const point = shape({ name: text, status: number });
 const part = shape({ done: number, total: number, tags: listOf(point) });
 export const reviewReply = shape({ records: listOf(part) });
@@ -16,7 +16,7 @@ export type CoursePart = Clean<typeof part>;
 
 const pointRoutes: Record<number, string> = { [PracticeModule.examPoint]: 'study/getTagTest', [PracticeModule.checkAndFill]: 'study/getAssessmentTest' };
 
-/** The parts of a course, by its number; all but the review for big exams have a single one. */
+/** Loads the parts of a course by its `PracticeModule` number. Only the review for big exams has more than one part. */
 export async function getProgress(type: number): Promise<CoursePart[]> {
   const route = pointRoutes[type];
   if (!route) return dataOf(reviewReply, await read('study/getReviewTest')).records;
@@ -26,7 +26,7 @@ export async function getProgress(type: number): Promise<CoursePart[]> {
 
 export const resultList = shape({
   total: number,
-  /** `value` leads to the report; `used` is in seconds. */
+  /** `value` is the id of the report; `used` is the time taken in seconds. */
   records: listOf(shape({ name: text, date: maybeNumber, score: number, value: id, used: number })),
 });
 export type Results = Clean<typeof resultList>;
@@ -41,5 +41,5 @@ export type TextbookCourse = Clean<typeof textbookCourses>[number];
 
 export const getTextbookCourses = async () => dataOf(textbookCourses, await read('study/getTeachCourse'));
 
-/** The whole percent of what is done. */
+/** Returns the progress as a whole percentage. */
 export const percentOf = ({ done, total }: { done: number; total: number }) => (total ? Math.trunc((done / total) * 100) : 0);

@@ -18,7 +18,7 @@ const dialogue = shape({
 export type Dialogue = Clean<typeof dialogue>;
 export const dialogueList = shape({ unreadTotal: number, list: listOf(dialogue) });
 
-/** What is new among notices and appraisals. */
+/** Loads the latest notice and appraisal, with their unread counts. */
 export const getSummary = async () => dataOf(summary, await requestSV.jsonp('message/homePage', { _host }));
 
 export const getDialogues = async (start: number, len: number) =>

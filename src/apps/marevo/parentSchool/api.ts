@@ -18,10 +18,10 @@ const course = shape({
 export type Course = Clean<typeof course>;
 const choice = shape({ id, name: text });
 
-/** How the partner answers a page of a list. */
+/** The partner's reply format for one page of a list. */
 const pager = <Row>(row: Shape<Row>) => shape({ friendPager: shape({ datas: listOf(row) }) });
 
-/** One kind of list, page by page. */
+/** Creates a function that loads one page of a list. */
 const listed = <Row>(route: string, row: Shape<Row>) => async (params: object, start: number, showNum: number): Promise<Row[]> =>
   pager(row)(await requestSD.jsonp(route, { ...params, offset: start / showNum + 1, showNum })).friendPager.datas;
 
@@ -42,7 +42,7 @@ export const getLives = (start: number, length: number) => lives({}, start, leng
 export const getBook = async (bookID: ID) => listOf(book)(await requestSD.jsonp('get_book_detail', { id: bookID }))[0];
 export const getStory = async (storyID: ID) => story(await requestSD.jsonp('get_audio_detail', { id: storyID }));
 
-/** The experts that were listed, for their own pages: the partner has no route for one of them. */
+/** Cache of the listed experts for the detail screen, because the partner has no route for a single expert. */
 const cachedExperts = deviceStore<Expert>('parentSchoolExperts', { isCache: true });
 
 export async function getExperts(start: number, length: number) {
@@ -52,7 +52,7 @@ export async function getExperts(start: number, length: number) {
 }
 export const getExpert = (expertID: ID) => cachedExperts.get(expertID);
 
-/** What a course list can be narrowed to. */
+/** The filters of the course list. */
 export type Selection =
   | { route: 'get_course'; grade_id?: ID }
   | { route: 'get_category_course'; category_id: ID }
@@ -65,7 +65,7 @@ export const getCourses = ({ route, ...params }: Selection, start: number, lengt
 export const getCategories = async () => listOf(choice)(await requestSD.jsonp('course_category', { offset: 1, showNum: 100 }));
 export const getCourseExperts = () => listed('get_expert', choice)({}, 0, 100);
 
-/** A course carries a status of its own, which looks like a refusal: only one with a message is one. */
+/** Loads a course. Its own `status` field looks like an error status, so a rejection counts only if it has a message. */
 export async function getCourse(courseID: ID) {
   const reply = await requestSD.jsonp('get_course_detail', { id: courseID }).catch((error) => {
     if (error instanceof RequestFailure && error.kind === 'reply' && !error.msg) return error.reply;

@@ -34,7 +34,7 @@ const screens: Screens<typeof states> = {
   'main.liveDetail': () => import('./LiveScreen.vue'),
 };
 
-/** What a partner offers parents: to read, to hear and to watch. */
+/** The parent school: a partner's articles, books, audio stories and video courses for parents. */
 export const parentSchool = {
   states,
   screens,

@@ -7,7 +7,7 @@ const now = new Date(2024, 4, 3, 20).getTime();
 
 it.each([
   [{}, 'https://a.test/1.m3u8'], [{ video: '', status: -1 }, '30'], [{ status: -1 }, '40'], [{ status: 0 }, '50'],
-])('plays a course, or says why not: %o', (fields, source) => {
+])('returns a course\'s video, or the code of why it is unavailable: %o', (fields, source) => {
   expect(courseVideo(course(fields))).toBe(source);
 });
 

@@ -1,10 +1,10 @@
 import { momentText, toDate } from '@/core/text/time';
 import type { Course } from './api';
 
-/** In place of a video, why there is none: the player has the texts. */
+/** Codes passed to the player instead of a video URL. The player shows a message for each. */
 const codes = { notBegun: '11', notRecorded: '20', notOpen: '30', conversionFailed: '40', converting: '50' };
 
-/** The first of several addresses. */
+/** Returns the first of the course's comma-separated video URLs. */
 const videoOf = ({ video }: Course) => video.split(',')[0]!.trim();
 
 export function courseVideo(course: Course) {
@@ -20,7 +20,7 @@ export function liveVideo(course: Course, now: number) {
   return videoOf(course) || (now > timeOf(course.end_time) ? codes.notRecorded : codes.notOpen);
 }
 
-/** How a live course stands, for its card. */
+/** Returns the status text for a live course's card. */
 export function liveState({ start_time: start, end_time: end }: Course, now: number) {
   if (timeOf(start) > now) return `${momentText(start)} 开始`;
   return timeOf(end) <= now ? '已结束' : '直播中';

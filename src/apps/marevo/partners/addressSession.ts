@@ -12,7 +12,7 @@ export function clearAddress() {
   if (ssk && appConf.terminalType > 0) session = ssk;
 }
 
-/** The session that was in the address; only once. */
+/** Returns the session from the URL. Later calls return an empty string. */
 export function takeAddressSession() {
   clearAddress();
   const taken = session;

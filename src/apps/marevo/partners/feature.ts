@@ -1,6 +1,6 @@
 import type { Screens } from '@/core/navigation';
 
-/** Ways in from the pages of others: each takes over who is signed in there. */
+/** Entry points from partners' pages. Each signs in with the user's account at that partner. */
 const states = {
   'wxLogin': '/wxLogin?ssk&redirect',
   'jvtLogin': '/jvtLogin?ssk&cuid&type',

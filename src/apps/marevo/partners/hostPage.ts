@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { wait } from '@/core/wait';
 
-/** What a partner's page offers the app that runs inside it. */
+/** The API that a partner's page exposes to the app embedded in it. */
 interface HostPage {
   getUserData: (app: { appId: number }) => Promise<{ code: number; msg?: string; data?: { encryptStr?: string } }>;
   goBack: (options: object) => void;
@@ -17,14 +17,14 @@ function lookOut() {
   try {
     return window.parent.appUtil;
   } catch {
-    // A page of another origin, which is no partner's.
+    // A cross-origin parent page throws on access, and is not a partner's page.
     return undefined;
   }
 }
 
 const settle = 300;
 
-/** The page around the app; it may need a moment after the app's start. */
+/** Returns the host page's API. Retries once, because the page may set it up shortly after the app starts. */
 export async function hostPage() {
   const page = lookOut();
   if (page) return page;

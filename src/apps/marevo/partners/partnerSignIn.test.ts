@@ -26,7 +26,7 @@ it.each([
   ['#/wxLogin?ssk=%E0%A4%A', 1, '%E0%A4%A', '#/wxLogin'],
   ['#/wxLogin?ssk=a', 0, '', '#/wxLogin'],
   ['#/main/home?ssk=a', 1, '', '#/main/home?ssk=a'],
-])('%s (kind of build: %i) hands over "%s", once', (hash, terminalType, session, left) => {
+])('%s (terminalType %i) hands over the session "%s" only once', (hash, terminalType, session, left) => {
   appConf.terminalType = terminalType;
   history.replaceState(null, '', hash);
   expect([takeAddressSession(), takeAddressSession(), location.hash]).toEqual([session, '', left]);
@@ -41,7 +41,7 @@ it.each([
   await vi.waitFor(() => expect(go.mock.calls[0]?.[0]).toBe(state));
 });
 
-it('an ended session is told, and the next try leads to the sign-in', async () => {
+it('an expired session shows an error, and the retry opens the sign-in', async () => {
   useUser().useSession('old');
   const page = enter();
   await vi.waitFor(() => expect(page.failure).toBe('登录已失效,请重新登录'));
@@ -56,7 +56,7 @@ const arriveWith = (ssk: string) => {
   return enter();
 };
 
-it('a session that cannot be checked leaves the present account alone', async () => {
+it('a session that cannot be checked leaves the current account signed in', async () => {
   useUser().loginEnd({ ssk: 'mine', data: { uid: 2 } });
   platform.answer('parents/user/signinBySsk', { status: 500, msg: '维护中' });
   const page = arriveWith('hers');
@@ -64,7 +64,7 @@ it('a session that cannot be checked leaves the present account alone', async ()
   expect([useUser().user.ssk, useUser().info?.uid]).toEqual(['mine', 2]);
 });
 
-it('a link whose session has ended leads on as the present account at the next try', async () => {
+it('after a link with an expired session, the retry continues as the current account', async () => {
   useUser().loginEnd({ ssk: 'mine', data: { uid: 2 } });
   platform.answer('parents/user/signinBySsk', ({ params }) => (params.ssk === 'ended' ? { status: 401 } : { data: { uid: 2 } }));
   const page = arriveWith('ended');
@@ -77,7 +77,7 @@ it.each([
   ['another account, if the user wants it', 2, 1, 'hers'],
   ['another account, else the present one stays', 2, 0, 'mine'],
   ['the same account without a question', 1, undefined, 'hers'],
-])('a link brings %s', async (_what, uid, button, ssk) => {
+])('a link signs in to %s', async (_what, uid, button, ssk) => {
   useUser().loginEnd({ ssk: 'mine', data: { uid } });
   arriveWith('hers');
   if (button !== undefined) {

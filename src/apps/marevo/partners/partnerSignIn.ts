@@ -11,8 +11,8 @@ import { enterApp } from '../signIn/finishSignIn';
 import { takeAddressSession } from './addressSession';
 
 /**
- * Signs in with the session that another page has handed over, or else with the one on
- * this device, and goes on from there. Without either, the sign-in screen asks.
+ * Signs in with the session handed over in the URL, or else with the one stored on this device,
+ * then navigates to `target`. Without either, opens the sign-in screen.
  */
 export function usePartnerSignIn(target: () => Link) {
   const account = useUser();
@@ -20,7 +20,7 @@ export function usePartnerSignIn(target: () => Link) {
   let held = account.user.ssk;
   void hideSplashScreen();
 
-  /** Whoever was signed in here is not to stand beside another one's session. */
+  /** Switches to the handed-over session. Clears the previous user's data first, so that it isn't mixed with the new session. */
   function adopt() {
     if (session !== account.user.ssk) serviceManager.clearCache();
     account.useSession(session);
@@ -28,7 +28,7 @@ export function usePartnerSignIn(target: () => Link) {
     session = '';
   }
 
-  /** A session that has ended is of no use to the next try, which goes on as who is signed in here. */
+  /** Drops the handed-over session if it has expired, so that a retry continues as the current user. */
   function forgetEnded(error: RequestFailure): never {
     if (hasLostSession(error)) session = '';
     throw error;
@@ -40,7 +40,7 @@ export function usePartnerSignIn(target: () => Link) {
       adopt();
     }
     rememberSystem(ownSystem);
-    // After a session has ended the device has another one, by which nobody is signed in.
+    // When a session expires, the device gets a new, anonymous one. Resume only if the session is still `held`.
     const isSignedIn = held && account.user.ssk === held && await account.resumeSession();
     await enterApp(isSignedIn ? target() : link('single.login', { reLogin: true }));
   });

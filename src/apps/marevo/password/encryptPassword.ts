@@ -1,5 +1,5 @@
 import { returnRsa } from '@/core/text/crypto';
 
-/** A new password as the platforms take it: twice, each time encrypted. */
+/** Returns the request fields for a new password: the password and its repetition, each RSA-encrypted. */
 export const encryptPassword = async (password: string) =>
   ({ pwd: await returnRsa(password), repeatPwd: await returnRsa(password) });

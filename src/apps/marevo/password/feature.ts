@@ -14,7 +14,7 @@ const screens: Screens<typeof states> = {
 
 export const password = { states, screens };
 
-/** What the sign-in asks of parents who have forgotten theirs. */
+/** The password reset for parents, opened from the sign-in screen. */
 export const forgottenPassword = passwordReset({
   rule: parentRule,
   route: 'user/resetPwdV2',

@@ -3,7 +3,7 @@ import { returnRsa } from '@/core/text/crypto';
 import { classroomOf, requestPV } from '@/kits/pupil';
 import { encryptPassword } from './encryptPassword';
 
-/** Sets a child's password where the child's account lives: on its classroom server, else on the academy platform. */
+/** Sets a child's password on the child's classroom server, or on the academy platform if there is no classroom account. */
 export async function resetChildPassword(child: ChildRecord, password: string) {
   const data = { pid: await returnRsa(useUser().info!.uid!), ...await encryptPassword(password) };
   if (!child.bvinfo) return requestPV.post('user/resetChildPwd', { ssk: child.ssk, data });

@@ -4,7 +4,7 @@ import type { ScannedTest } from '@/kits/resources/scannedContent';
 
 const scannedPaper = 135;
 
-/** Where a test opens in the course app: to be answered, to be scored by oneself, or its report. */
+/** Returns the Pluvo state for a scanned test: answering, self-scoring or the report, depending on its progress. */
 export function testTarget({ examID, hasRecord }: ScannedTest): [state: string, params: Record<string, unknown>] {
   const { answerExamID, status, needToSelf } = hasRecord ?? {};
   if (!answerExamID || status !== 1) return ['main.do', { examID, sceneID: scannedPaper, type: 'parent' }];
@@ -13,8 +13,8 @@ export function testTarget({ examID, hasRecord }: ScannedTest): [state: string, 
     : ['main.scanReport', { answerExamID, type: 'parent' }];
 }
 
-/** The account behind a binding code, and what the platform says of it. */
+/** The account that a binding code belongs to, with the platform's hint text. */
 export const bindingOffer = shape({ scanTip: text, userInfo: shape({ uid: id, name: text, account: text, portraits: text }) });
 
-/** For the screen that asks whether to bind it. */
+/** Hands the scanned account to the screen that asks whether to bind it. */
 export const scannedAccount = handOver<Clean<typeof bindingOffer>>();

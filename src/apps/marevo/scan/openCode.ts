@@ -10,7 +10,7 @@ import { bindingOffer, scannedAccount, testTarget } from './contents';
 
 const noChild = '请添加孩子';
 
-/** The code of somebody's account: the next screen asks whether to bind it. */
+/** Handles an account's binding code: opens the screen that asks whether to bind it. */
 async function openBinding(text: string) {
   scannedAccount.value = dataOf(bindingOffer, await requestP.jsonp('user/BingScan', { code: text }));
   await useNavigation().go('main.qrCodeRelate', { code: text });
@@ -40,10 +40,10 @@ async function openContent(content?: ScannedContent) {
 }
 
 interface Rules {
-  /** The text as the platform is asked for it. */
+  /** The scanned text in the form sent to the platform. */
   code: string;
   open: (content?: ScannedContent) => Promise<unknown>;
-  /** What each status of a refusal leads to; the others are told to the user. */
+  /** Handlers by error status. Any other error is shown to the user. */
   refusals: Record<number, (text: string) => Promise<unknown>>;
 }
 
@@ -59,10 +59,10 @@ async function resolve(text: string, { code, open, refusals }: Rules) {
   await next();
 }
 
-/** Opens whatever a scanned text stands for: an account to bind, a video, a test. */
+/** Opens the target of a scanned code: an account to bind, a video or a test. */
 export const openCode = (text: string) =>
   resolve(text, { code: encodeURI(text), open: openContent, refusals: { 66: offerCourse, 72: openBinding } });
 
-/** Opens the code of an account, and no other. */
+/** Like `openCode`, but accepts only an account's binding code. */
 export const openBindingCode = (text: string) =>
   usePrompt().loading.during(resolve(text, { code: text, open: invalid, refusals: { 72: openBinding } }));

@@ -50,7 +50,7 @@ it.each([
   expect(goPluvo).toHaveBeenCalledWith(state, { ...params, ssk: 'child' });
 });
 
-it.each([openCode, openBindingCode])('an account\'s code leads to binding, as it was scanned (%o)', async (open) => {
+it.each([openCode, openBindingCode])('an account\'s code opens the binding screen with the text unchanged (%o)', async (open) => {
   signIn();
   refuse(72);
   const scanned = vi.spyOn(requestP, 'jsonp').mockResolvedValue({ data: { scanTip: '关联' } });
@@ -74,14 +74,14 @@ it.each([[3, 0], [2, 1], [1, 1]])('a course that was not bought is offered: scho
 it.each([
   ['a course', () => refuse(66)],
   ['a test', () => lookUp.mockResolvedValue({ data: { rtype: 7, diagnosis: { examID: 9 } } })],
-])('without a child, %s asks for one', async (_what, answer) => {
+])('without a child, scanning %s asks the parent to add one', async (_what, answer) => {
   signIn();
   answer();
   await openCode('x');
   expect(tips()).toEqual(['请添加孩子']);
 });
 
-it('where only accounts are wanted, a content code is refused', async () => {
+it('openBindingCode rejects a content code', async () => {
   lookUp.mockResolvedValue({ data: { rtype: 26, weike: { url: 'c' } } });
   await openBindingCode('x');
   expect(tips()).toEqual(['扫描二维码无效']);

@@ -5,7 +5,7 @@ import { $camera } from '@/device/camera';
 import { openBindingCode, openCode } from './openCode';
 import { scanInWeChat } from './weChatScanner';
 
-/** Scans a code and opens what it stands for; `bindingOnly` makes the phone's scanner refuse all but accounts. */
+/** Scans a code and opens its target. With `bindingOnly`, the native scanner accepts only binding codes. */
 export async function scanCode({ bindingOnly = false } = {}) {
   const isPhone = hasNative();
   try {

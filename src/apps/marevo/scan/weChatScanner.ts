@@ -24,7 +24,7 @@ const fail = () => new RequestFailure('reply', { msg: '扫描失败' });
 
 let loading: Promise<WeChatSdk> | undefined;
 
-/** Loads the messaging app's own script once; after a failure the next scan tries again. */
+/** Loads WeChat's JS SDK once. After a failure, the next scan tries again. */
 function loadSdk() {
   loading ??= new Promise((resolve, reject) => {
     if (!appConf.weChatSdk?.startsWith('https://')) throw fail();
@@ -45,7 +45,7 @@ function loadSdk() {
 
 const signatureReply = maybe(shape({ appId: text, timestamp: text, nonceStr: text, signature: text }));
 
-/** What the messaging app's scanner reads; nothing when the user turns back or the platform gives no signature. */
+/** Scans with WeChat's scanner. Resolves with undefined if the user cancels or the platform returns no signature. */
 export async function scanInWeChat(): Promise<string | undefined> {
   const sdk = await loadSdk();
   const { data } = await requestP.jsonp('wechat/GetJsSign', { authUrl: location.href.split('#')[0] });

@@ -8,5 +8,5 @@ const screens: Screens<typeof states> = {
   'main.jvtHome': () => import('./SchoolEntryScreen.vue'),
 };
 
-/** Where a parent arrives who comes from the school's own product. */
+/** The landing screen for parents who come from the school's own product. */
 export const schoolEntry = { states, screens };

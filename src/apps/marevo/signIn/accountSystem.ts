@@ -1,12 +1,12 @@
 import { localStorage } from '@/core/storage';
 
-/** The account systems of partners are numbered; this is the app's own. */
+/** The id of the app's own account system. Partners' systems have other ids. */
 export const ownSystem = 6;
 const withoutChildren = 1;
 const key = 'userType';
 
-/** Keeps in which system the account that signs in is known. */
+/** Stores which account system the user signs in with. */
 export const rememberSystem = (system: number) => localStorage.set(key, system);
 
-/** One partner looks after the children by itself. */
+/** False for accounts of the one partner that manages the children itself. */
 export const managesChildren = () => Number(localStorage.get(key)) !== withoutChildren;

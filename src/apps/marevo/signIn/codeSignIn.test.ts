@@ -5,7 +5,7 @@ import { registerByCode } from './codeSignIn';
 
 vi.mock('@/core/text/crypto', async (original) => ({ ...(await original<object>()), returnRsa: async (text: string) => text }));
 
-it('a number that an earlier try has registered unheard signs in by the same code', async () => {
+it('signs in with the same code if an earlier try registered the number but its reply was lost', async () => {
   platform.answer('parents/user/login', { ssk: 'device' });
   platform.answer('parents/user/register', { status: 4, msg: '该手机号已经注册' });
   platform.answer('parents/user/signinByCode', ({ params }) => ({ ssk: 'new', data: { uid: 7, ...params } }));

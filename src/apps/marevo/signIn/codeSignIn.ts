@@ -3,10 +3,10 @@ import { useUser } from '@/core/session';
 import { returnRsa } from '@/core/text/crypto';
 import { ensureSession } from '@/features/account/entrance/deviceSession';
 
-/** The picture code of a sign-in by password. */
+/** The captcha for signing in by password. */
 export const pictureReply = shape({ imgUrl: text, tokenCode: text });
 
-/** How a number that has an account is refused as a new one. */
+/** Error status for registering a phone number that already has an account. */
 export const alreadyRegistered = 4;
 
 export const phoneReply = shape({ isExists: flag });
@@ -23,7 +23,7 @@ export async function signInByCode(phone: string, code: string) {
   return useUser().loginEnd(await requestP.post('user/signinByCode', fields));
 }
 
-/** Registers, or signs in where an earlier try has done so unheard: the code tells whose number it is. */
+/** Registers a phone number. If it is already registered, as after an earlier try whose reply was lost, signs in with the same code. */
 export async function registerByCode(phone: string, code: string) {
   await ensureSession();
   const fields = { name: await returnRsa(phone), code: await returnRsa(code), atype: 1 };

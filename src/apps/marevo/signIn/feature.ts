@@ -8,7 +8,7 @@ const states = {
 } as const;
 
 const screens: Screens<typeof states> = {
-  // Where most first visits lead: it comes with the app.
+  // Not loaded lazily, because most first visits need this screen.
   'single.login': async () => ({ default: SignInScreen }),
   'single.phoneLogin': () => import('./PhoneCodeScreen.vue'),
   'single.reg': () => import('./RegisterScreen.vue'),

@@ -4,7 +4,7 @@ import { useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
 import { enterClassroom, requestPV, useFamily } from '@/kits/pupil';
 
-/** After a sign-in the home screen shows its course tip again, for every child. */
+/** Resets every child's course hint, so that home shows it again after a sign-in. */
 function resetCourseTips() {
   const tips = Object.fromEntries(useFamily().children.map(({ uid }) => [uid, {}]));
   localStorage.set('tipCourse', { ...localStorage.getObject('tipCourse'), ...tips });
@@ -12,7 +12,7 @@ function resetCourseTips() {
 
 export const purchase = shape({ status: number });
 
-/** Learns which children have bought a course. Nobody waits for it, and one tip is enough when it fails. */
+/** Loads which children have bought a course. Runs in the background, and shows only the first failure. */
 export async function refreshCourseFlags() {
   const account = useUser();
   const family = useFamily();
@@ -31,9 +31,9 @@ export function refreshCourses() {
 
 export const enterApp = (target = link('main.home')) => startAt(target);
 
-/** The common end of every sign-in that leads home. */
+/** Completes any kind of sign-in and opens home. */
 export function finishSignIn() {
-  // Home begins with the child's classroom, and says itself if there is none.
+  // Start entering the child's classroom, which home needs first. Home reports any failure itself.
   void enterClassroom().catch(() => {});
   refreshCourses();
   return enterApp();

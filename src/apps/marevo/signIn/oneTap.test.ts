@@ -11,7 +11,7 @@ import { toWithoutPsw, useOneTap } from './oneTap';
 const verify = vi.fn();
 const enter = (others = {}) => fakeDevice({ 'yjyzPlugin.init': () => {}, 'yjyzPlugin.preVerify': () => {}, 'yjyzPlugin.verify': verify, ...others });
 
-it('is offered where the platform takes it and the operator knows the number', async () => {
+it('one-tap sign-in is offered only if the platform allows it and the carrier knows the number', async () => {
   appConf.oneTap = { appKey: 'k', appSecret: 's' };
   const offered = () => effectScope().run(useOneTap)!;
   enter();
@@ -30,7 +30,7 @@ it('is offered where the platform takes it and the operator knows the number', a
 it.each([
   ['Android', { seqId: 'a', operator: 'CM', tag: 'b' }],
   ['iPhone', { operatorToken: 'a', operatorType: 'CM', token: 'b' }],
-])('signs in with the word of the operator on %s', async (agent, tokens) => {
+])('signs in with the carrier\'s token on %s', async (agent, tokens) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
   const go = fakeNavigation();
   enter();
@@ -41,7 +41,7 @@ it.each([
   expect(go.mock.calls[0]?.[0]).toBe('main.home');
 });
 
-it('names the service to whoever has tried too often, and says why the phone refuses', async () => {
+it('shows the hotline after too many tries, and the plugin\'s message when it fails', async () => {
   enter();
   appConf.serviceHotline = '400';
   verify.mockReturnValue('{}');

@@ -7,17 +7,17 @@ import { useUser } from '@/core/session';
 import { yjyzPlugin } from '@/device/plugins/yjyzPlugin';
 import { finishSignIn } from './finishSignIn';
 
-/** As the platform numbers the ways to sign in. */
+/** The platform's `loginMode` value for one-tap sign-in. */
 const oneTap = 4;
 const tooOften = 74;
 
-/** By the phone's system. */
+/** The plugin's result has different fields on iOS and Android. */
 const tokens = {
   ios: shape({ operatorToken: maybeText, operatorType: maybeText, token: maybeText }),
   android: shape({ seqId: maybeText, operator: maybeText, tag: maybeText }),
 };
 
-/** What the platform is told of the operator's word. */
+/** Converts the carrier's tokens from the plugin into the platform's request fields. */
 function proofOf(answer: string) {
   const told = JSON.parse(answer);
   const { operatorToken, operatorType, token } = tokens.ios(told);
@@ -30,7 +30,7 @@ async function mobmyPreLogin() {
   await yjyzPlugin.preVerify();
 }
 
-/** Whether the phone's own number can sign in: the platform takes it, and the operator knows it. */
+/** Returns a ref that is true if one-tap sign-in is available: the platform allows it, and the carrier knows the phone's number. */
 export function useOneTap() {
   const isOffered = ref(false);
   watchEffect(async () => {
@@ -40,7 +40,7 @@ export function useOneTap() {
   return isOffered;
 }
 
-/** In the phone's own words; whoever has closed its page needs none. */
+/** Turns a plugin error into a failure with its message. An error without one means the user closed the plugin's page, and is silent. */
 function refusalOf(error?: string | { message?: string }) {
   const msg = typeof error === 'string' ? error : error?.message;
   return new RequestFailure(msg ? 'reply' : 'silent', { msg });
@@ -57,7 +57,7 @@ async function mobmyLogin() {
   useUser().loginEnd(await usePrompt().loading.during(sent, '设备登录中...'));
 }
 
-/** Signs in with the number of this phone, for which its operator vouches. */
+/** One-tap sign-in: signs in with this phone's number, verified by the carrier. */
 export async function toWithoutPsw() {
   try {
     await mobmyLogin();

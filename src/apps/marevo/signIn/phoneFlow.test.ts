@@ -21,7 +21,7 @@ it.each([
   expect(await flow.scene()).toBe(second);
 });
 
-it('asks again about another number', async () => {
+it('checks again whether the number is registered after it has changed', async () => {
   vi.spyOn(requestP, 'jsonp').mockResolvedValue({ data: { isExists: 0 } });
   const phone = ref('13800138000');
   const flow = usePhoneFlow(Entry.weChat, phone);

@@ -2,13 +2,13 @@ import { reactive, ref, watch, type Ref } from 'vue';
 import { CodeScene } from '@/kits/people/verification/sendCode';
 import { alreadyRegistered, isRegistered } from './codeSignIn';
 
-/** What the SMS-code page was opened for. */
+/** The purpose for which the SMS code screen was opened. */
 export const Entry = { signIn: 0, register: 1, verify: 2, weChat: 3 } as const;
 export type Entry = (typeof Entry)[keyof typeof Entry];
 
 type Goal = 'signIn' | 'register' | 'verify';
 
-/** What a refused code says about the number, and where it leads. */
+/** For each goal: the error status of an SMS request that switches to the other goal, and the message to show. */
 const turns: Partial<Record<Goal, { status: number; goal: Goal; text: string }>> = {
   signIn: { status: 11, goal: 'register', text: '手机未注册，直接验证注册' },
   register: { status: alreadyRegistered, goal: 'signIn', text: '账号已经注册' },
@@ -22,12 +22,12 @@ const goalOf: Record<Entry, Goal> = {
 };
 
 /**
- * What the next code is for. The platform may say that a number has no account, or
- * has one: the page then registers in place of signing in, or the other way round.
+ * Tracks the purpose of the next SMS code. If the platform reports that the number has no
+ * account, the screen switches from signing in to registering, and vice versa.
  */
 export function usePhoneFlow(entry: Entry, phone: Ref<string>) {
   const goal = ref<Goal>(goalOf[entry]);
-  /** The platform's own word counts for more than another question. */
+  /** True if the goal is known without calling `isRegistered`. A goal set by a rejected SMS request is not checked again. */
   let isSettled = entry !== Entry.weChat;
 
   watch(phone, () => {
@@ -39,7 +39,10 @@ export function usePhoneFlow(entry: Entry, phone: Ref<string>) {
     return CodeScene[goal.value];
   }
 
-  /** Turns to the goal that a refused code asks for, and says so; an empty text for any other refusal. */
+  /**
+   * Switches the goal if the rejected SMS request calls for it, and returns the
+   * message to show. Returns an empty string for other errors.
+   */
   function follow(status?: number) {
     const turn = turns[goal.value];
     if (!turn || turn.status !== status) return '';

@@ -1,4 +1,4 @@
 import { ref } from 'vue';
 
-/** The number that the parent has typed, for the next screen of the sign-in. */
+/** The phone number that the parent has typed, shared between the sign-in screens. */
 export const typedPhone = ref('');

@@ -10,7 +10,7 @@ import { finishSignIn } from './finishSignIn';
 const service = 'WeChatPlugin';
 const notBound = 407;
 
-/** Who has just come from the messaging app, for the sign-in by code to bind. Never from an address: a link could name a stranger. */
+/** The WeChat account to bind after the SMS sign-in. Never passed in the URL, because a crafted link could bind a stranger's account. */
 export const weChatPerson = handOver<WeChatInfo>();
 
 const failWith = (msg: string) => (): never => {
@@ -38,11 +38,11 @@ async function signIn(code: string) {
   return info ? signInAs(info) : failWith('微信授权失败')();
 }
 
-/** Asks the messaging app who the parent is there; resolves with a code for the platform. */
+/** Requests authorisation from WeChat. Resolves with a code that the platform exchanges for the user's profile. */
 export const authorise = async () =>
   (await call<{ code: string }>(service, 'auth', ['snsapi_userinfo', `_${Date.now()}`]).catch(failWith('操作异常'))).code;
 
-/** Signs in with the parent's account of the messaging app; one that is bound to nobody goes on to bind a phone number. */
+/** Signs in with WeChat. If the WeChat account isn't bound to a parent yet, opens the screen to bind a phone number. */
 export async function signInWithWeChat() {
   const prompt = usePrompt();
   if (!hasNative(service)) return prompt.showTip('请在手机上的Marevo应用中使用微信登录');
@@ -53,7 +53,7 @@ export async function signInWithWeChat() {
   }
 }
 
-/** Lets the signed-in parent use the messaging app next time; a parent without a name takes the one used there. */
+/** Binds a WeChat account to the signed-in parent. A parent without a name gets the WeChat nickname. */
 export async function bindWeChat({ unionid, openid, nickname, headimgurl }: WeChatInfo) {
   await bindWx({ unionid, openid, nickname, headimgurl });
   const account = useUser();

@@ -6,7 +6,7 @@ import type { Classroom } from '@/kits/pupil';
 export const dynamicCode = shape({ code: text });
 export const codeUse = shape({ /** 1: the child has signed in with the code. */ status: number, loginMsg: text });
 
-/** A code with which the child signs in on the student terminal once. */
+/** Requests a one-time code with which the child signs in on the pupils' device. */
 export const issueSignInCode = async ({ request }: Classroom) =>
   dataOf(dynamicCode, await request.jsonp('user/getStudentDynamicCode', { pid: await returnRsa(useUser().info!.uid!) })).code;
 

@@ -7,7 +7,7 @@ const states = {
 } as const;
 
 const screens: Screens<typeof states> = {
-  // Every start begins here: it comes with the app.
+  // Not loaded lazily, because every start needs this screen.
   init: async () => ({ default: StartScreen }),
   selectLogin: () => import('./ServerChooser.vue'),
 };

@@ -3,7 +3,7 @@ import type { StateName } from '@/core/navigation';
 import { localStorage } from '@/core/storage';
 import { needsWelcome } from '@/features/account/welcome/needsWelcome';
 
-/** Where the app begins: the server chooser, the welcome slides or the sign-in. */
+/** Returns the first state to show: the server chooser, the welcome slides or the sign-in. */
 export function firstScreen(): StateName {
   if (choosesServerProfile()) {
     if (appConf.loginState === 'goodEducation') return 'goodEducation';

@@ -3,7 +3,7 @@ import { on } from '@/core/events';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { push } from './pushMessages';
 
-it('tells of chat messages, shows notices on the phone, and ignores what has no content', () => {
+it('emits an event for chat messages, shows notices as notifications, and ignores pushes without content', () => {
   const device = fakeDevice({ 'LocalNotificationPlugin.schedule': () => {} });
   const chat = vi.fn();
   on('message.chatMessageReceive', chat);

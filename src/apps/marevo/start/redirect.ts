@@ -2,7 +2,7 @@ import { link, useNavigation, type Link } from '@/core/navigation';
 import { localStorage } from '@/core/storage';
 import { useFamily } from '@/kits/pupil';
 
-/** A screen that a link from the messaging app asked for. */
+/** The stored target of a link opened from WeChat. */
 interface RedirectRecord {
   type: number;
   param: { chID: string | number; assignmentId?: string; examinationID?: string };
@@ -18,8 +18,8 @@ const checkEvery = 200;
 const waitAtMost = 30_000;
 
 /**
- * Selects the child that the link names and opens its screen as soon as the child's
- * classroom session is there. Returns how to stop waiting; nothing when no link led here.
+ * Selects the child named in the stored link, and opens the target screen once the child has a classroom
+ * session. Returns a function that stops waiting, or undefined if there is no usable link.
  */
 export function openRedirect() {
   const { type, param } = localStorage.getObject<RedirectRecord>('redirect');

@@ -24,7 +24,7 @@ describe('the first screen', () => {
   });
 });
 
-describe('a link from the messaging app', () => {
+describe('a link from WeChat', () => {
   let go: ReturnType<typeof fakeNavigation>;
 
   beforeEach(() => {

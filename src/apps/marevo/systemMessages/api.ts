@@ -9,22 +9,22 @@ export const systemMessage = shape({
   typeID: number,
   subTypeID: number,
   typeName: text,
-  /** Markup. */
+  /** HTML. */
   message: text,
   date: number,
   isRead: flag,
-  /** The classroom uid of the child it is about. */
+  /** The classroom uid of the child that the message is about. */
   childID: maybeId,
-  /** Of a homework: the assignment. */
+  /** For homework messages: the assignment's id. */
   value: maybeId,
-  /** Of a test or an exam. */
+  /** Id of the child's answered paper, in messages about a test or an exam. */
   aeid: maybeId,
   examID: maybeId,
   scanid: maybeId,
   aeStatus: flag,
   submitStatus: flag,
   examinationID: maybeId,
-  /** The school notice it tells of. */
+  /** Id of the school notice that the message refers to. */
   parentMongoID: maybeId,
   purchaseStatus: maybeNumber,
   purchaseData: anything,
@@ -42,7 +42,7 @@ export const getMessage = async (_id: ID) => dataOf(messageView, await requestSV
 
 export const readMessage = (_id: ID) => requestSV.jsonp('news/readMsg', { _host, _id });
 
-/** Deletes on the classroom platform, but as the parent. */
+/** Deletes a message. The request goes to the classroom platform, but with the parent's session. */
 export async function deleteMessage(_id: ID) {
   const { request } = useFamily().childS?.bvinfo ? await enterClassroom() : { request: createService({ host: 'BV_HOST' }) };
   return request.post('news/delMsg', { _id, ssk: useUser().user.ssk });

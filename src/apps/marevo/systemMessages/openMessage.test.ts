@@ -34,7 +34,7 @@ it.each([
   [{ typeID: 111, subTypeID: 11101 }, 'main.buyIntroduce', { type: 1 }],
   [{ typeID: 111, subTypeID: 11102, purchaseStatus: 0 }, 'main.buyAdd', { type: 2, items: expect.stringContaining('"_id":"m"') }],
   [{ typeID: 115, studentReportMongoID: 'r' }, 'main.learningRecordDetail', { id: 'r' }],
-])('%o leads to %s', async (fields, state, params) => {
+])('%o opens %s', async (fields, state, params) => {
   const go = fakeNavigation();
   await openMessage(message(fields));
   expect(go).toHaveBeenCalledExactlyOnceWith(state, params);
@@ -48,7 +48,7 @@ it('finds the class test that a message is about, of whatever kind it is', async
   expect(openedTest.value).toMatchObject({ aeid: '16', examID: 8, scanid: 4 });
 });
 
-it('leads nowhere for a bought course, another\'s child or an unknown purchase', async () => {
+it('does not navigate for a bought course, another parent\'s child or an unknown purchase type', async () => {
   const go = fakeNavigation();
   await openMessage(message({ typeID: 111, subTypeID: 11102 }));
   expect(usePrompt().tips.map(({ text }) => text)).toEqual(['该课程已购买，不需要重复购买！']);
@@ -57,7 +57,7 @@ it('leads nowhere for a bought course, another\'s child or an unknown purchase',
   expect(go).not.toHaveBeenCalled();
 });
 
-it('selects the child once its account is there; the last tap counts', async () => {
+it('selects the child once its classroom account has loaded, and follows only the last tap', async () => {
   const go = fakeNavigation();
   const other = message({ typeID: 106, aeid: 6, examID: 8, childID: 52 });
   await openMessage(other);
@@ -79,14 +79,14 @@ it('selects the child once its account is there; the last tap counts', async () 
   expect([useFamily().childS?.uid, openedTest.value?.examID]).toEqual([12, 8]);
 });
 
-it('marks an unread report at the child\'s school, and opens it whatever that says', async () => {
+it('marks an unread report as read on the child\'s server, and opens it even if that fails', async () => {
   const go = fakeNavigation();
   await openMessage(message({ typeID: 115, studentReportMongoID: 'r', isRead: 0 }));
   expect(platform.calls).toMatchObject([{ route: 'dsapi/study/readStudentReport', host: 'https://school.test', params: { _id: 'r', ssk: 's51' } }]);
   expect(go).toHaveBeenCalledOnce();
 });
 
-it('leads nobody on who has left the messages', async () => {
+it('does not navigate if the user has left the message list', async () => {
   const go = fakeNavigation();
   const opening = openMessage(message({ typeID: 115, studentReportMongoID: 'r', childID: 52 }));
   forgetOpening();

@@ -8,7 +8,7 @@ import { otherwise, targets } from './targets';
 
 let opened = 0;
 
-/** The classroom of the child that a message is about, now the selected one; nothing for somebody else's child. */
+/** Selects the child that a message is about and returns its classroom. Returns undefined if it is not one of this parent's children. */
 async function selectChild({ childID }: SystemMessage, isCurrent: () => boolean) {
   const family = useFamily();
   const child = family.children.find(({ bvinfo }) => sameId(bvinfo?.uid, childID));
@@ -20,10 +20,10 @@ async function selectChild({ childID }: SystemMessage, isCurrent: () => boolean)
   return classroom;
 }
 
-/** Whoever has left the messages is no longer led on. */
+/** Cancels a pending `openMessage`, so that it doesn't navigate after the user has left the message list. */
 export const forgetOpening = () => void opened++;
 
-/** Goes to what a message speaks of; of several taps the last one counts. */
+/** Opens the screen that a message refers to. After several taps, only the last one navigates. */
 export async function openMessage(message: SystemMessage) {
   const thisOpening = ++opened;
   const isCurrent = () => thisOpening === opened;

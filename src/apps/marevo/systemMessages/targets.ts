@@ -7,17 +7,17 @@ import type { Classroom } from '@/kits/pupil';
 import { readReport, type SystemMessage } from './api';
 
 interface MessageTarget extends Target<SystemMessage> {
-  /** The child it is about is selected first. */
+  /** If true, the child that the message is about is selected first. */
   isAboutChild?: boolean;
-  /** What the screen needs beforehand; `to` is told of the class test that this finds. */
+  /** Runs before navigating. A class test that it returns is passed to `to`. */
   prepare?: (message: SystemMessage, classroom: Classroom) => Promise<OpenedTest | undefined>;
-  /** A place, or a tip where there is none to go to. */
+  /** Returns the link to open, or the text of a toast if there is nothing to open. */
   to: (message: SystemMessage, test?: OpenedTest) => Link | string;
 }
 
 const scene = { classTest: 2, exam: 5 };
 
-/** Where a system message leads. */
+/** The target screen for each type of system message. */
 export const targets: readonly MessageTarget[] = [
   { typeID: 101, subTypeID: 10107, isAboutChild: true, to: () => link('main.homework') },
   { typeID: 101, subTypeID: 10111, isAboutChild: true, to: ({ value, childID }) => link('main.homeworkDetail', { assignmentId: value, uid: childID }) },
@@ -30,7 +30,7 @@ export const targets: readonly MessageTarget[] = [
   {
     typeID: 106,
     isAboutChild: true,
-    // The answer sheet needs the paper, which few messages name.
+    // The answer sheet needs `examID`. Most messages lack it, so look the test up.
     prepare: async (message, classroom) => (message.examID === undefined
       ? usePrompt().loading.during(findClassTest(classroom, message.aeid)).catch(() => undefined)
       : message),
@@ -59,7 +59,7 @@ export const targets: readonly MessageTarget[] = [
     typeID: 115,
     isAboutChild: true,
     async prepare({ isRead, studentReportMongoID }, classroom) {
-      // The report opens all the same when it cannot be marked.
+      // Open the report even if marking it as read fails.
       if (!isRead) await readReport(classroom, studentReportMongoID).catch(() => {});
       return undefined;
     },

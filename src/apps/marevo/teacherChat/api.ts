@@ -12,7 +12,7 @@ export const openedDialogue = shape({ dialogueID: listOf(id) });
 export const dialogueRecord = shape({ contactUser: maybe(shape({ realName: text })), list: listOf(storedMessage) });
 export const messageDetail = maybe(storedMessage);
 
-/** In the order of the platform's codes. */
+/** Message kinds, indexed by the platform's `messageType`. */
 export const kinds: MessageKind[] = ['text', 'picture', 'voice'];
 
 const readMessage = ({ _id, userID, portrait, date, messageType, message, duration, data }: Clean<typeof storedMessage>): ChatMessage => ({
@@ -21,7 +21,7 @@ const readMessage = ({ _id, userID, portrait, date, messageType, message, durati
   portrait,
   date,
   kind: kinds[messageType] ?? 'text',
-  // Older apps have left their own phone's address in the message.
+  // Prefer `data.value`, because older apps stored the sender's local file path in `message`.
   value: data?.value || message,
   duration: duration || data?.duration,
 });
@@ -32,7 +32,7 @@ export interface Contact {
   host?: string;
 }
 
-/** The dialogue with a contact; the platform begins one where there is none. */
+/** Returns the id of the dialogue with a contact. The platform creates one if needed. */
 export async function openDialogue({ uid, type, host }: Contact) {
   const data = [{ targetID: uid, targetType: type, targetHost: host }];
   return dataOf(openedDialogue, await requestSV.post('chatMessage/turnOnDialogue', { _host, data, ssk: useUser().user.ssk })).dialogueID[0];

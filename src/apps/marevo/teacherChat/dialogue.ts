@@ -7,7 +7,7 @@ import type { Chat } from '@/features/messages/chat';
 import type { Post } from '@/features/messages/chat/chatSender';
 import { getMessage, getMessages, kinds, postMessage } from './api';
 
-/** The parent's conversation with a teacher, and the teacher's name once it is known. */
+/** Returns the parent's chat with a teacher, and a ref with the teacher's name, which loading the messages updates. */
 export function dialogueWith(dialogueID: ID, name = '') {
   const peer = ref(name);
   const chat: Chat<ID> = {

@@ -16,7 +16,7 @@ it('opens a dialogue with a contact', async () => {
   expect(platform.calls[0]!.params).toMatchObject({ 'data[0][targetID]': '3', 'data[0][targetType]': '2' });
 });
 
-it('asks for what was said before the oldest message', async () => {
+it('requests the messages before the oldest one loaded', async () => {
   platform.answer('dsapi/chatMessage/getMsgRecord', {
     data: {
       contactUser: { realName: '王老师' },
@@ -30,7 +30,7 @@ it('asks for what was said before the oldest message', async () => {
   expect(platform.calls.map(({ params: { lastTimestamp, len } }) => [lastTimestamp, len])).toEqual([[undefined, '10'], ['10', '20']]);
 });
 
-it('hears of new messages in its own dialogue only', async () => {
+it('receives pushed messages of its own dialogue only', async () => {
   platform.answer('dsapi/chatMessage/getMessageDetail', { data: { _id: 'n', userID: 3, message: '在吗' } });
   const take = vi.fn();
   const scope = effectScope();
@@ -42,7 +42,7 @@ it('hears of new messages in its own dialogue only', async () => {
   scope.stop();
 });
 
-it('sends a file by its public address, and a length only of what was spoken', async () => {
+it('sends a file\'s public URL, and a duration only for voice messages', async () => {
   platform.answer('dsapi/chatMessage/sendMsg');
   await sendToTeacher({ kind: 'voice', value: 'file:///a.wav', duration: 5000, date: 90, to: 8 }, 'https://files.test/a.wav');
   expect(platform.calls[0]!.params).toMatchObject({

@@ -1,4 +1,4 @@
 import { handOver } from '@/core/storage';
 
-/** The page that the app itself leads to. Never from an address: a link could show any page as one of ours. */
+/** The web page to open. Never passed in the URL, because a crafted link could then show any page as part of the app. */
 export const openedPage = handOver<{ url: string; title: string }>();

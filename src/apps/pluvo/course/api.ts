@@ -5,7 +5,7 @@ export enum DiagnosisType { first = 6, repeated }
 
 export const diagnosisPaper = shape({
   id: maybeId, title: maybeText, score: number,
-  /** To be printed. */
+  /** URL of the printable paper. */
   downloadUrl: maybeText,
 });
 export type DiagnosisPaper = Clean<typeof diagnosisPaper>;

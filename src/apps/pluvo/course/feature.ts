@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.courseDetail': () => import('./DiagnosisChoiceScreen.vue'),
 };
 
-/** The way into the review course: a diagnosis. */
+/** The diagnosis with which the review course begins. */
 export const diagnosis = { states, screens };

@@ -3,7 +3,7 @@ import type { ReviewCourseOptions } from '@/features/academy/reviewCourse/option
 import { useCoursePractice } from '@/features/academy/reviewCourse/practice/useCoursePractice';
 import { DiagnosisType } from './api';
 
-/** Pupils work through the review course. */
+/** Pluvo's options for the review course, in which pupils do the exercises themselves. */
 export const ownCourse: ReviewCourseOptions = {
   comparedBy: 'siteRank',
   practice: {

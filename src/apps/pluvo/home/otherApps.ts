@@ -6,13 +6,13 @@ import { usePrompt } from '@/core/prompt';
 import { sessions } from '@/core/session';
 import { openOrFetchApp } from '@/device/siblingApp';
 
-/** The maker's teaching assistant, as who is signed in here. */
+/** Opens Zor, the maker's classroom app, with the current session. */
 export const openZor = () => openOrFetchApp({
   packageName: 'com.qelv.trevin', scheme: 'wkzor', storeUrl: appConf.zorStoreUrl, ssk: sessions.ssk,
   onMissing: () => usePrompt().showTip('请先安装Zor'),
 });
 
-/** On the maker's own tablets this app stands for the launcher too. */
+/** True on the maker's own tablets, where this app is also the launcher. */
 export const isManagedPhone = () => isAndroid() && edition() === 'launcher';
 
 export const openPhone = () => utilsPlugin.startActivityByAction({ action: 'android.intent.action.DIAL' });

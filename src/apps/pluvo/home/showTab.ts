@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { lokiService } from '@/core/storage';
 
-/** The tabs as they are kept for the next entry. */
+/** The home tabs. The order matters: the current tab is stored by its index here. */
 export const keptTabs = ['home', 'course', 'exams', 'me'] as const;
 
 export const keepTab = (name: typeof keptTabs[number]) => lokiService.setUserKey('homeTab', keptTabs.indexOf(name));

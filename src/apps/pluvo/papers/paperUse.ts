@@ -13,7 +13,7 @@ const schedule = shape({ taskScheduleID: maybeId, typeID: maybeId });
 
 const load = (route: string, params: Record<string, unknown>) => requestSV.jsonp(`evaluation/${route}`, params);
 
-/** A diagnosis comes inside a record of its own. */
+/** A diagnosis's paper is wrapped in `detail`. */
 export const diagnosisSheet = shape({ detail: anything });
 
 async function loadPaper({ examID, pAeid, tagID, exerData, sceneID }: PaperScreenParams) {
@@ -39,13 +39,13 @@ function checkDiagnosis({ isComplete }: SheetState) {
     : { body: `您尚有部分习题没有完成，建议你完成题目并认真检查，${why}`, ok: '确定交卷', cancel: '继续做题' };
 }
 
-/** The list that a saved paper waits in; a live lesson's task is where the sheet was opened. */
+/** Returns the list to open after a paper is saved, or undefined for a live lesson's task, which just goes back. */
 function listOf({ sceneID, taskRecordID }: PaperScreenParams) {
   if (!sceneID) return link('main.examPaperList');
   return taskRecordID ? undefined : link('main.examScan');
 }
 
-/** Papers, practice of a knowledge point, diagnoses, scanned papers and tasks of live lessons. */
+/** Returns the answer sheet's options for papers, knowledge point practice, diagnoses, scanned papers and live lesson tasks. */
 export function paperUse(params: PaperScreenParams): PaperUse {
   const { examID, type, tagID, pAeid, sceneID, taskRecordID, exerData } = params;
   const isDiagnosis = type === 'assessment';
@@ -53,7 +53,7 @@ export function paperUse(params: PaperScreenParams): PaperUse {
     key: JSON.stringify([examID, pAeid, tagID, exerData, taskRecordID]),
     async load() {
       const paper = await loadPaper(params);
-      // Elsewhere the platform finds the record by itself.
+      // Only a diagnosis sends its `aeid`. For other papers the server finds the answer record itself.
       return paper && { ...paper, aeid: isDiagnosis ? paper.aeid : undefined };
     },
     fields: {

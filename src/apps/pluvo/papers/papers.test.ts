@@ -16,7 +16,7 @@ const choice = (id: number, more = {}) =>
 const written = { id: 3, type: 4, item: [{ exerciseItemID: 30, type: 3, question: [{ id: 300 }, { id: 301 }] }] };
 const paper = { id: 7, aeid: 5, used: 125_400, topic: [{ exercises: [choice(1), choice(2)] }, { exercises: [written] }] };
 
-/** The paper of a knowledge point has its id beside it. */
+/** For a knowledge point's paper, `examID` is at the top level of the reply. */
 const reply = { data: paper, examID: 8 };
 
 const save = 'selvo/evaluation/saveAnswerExam';
@@ -56,7 +56,7 @@ it.each([
   [{ examID: '7', type: 'assessment', exerData: '{"typeID":2}' }, { sceneID: 134 }, 7, 5, 'main.assessmentReport', { answerExamID: '71', type: 'assessment' }],
   [{ examID: '7', sceneID: '1' }, { sceneID: 135 }, 7, null, 'main.scanReport', { answerExamID: '71' }],
   [{ examID: '7', sceneID: '136', taskRecordID: '3' }, { sceneID: 136, taskRecordID: '3' }, 7, null, 'main.scanReport', { answerExamID: '71', taskRecordID: '3' }],
-])('a paper opened with %j tells its occasion and leads to its report', async (params, fields, examID, answerExamID, state, report) => {
+])('a paper opened with %j sends its scene and opens its report', async (params, fields, examID, answerExamID, state, report) => {
   const { sheet, close } = await open(params);
   void sheet.handIn();
   tap('确定交卷');
@@ -66,7 +66,7 @@ it.each([
   close();
 });
 
-it('a paper whose report could not be opened leads there again, or back', async () => {
+it('if the report failed to open, handing in again reopens it without resending, and going back works', async () => {
   const { sheet, close } = await open();
   void sheet.handIn();
   tap('确定交卷');
@@ -78,7 +78,7 @@ it('a paper whose report could not be opened leads there again, or back', async 
   close();
 });
 
-it('a paper keeps the time that it has taken, also while nothing is answered', async () => {
+it('stores the elapsed time in the draft, even while no answer changes', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   const { sheet, close, use } = await open({ examID: '9' });
   sheet.answers[0]!.items[0]!.chosen = [1];
@@ -89,7 +89,7 @@ it('a paper keeps the time that it has taken, also while nothing is answered', a
   vi.useRealTimers();
 });
 
-it('a paper that is saved sends what has changed, also in a visit that was cut off', async () => {
+it('saving sends the changed answers, including those of an interrupted visit', async () => {
   platform.answer(save, { status: 1 });
   const first = await open();
   first.sheet.answers[1]!.items[0]!.chosen = [2];
@@ -107,7 +107,7 @@ it('a paper that is saved sends what has changed, also in a visit that was cut o
   close();
 });
 
-it('who gives up a paper finds it without the last changes; a diagnosis goes on with them', async () => {
+it('leaving without saving discards the draft of a paper, but keeps that of a diagnosis', async () => {
   for (const [params, answer, isKept] of [[{ examID: '7' }, '退出练习', false], [{ type: 'assessment', exerData: '{}' }, '是', true]] as const) {
     const { sheet, close, use } = await open(params);
     sheet.answers[0]!.items[0]!.chosen = [1];
@@ -119,7 +119,7 @@ it('who gives up a paper finds it without the last changes; a diagnosis goes on 
   expect(platform.routes()).not.toContain(save);
 });
 
-it('whoever takes up a paper whose hand-in was interrupted says whether the answers are still to be sent', async () => {
+it('asks whether to keep the answers when reopening a paper whose hand-in was interrupted', async () => {
   for (const [choice, isKept] of [['接着做', true], ['重新作答', false]] as const) {
     const { sheet, close, use } = await open();
     platform.answers.delete(save);
@@ -136,7 +136,7 @@ it('whoever takes up a paper whose hand-in was interrupted says whether the answ
   }
 });
 
-it('whoever leaves while a paper is being handed in takes nothing back', async () => {
+it('completes the hand-in even if the pupil leaves while it is in flight', async () => {
   let answer = (_: object) => {};
   platform.answer(save, () => new Promise<object>((resolve) => { answer = resolve; }));
   const { sheet, close, use } = await open();
@@ -150,7 +150,7 @@ it('whoever leaves while a paper is being handed in takes nothing back', async (
   expect(platform.calls.filter(({ route }) => route === save)).toHaveLength(1);
 });
 
-it('a refused hand-in leaves the answers as they were, and one that never left the phone, too', async () => {
+it('keeps the draft if the hand-in is rejected or the phone is offline', async () => {
   const offline = vi.spyOn(navigator, 'onLine', 'get');
   for (const [isOnline, answer] of [[true, { status: 1 }], [false, undefined]] as const) {
     const { sheet, close, use } = await open();
@@ -168,7 +168,7 @@ it('a refused hand-in leaves the answers as they were, and one that never left t
   offline.mockRestore();
 });
 
-it('goes on at the first open item; a comprehensive question is done when all of it is', async () => {
+it('resumes at the first unanswered item, and counts a comprehensive question as done only when all its parts are', async () => {
   const { sheet: { answers }, questions, close } = await open();
   answers[0]!.items[0]!.chosen = [1];
   answers[1]!.items[0]!.chosen = [1];
@@ -179,7 +179,7 @@ it('goes on at the first open item; a comprehensive question is done when all of
   close();
 });
 
-it('skipping gives none to the answers that still wait, and leads to the report', async () => {
+it('skipping self-scoring gives 0 to the unscored answers, and opens the report', async () => {
   testAnswersOptions.choose(ownAnswers);
   const entry = (type: number, hasSelfScore: number | undefined, aexid: number) => ({ type, hasSelfScore, answerExercises: [{ aexid }] });
   platform.answer('selvo/evaluation/getAnswerExamDetail', { data: { exercises: [{ examItemMap: [entry(1, undefined, 1), entry(3, 1, 2), entry(2, 0, 3), entry(3, 1, 4)] }] } });

@@ -7,7 +7,7 @@ interface ScannedTest {
   hasRecord?: { answerExamID?: ID; status: number; needToSelf: number | boolean };
 }
 
-/** Where a scanned paper opens: to be answered, to be scored by oneself, or its report. */
+/** Returns the link for a scanned paper: its answer sheet, its self-scoring or its report. */
 export function placeOf({ examID, hasRecord }: ScannedTest): Link {
   const { answerExamID, status, needToSelf } = hasRecord ?? {};
   if (!answerExamID || status !== 1) return link('main.do', { examID, sceneID: scannedPaper });

@@ -5,7 +5,7 @@ import { showTab } from '../home/showTab';
 
 const showPlan = () => showTab('course');
 
-/** Pupils go on from their reports: to weak points, to scores that are missing, to the plan. */
+/** Pluvo's report options, with links to weak point practice, self-scoring and the study plan. */
 export const ownReports: TestReportsOptions = {
   showPlan,
   async leaveNewReport() {

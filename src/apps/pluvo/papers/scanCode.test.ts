@@ -13,7 +13,7 @@ it.each([
   ['a paper', { rtype: 7, diagnosis: { examID: 5 } }, ['main.do', { examID: 5, sceneID: 135 }]],
   ['a lesson without its recording', { rtype: 47, courseCatalog: { id: 7, review: null } }, undefined],
   ['nothing known', null, undefined],
-])('a code of %s leads on or is refused', async (_, data, place) => {
+])('opens or rejects a code for %s', async (_, data, place) => {
   useProfile().pupil.current = () => ({ uid: 1, isBuyCourse: 1 });
   vi.spyOn($camera, 'scan').mockResolvedValue('printed');
   platform.answer('selvo/scan/examTraining', { data });

@@ -1,15 +1,15 @@
 import { PlanPart } from '@/features/academy/reviewCourse/overview';
 
-/** One pace, and the parts of the plan that go by it. */
+/** A pace setting, and the parts of the plan that it applies to. */
 export interface Block {
   title: string;
-  /** What the pace is called, and what it counts. */
+  /** Label of the pace setting, and its unit. */
   pace: string;
   unit: string;
   note: string;
-  /** So many pieces a day; else so many days for a piece. */
+  /** True if the pace is items per day, false if it is days per item. */
   isPerDay: boolean;
-  /** Absent: as many as there are lessons. */
+  /** The paces to choose from. Defaults to 1 up to the number of lessons. */
   options?: number[];
   parts: { part: PlanPart; name: string; title?: string }[];
 }
@@ -42,7 +42,7 @@ const ofSprint: Block[] = [
   },
 ];
 
-/** Before its diagnosis a part of the course has only the plan for all its units. */
+/** Returns the blocks to plan. Before its diagnosis, a part of the course has only the plan for all units. */
 export function blocksOf(isSprint: boolean, hasDiagnosis: boolean): Block[] {
   if (isSprint) return ofSprint;
   if (hasDiagnosis) return ofCourse;

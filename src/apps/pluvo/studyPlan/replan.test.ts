@@ -12,7 +12,7 @@ it.each([
   expect(daysOf(replan(planned(8, 3), value, isPerDay, 1_000))).toBe(days);
 });
 
-it('leaves the dates of what is finished', () => {
+it('keeps the dates of a finished part', () => {
   const finished = { ...planned(4, 4), end: 5 };
   expect(replan(finished, 3, false)).toEqual({ ...finished, value: 3 });
 });

@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.systemSettingOld': () => import('./UnmanagedSettingsScreen.vue'),
 };
 
-/** The settings of the maker's tablets, with a device manager that signs pupils in and without one. */
+/** Settings screens for the maker's tablets: one for tablets whose device manager signs pupils in, one for those without. */
 export const tablet = { states, screens };

@@ -7,5 +7,5 @@ const screens: Screens<typeof states> = {
   'main.wrongExer': () => import('./UnitWrongsScreen.vue'),
 };
 
-/** What the pupil has answered wrongly in the whole course, and in one unit of it. */
+/** The pupil's wrong answers, in the whole course or in one unit. */
 export const wrongs = { states, screens };

@@ -3,7 +3,7 @@ import { useUser } from '@/core/session';
 import { platform } from '../../../../tests/platform';
 import { addressKeeper } from './address';
 
-it('an address corrected after lost answers is changed where it has arrived, and stands there once', async () => {
+it('edits an address that was added despite a lost reply, instead of adding a duplicate', async () => {
   const first = { id: 4, receiveUser: '陈宇航', phone: '13800138000', areaName: '', address: '学校' };
   const arrived: object[] = [first];
   const account = () => ({ data: { uid: 1, postAddress: arrived } });
@@ -12,7 +12,7 @@ it('an address corrected after lost answers is changed where it has arrived, and
   const keep = addressKeeper();
   const home = { ...first, id: undefined, address: '青禾路 8 号' };
   await expect(keep(home)).rejects.toThrow();
-  // Another phone adds one, too.
+  // The first try has arrived (id 6), and another phone has added an address too (id 5).
   arrived.push({ ...first, id: 5, address: '外婆家' }, { ...home, id: 6 });
   for (const address of ['青禾路 1 号', '青禾路 18 号']) {
     await expect(keep({ ...home, address })).rejects.toThrow();

@@ -12,12 +12,15 @@ type Written = Pick<PostAddress, 'receiveUser' | 'phone' | 'address'>;
 const isAlike = (one: Written, other: Written) =>
   one.receiveUser === other.receiveUser && one.phone === other.phone && one.address === other.address;
 
-/** Keeps what one form says: adds an address, or changes the one of that id. */
+/** Returns the save function for one form. It adds an address, or edits it if it has an id. */
 export function addressKeeper() {
   let tried: Written | undefined;
   let added: ID | undefined;
 
-  /** An earlier try may have added it unheard: then that one is changed. */
+  /**
+   * Returns the id of the address if an earlier try added it but the reply was
+   * lost. That address is then edited instead of added again.
+   */
   async function addedUnheard(last: Written) {
     await useUser().signinBySsk();
     return savedAddresses().find((one) => isAlike(one, last))?.id;
@@ -29,7 +32,7 @@ export function addressKeeper() {
     tried = wanted;
     return keepInAccount(requestSV.post(id === undefined ? 'user/addPost' : 'user/editPost', wanted).then((reply) => {
       const saved = dataOf(postAddress, reply);
-      // Some replies name the region by its number only.
+      // Some replies have only the region's id, so fall back to the name from the form.
       const record = { ...saved, areaName: saved.areaName || areaName };
       return { postAddress: id === undefined ? [...savedAddresses(), record] : savedAddresses().map((one) => (sameId(one.id, id) ? record : one)) };
     }));

@@ -46,5 +46,5 @@ const steps: Record<string, Link> = {
   '/bindEmail': link('main.setEmailOrPhone', { type: ContactKind.email }),
 };
 
-/** What the account says about the pupil, where parcels go to, and a word to the makers. */
+/** The pupil's profile, postal addresses and feedback. */
 export const account = { states, screens, steps };

@@ -1,4 +1,4 @@
-/** How long a nickname is: a Chinese character takes the room of two letters. */
+/** Returns a nickname's length, counting a Chinese character as two letters. */
 const checkNameLen = (name: string) => name.replace(/[\u4e00-\u9fa5]/g, 'xx').length;
 
 export const nicknameRule = {

@@ -9,7 +9,7 @@ const stage = maybe(shape({ scoreRate: number, award: number }));
 export const chapterAchievement = shape({ title: text, award: number, profile: test, base: stage, enhance: stage, synthesis: test });
 export type ChapterAchievement = Clean<typeof chapterAchievement>;
 
-/** How the sections of a stage went. */
+/** Results of a stage's sections. */
 export const stageAchievement = shape({ scoreRate: maybeNumber, record: listOf(shape({ title: text, tagID: maybeId, aeid: maybeId, scoreRate: maybeNumber })) });
 export type StageAchievement = Clean<typeof stageAchievement>;
 export type SectionResult = StageAchievement['record'][number];

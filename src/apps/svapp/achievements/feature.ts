@@ -20,5 +20,5 @@ const screens: Screens<typeof states> = {
   'main.enhanceReport': stageScreen,
 };
 
-/** What the pupil has achieved, chapter by chapter and stage by stage. */
+/** The pupil's achievements by chapter and stage. */
 export const achievements = { states, screens };

@@ -4,5 +4,5 @@ const states = { 'main.courseExchange': '/courseExchange' } as const;
 
 const screens: Screens<typeof states> = { 'main.courseExchange': () => import('./CardScreen.vue') };
 
-/** A card from the shop opens the course. */
+/** Unlocks the course with a purchased course card. */
 export const courseCard = { states, screens };

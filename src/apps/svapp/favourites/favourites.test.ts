@@ -5,7 +5,7 @@ import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import FavouritesPagerScreen from './FavouritesPagerScreen.vue';
 
-it('takes a question out of the favourites: the one before it follows, after the only one the list', async () => {
+it('shows the previous favourite after a removal, and returns to the list when none is left', async () => {
   favouritesOptions.choose({});
   const back = vi.fn();
   fakeNavigation({ back });

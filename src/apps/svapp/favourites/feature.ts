@@ -10,5 +10,5 @@ const screens: Screens<typeof shared.states> = {
   'main.collectionDetail': () => import('./FavouritesPagerScreen.vue'),
 };
 
-/** The questions that a pupil has marked, to page through. */
+/** The pupil's favourite questions, shown in a pager. */
 export const ownFavourites = { states: shared.states, screens };

@@ -6,13 +6,13 @@ import { membership } from '@/kits/pupil/courses';
 const recommendation = shape({ type: number, value: maybeId, name: text });
 export type Recommendation = Clean<typeof recommendation>;
 
-/** What a primary pupil is at. */
+/** The recommendations on a primary school pupil's study tab. */
 export const studyPage = shape({ recomment: listOf(recommendation) });
 export const getRecommendations = async () => dataOf(studyPage, await pupil.request.jsonp('home/page')).recomment;
 
 export const vipStatus = shape({ vip: maybe(membership) });
 
-/** Keeps with the account how its service plan stands now. */
+/** Reloads the status of the service plan and stores it in the account. */
 export const refreshPlan = () =>
   keepInAccount(requestSV.jsonp('user/vipStatus').then((reply) => dataOf(vipStatus, reply).vip).then((vip) => vip && { vip }));
 

@@ -6,9 +6,9 @@ import { pupil } from '@/kits/pupil';
 
 export type TabName = 'study' | 'points' | 'tutor' | 'me';
 
-/** Where the pupil is, until the app is closed. */
+/** The current home tab, remembered until the app is closed. */
 export const shownTab = ref<TabName>('study');
-/** Where a step back from the tutor leads. */
+/** The tab to return to from the tutor tab. */
 export const tabBefore = ref<TabName>('study');
 serviceManager.addService({
   clearCache() {
@@ -22,7 +22,7 @@ const stage = () => pupil.record?.schoolTypeID ?? 0;
 export const isPrimary = () => stage() === primary;
 export const stageName = () => stageNames[stage()] ?? '';
 
-/** Named after the exam that the pupil learns for. */
+/** Returns the home tabs. The study tab is named after the entrance exam that the pupil prepares for. */
 export function homeTabs(): { name: TabName; title: string; icon: Component }[] {
   const course = stage() === junior ? '中考课程' : '高考课程';
   return [

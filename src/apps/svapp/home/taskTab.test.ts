@@ -6,7 +6,7 @@ import { platform } from '../../../../tests/platform';
 import { currentChapter } from '../review/chapter';
 import TaskTab from './TaskTab.vue';
 
-it('opens what belongs to the chapter in sight while another one is on its way', async () => {
+it('keeps linking to the displayed chapter while another chapter is loading', async () => {
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, schoolTypeID: 2 } });
   const go = fakeNavigation();
   platform.answer('selvo/task/page', { data: { title: '中考', task: { scheduleID: 5, title: '第一章', situation: [{ type: 1, list: [] }] } } });

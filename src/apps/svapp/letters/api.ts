@@ -15,7 +15,7 @@ export type Letter = Clean<typeof listed>;
 
 export const getLetters = async (letterType: LetterType, len?: number) => dataOf(letterList, await requestSV.jsonp('message/list', { letterType, len })).list;
 
-/** What a letter says, in one line; only the academy writes markup. */
+/** Returns a one-line preview of a letter. Only system messages contain HTML. */
 export function excerpt({ letterType, type, value }: Letter) {
   if (letterType === Number(LetterType.system)) return plainText(value);
   return type === messageTypes.voice ? '[语音]' : value;
@@ -31,15 +31,15 @@ export const deleteLetters = (stationId: ID[]) => requestSV.post('message/delete
 const written = shape({ id: maybeId, sendID: id, receiveID: id, username: maybeText, portraits: maybeText, value: text, type: number, duration: number, date: number });
 export const letters = shape({ list: listOf(written) });
 
-/** Everything written between the pupil and somebody, oldest first. */
+/** Returns all letters between the pupil and another user, oldest first. */
 export async function getConversation(uid: ID): Promise<ChatMessage[]> {
   const { list } = dataOf(letters, await requestSV.jsonp('message/view', { type: LetterType.letter, uid }));
-  // Letters have no numbers of their own: their writer and time tell one from another.
+  // If a letter has no id, build one from its sender and time.
   return list.reverse().map(({ sendID, username, portraits, type, id: own, ...one }) => ({
     ...one, id: own ?? `${sendID}-${one.date}`, isOwn: sameId(sendID, pupil.accountID), name: username, portrait: portraits, kind: type === messageTypes.voice ? 'voice' : 'text',
   }));
 }
 
-/** To somebody known by the number, or by the account's name. */
+/** Sends a letter to a user identified by id or by account name. */
 export const sendLetter = (to: { receiveID: ID } | { account: string }, type: number, value: string) =>
   requestSV.post('message/send', { letterType: LetterType.letter, ...to, type, value });

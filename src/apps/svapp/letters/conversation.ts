@@ -5,7 +5,7 @@ import type { Post } from '@/features/messages/chat/chatSender';
 import { messageTypes } from '@/features/messages/tutor/api';
 import { getConversation, sendLetter } from './api';
 
-/** The letters between the pupil and somebody, and that person's name once it is known. */
+/** Returns the chat with another user, and a ref to that user's name, which is set once the letters are loaded. */
 export function conversationWith(uid: ID) {
   const name = ref('');
   const chat: Chat<ID> = {
@@ -13,7 +13,7 @@ export function conversationWith(uid: ID) {
     sender: 'letters',
     to: uid,
     async load(held) {
-      // They come all at once.
+      // The first request returns the whole conversation, so there are no older letters to load.
       if (held.length) return { messages: [] };
       const messages = await getConversation(uid);
       name.value = messages.find(({ isOwn }) => !isOwn)?.name ?? name.value;

@@ -22,5 +22,5 @@ const screens: Screens<typeof states> = {
 
 registerSender('letters', chatSender(async () => (await import('./conversation')).postLetter));
 
-/** Letters between users of the academy, and what the academy itself has to say. */
+/** Letters between academy users, and the academy's system messages. */
 export const letters = { states, screens };

@@ -8,7 +8,7 @@ import { join } from '@/features/messages/chat/message';
 import { getConversation } from './api';
 import LettersScreen from './LettersScreen.vue';
 
-it('deletes the marked letters and no others; what cannot be deleted stays marked', async () => {
+it('deletes only the selected letters, and keeps the selection if deleting fails', async () => {
   fakeNavigation();
   platform.answer('selvo/message/list', { data: { list: [1, 2, 3].map((id) => ({ id, letterType: 5, value: `第${id}封` })) } });
   const { root } = openScreen(LettersScreen);
@@ -31,12 +31,12 @@ it('deletes the marked letters and no others; what cannot be deleted stays marke
   expect(root.textContent).toContain('编辑');
 });
 
-it('reads a conversation from its beginning, and an empty one too', async () => {
+it('loads a conversation oldest first, and handles an empty one', async () => {
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1 } });
   platform.answer('selvo/message/view', { data: { list: [{ sendID: 1, type: 4, value: '在' }, { sendID: 2, type: 7, value: 'a.mp3' }] } });
   const read = await getConversation(2);
   expect(read).toMatchObject([{ isOwn: false, kind: 'voice' }, { isOwn: true, kind: 'text', value: '在' }]);
-  // Read once more, each is still there once.
+  // Loading the conversation again adds no duplicates.
   expect(join(read, await getConversation(2))).toHaveLength(2);
   platform.answer('selvo/message/view', { data: null });
   expect(await getConversation(2)).toEqual([]);

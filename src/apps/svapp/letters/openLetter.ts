@@ -1,5 +1,5 @@
 import { link } from '@/core/navigation';
 import type { Letter } from './api';
 
-/** Where a listed letter is read and answered. */
+/** Returns the link to a letter's conversation. */
 export const placeOf = ({ id, letterType, opposite }: Letter) => link('main.inboxMsgDet', { type: letterType, uid: opposite.uid, id, name: opposite.name });

@@ -5,7 +5,7 @@ import type { MarkedExercise } from './api';
 const looks: Record<number, CardLook> = { 1: 'right', 2: 'wrong', 3: 'unanswered' };
 const written = [QuestionType.fillIn, QuestionType.answer, QuestionType.comprehensive];
 
-/** How an exercise of a marked paper stands. Once the paper is saved, what was left open is worth nothing. */
+/** Returns the mark to show for an exercise. Once the paper is saved, unanswered and unscored exercises count as wrong. */
 export function lookOf({ type, status, self, score, tscore }: MarkedExercise, isSaved: boolean): CardLook {
   if (isSaved && status === 3) return 'wrong';
   if (status || !written.includes(type)) return looks[status] ?? 'wrong';

@@ -15,7 +15,7 @@ const card = (cardnum: number, eid = 71, items: object[] = [{ exerciseItemID: ca
 
 const uploaded = ({ path }: { path: string }) => ({ response: JSON.stringify({ status: 'ok', msg: `https://files.test/${path.split('/').pop()}` }) });
 
-/** A sheet whose photos show these cards, or fail with a status. */
+/** Sets up a photo sheet whose recogniser returns the entries of `found` in turn: a card, a failure status or a hanging promise. */
 function photograph(due: string | undefined, found: (ScannedCard | { status: number } | Promise<never>)[], upload: (file: { path: string }) => unknown = uploaded) {
   const device = fakeDevice({
     'FilePlugin.resolve': (path: string) => ({ nativeURL: path, localURL: path }),
@@ -38,7 +38,7 @@ beforeEach(() => {
   platform.answer(check, { data: { checkStatus: 0, finishStatus: 1 } });
 });
 
-it('hands in the cards of one paper by their numbers, each picture once however often that is tried', async () => {
+it('hands in the cards in card order, and uploads each image only once across retries', async () => {
   platform.answer('dsapi/sjob/submitExam2', { status: 1, msg: '系统繁忙' });
   const { device, scope, view, read, handIn } = photograph('71', [card(2), card(1, 71, []), card(1)]);
   for (const photo of ['1', '2', '3']) await read(`file:///cache/p${photo}.jpg`);
@@ -62,7 +62,7 @@ it.each<[string, ScannedCard | { status: number }, object, string, string]>([
   ['a course of another stage', card(1), { checkStatus: 68 }, '学习资源与您的学段不匹配，请重新拍摄', '学习资源与您的学段不匹配'],
   ['the platform\'s own reason', card(1), { checkStatus: 69, checkMsg: '任务未开始' }, '任务未开始,请重新拍摄', '任务未开始'],
   ['a finished section', card(1), { checkStatus: 0, finishStatus: 2 }, '本小节已作答完成,不支持二次作答', '本小节已作答完成'],
-])('refuses %s', async (_name, found, data, hint, reason) => {
+])('rejects %s', async (_name, found, data, hint, reason) => {
   platform.answer(check, { data });
   const { view, sheet, read, handIn } = photograph('71', [found]);
   const reading = read('file:///cache/p.jpg');
@@ -73,7 +73,7 @@ it.each<[string, ScannedCard | { status: number }, object, string, string]>([
   expect([sheet.cards.size, usePrompt().tips.at(-1)?.text]).toEqual([0, `${reason},无法提交!`]);
 });
 
-it('ends what the recogniser or an upload never ends, and keeps the cards', async () => {
+it('times out a hanging recognition or upload, and keeps the cards', async () => {
   vi.useFakeTimers();
   const never = () => new Promise<never>(() => {});
   const { view, sheet, read, handIn } = photograph('71', [card(1), never()], never);
@@ -87,7 +87,7 @@ it('ends what the recogniser or an upload never ends, and keeps the cards', asyn
   vi.useRealTimers();
 });
 
-it('keeps one of two papers, as the pupil says', async () => {
+it('lets the pupil choose between cards of two different papers', async () => {
   const { sheet, read } = photograph(undefined, [card(1), card(2, 72)]);
   await read('file:///cache/p1.jpg');
   const reading = read('file:///cache/p2.jpg');

@@ -3,7 +3,7 @@ import type { ScannedCard, ScannedItem } from '@/device/plugins/scannedCard';
 import { uploadPicture, writtenIn } from '@/features/school/sheetScan/cardFiles';
 import { isLocal, isWritten } from '@/features/school/sheetScan/joinAnswers';
 
-/** Puts the pictures of written answers where the platform sees them, one after the other; resolves with their addresses. */
+/** Uploads the images of written answers in sequence. Resolves with a map from local path to URL. */
 export async function uploadAnswers(cards: ScannedCard[]) {
   const addresses = new Map<string, string>();
   for (const { answer } of cards.flatMap(writtenIn)) {
@@ -12,14 +12,14 @@ export async function uploadAnswers(cards: ScannedCard[]) {
   return addresses;
 }
 
-/** Nothing for an item that was left open. */
+/** Returns an item's entry as a list, which is empty if the item is unanswered. */
 function writeItem({ exerciseItemID, type, option, answers = [] }: ScannedItem, pictures: Map<string, string>): object[] {
   if (!isWritten({ type })) return option.length ? [{ exerciseItemID, type, option: [...option] }] : [];
   const written = answers.map(({ subjectiveID, answer }) => ({ subjectiveID, answer: pictures.has(answer) ? `<img src = ${pictures.get(answer)} />` : answer }));
   return written.length ? [{ exerciseItemID, type, answers: written }] : [];
 }
 
-/** The cards of one paper, in order, as the platform takes them. `date` is that of the last photo. */
+/** Builds the submission from one paper's cards, in order. `date` is the time of the last photo. */
 export const writeSubmission = (cards: ScannedCard[], pictures: Map<string, string>, date: number) => ({
   exam: {
     exercises: cards.flatMap(({ exam }) => exam.exercises).map(({ exerciseID, type, items }) => ({ exerciseID, type, items: items.flatMap((item) => writeItem(item, pictures)) })),

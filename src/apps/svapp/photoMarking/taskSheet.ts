@@ -11,7 +11,7 @@ const fits = 0;
 const notBought = 66;
 const finished = 2;
 
-/** Why a paper is refused, by the platform's number: what is shown, and why nothing can be handed in. */
+/** Texts for a rejected paper, by `checkStatus`: the hint shown at once, and the reason shown on an attempt to hand in. */
 const refusals: Record<number, [hint: string, reason?: string]> = {
   [notBought]: ['您尚未获得该课程的使用权限，请重新拍摄'],
   68: ['学习资源与您的学段不匹配，请重新拍摄', '学习资源与您的学段不匹配'],
@@ -23,7 +23,10 @@ function refusalOf({ checkStatus, checkMsg }: PaperCheck): [hint: string, reason
   return refusals[checkStatus] ?? [checkMsg || '不支持的学习资源，请重新拍摄', '未识别有答题卡'];
 }
 
-/** The printed sheet of a stage; `eid` is the paper that is due. Handed in, it tells with what the marked paper is opened. */
+/**
+ * Returns the options for photographing a stage's printed sheet; `eid` is the expected paper.
+ * `send` resolves with the parameters for the marked paper's screen.
+ */
 export function taskSheet({ eid, ...stage }: SheetStage & { eid?: ID }) {
   const { showTip, alert } = usePrompt();
   const checks = new Map<string, PaperCheck>();

@@ -6,7 +6,7 @@ import { lokiService } from '@/core/storage';
 import { StageType } from '@/features/academy/reviewCourse/api';
 import { takeFirstPhoto } from '@/features/school/photoSheet/takePhoto';
 
-/** What is printed for each stage; others have no sheets. */
+/** Names of the printed sheets by stage. Other stages have none. */
 const sheets: Record<number, string> = {
   [StageType.assessment]: '学情评估', [StageType.consolidation]: '题例学习、诊断练习', [StageType.synthesis]: '综合测试',
 };
@@ -14,7 +14,10 @@ export const hasSheet = (type: number) => type in sheets;
 
 const storeKey = 'shootTip';
 
-/** Says which papers can be photographed, until the pupil knows it of this stage. False when the pupil turns back. */
+/**
+ * Explains which papers can be photographed, unless the pupil has turned the hint off
+ * for this stage. Resolves with false if the dialog is dismissed.
+ */
 async function explain(type: number, course: string) {
   const known = lokiService.getUserKey<Record<number, true>>(storeKey);
   if (known?.[type]) return true;
@@ -38,12 +41,12 @@ async function explain(type: number, course: string) {
   });
 }
 
-/** For a screen's set-up: the result photographs the sheet of a stage and has it marked. */
+/** Returns a function that photographs a stage's sheet and opens the marking screen. Call this in a screen's setup. */
 export function useShooting() {
   const { go } = useWayOn();
   return async ({ type, eid }: { type: number; eid?: ID }, scheduleID: ID, course: string) => {
     const src = await takeFirstPhoto('智能拍改', () => explain(type, course));
-    // The sheets of a consolidation are many; the others have one paper.
+    // The consolidation stage has many papers, so no particular one is expected. The other stages have exactly one.
     if (src) await go('main.ias', { src, type: 2, typeID: type, scheduleID, eid: type === Number(StageType.consolidation) ? undefined : eid });
   };
 }

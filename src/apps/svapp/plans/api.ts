@@ -1,8 +1,8 @@
 import { anything, dataOf, flag, id, listOf, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 
-/** Amounts are fen, those in coins too. */
+/** Amounts are in fen, including coin amounts. */
 
-/** `coin` and `binding` go back as they came. */
+/** `coin` and `binding` are sent back unchanged with the order. */
 const plan = shape({ id, type: number, coin: anything, binding: anything, name: text, text, cny: maybeNumber });
 export type ServicePlan = Clean<typeof plan>;
 export const planList = shape({ list: listOf(plan) });
@@ -13,10 +13,10 @@ export const planOrder = shape({
   orderID: id,
   item: listOf(shape({ name: text, type: number })),
   cnyTotal: maybeNumber,
-  /** What the pupil has, and what the order costs. */
+  /** `coin` is the pupil's balance, `coinTotal` the order's price in coins. */
   coin: number,
   coinTotal: number,
-  /** Something is sent by post. */
+  /** True if the order includes goods sent by post. */
   post: flag,
 });
 export type PlanOrder = Clean<typeof planOrder>;
@@ -25,7 +25,7 @@ const coupon = shape({ couponMapID: id, name: text, cny: maybeNumber });
 export type Coupon = Clean<typeof coupon>;
 export const newCoupon = shape({ couponInfo: coupon });
 
-/** `payCny` is left to be paid through the payment app, unless coins are enough. */
+/** `payCny` is the amount left to pay in the payment app, unless the coins cover everything. */
 export const submittedOrder = shape({ paytype: number, orderID: id, orderIDStr: text, payCny: number });
 
 export const coinBalance = shape({ coin: number });
@@ -35,7 +35,7 @@ const ask = (action: string, params: object = {}) => requestSV.jsonp(`order/${ac
 
 export const getPlans = async () => dataOf(planList, await ask('vipList')).list;
 
-/** Resolves with the number of the new order. */
+/** Orders a plan and resolves with the order's id. */
 export const orderPlan = async (uid: ID | undefined, { id: planID, type, coin, binding }: ServicePlan) =>
   dataOf(newOrder, await requestSV.post('order/addOrder', { data: { uid, item: [{ id: planID, type, coin, binding }] } })).orderID;
 

@@ -4,7 +4,7 @@ import type { Coupon } from './api';
 
 const name = 'planCoupon';
 
-/** The coupon of one order: the next order begins without any. */
+/** Returns the stored coupon if it belongs to this order, so that a new order starts without one. */
 export function couponOf(orderID?: ID) {
   const kept = lokiService.getUserKey<Coupon & { orderID?: ID }>(name);
   return kept && sameId(kept.orderID, orderID) ? kept : undefined;

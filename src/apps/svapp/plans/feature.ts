@@ -23,7 +23,7 @@ const screens: Screens<typeof states> = {
   'main.myAccountDetail': () => import('./CoinListScreen.vue'),
 };
 
-// Everything that was bought stands in one list.
+// No type filter: the purchase list shows all orders.
 ordersOptions.choose({});
 
 /** Service plans, paid with money or with coins. */

@@ -27,7 +27,7 @@ it.each([
   expect(callsOf(phone, 'PaymentPlugin.payTrade')).toHaveLength(paytype === 1 ? 0 : 1);
 });
 
-it('hands the payment app the price in yuan; turning back there is no failure', async () => {
+it('passes the price in yuan to the payment app, and does not treat cancelling as a failure', async () => {
   const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => { throw { resultStatus: '6001' }; } });
   submitted(2);
   expect(await payPlan(order, 'online', { isWanted, couponMapID: 3 })).toBe(false);
@@ -35,7 +35,7 @@ it('hands the payment app the price in yuan; turning back there is no failure', 
   expect(callsOf(phone, 'PaymentPlugin.payTrade')[0]![0]).toMatchObject({ tradeName: '季度计划', tradeNo: 'DD7', price: 19.9 });
 });
 
-it('coins whose payment nobody knows the end of lead to the purchases', async () => {
+it('opens the purchases if the reply to a coin payment is lost', async () => {
   submitted(1);
   platform.answers.delete('selvo/order/appPay');
   await expect(payPlan(order, 'coins', { isWanted })).rejects.toMatchObject({ kind: 'silent' });

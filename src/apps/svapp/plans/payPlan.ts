@@ -9,17 +9,17 @@ import { submittedOrder, type PlanOrder } from './api';
 
 export type PayWay = 'online' | 'coins';
 
-/** How an order is paid, by the platform's numbers. */
+/** The platform's `paytype` values. */
 const [coinsOnly, online, coinsAndRest] = [1, 2, 3];
 
 export const coversAll = ({ coin, coinTotal }: Pick<PlanOrder, 'coin' | 'coinTotal'>) => coin >= coinTotal;
 
-/** Whichever plan it is. */
+/** One trace for all plans, so that an unsettled payment for any plan makes the next payment ask first. */
 const trace: Trace = { name: 'plan', isListed: isPaid };
 
 const seePurchases = () => useNavigation().go('main.myAccount');
 
-/** Pays an order; false when the pupil turned back in the payment app, or has left the order before it opened. */
+/** Pays an order. Resolves with false if the pupil cancelled in the payment app, or left the screen before that app opened. */
 export const payPlan = exclusive(async (order: PlanOrder, way: PayWay, { postID, couponMapID = '', isWanted }: { postID?: ID; couponMapID?: ID; isWanted: () => boolean }) => {
   const paytype = way === 'online' ? online : coversAll(order) ? coinsOnly : coinsAndRest;
   const submitted = dataOf(submittedOrder, await requestSV.jsonp('order/submit', { orderID: order.orderID, postID, couponMapID, paytype }));

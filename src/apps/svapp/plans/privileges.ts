@@ -8,11 +8,11 @@ const courses: Record<number, string> = {
 };
 
 interface Privilege extends Benefit {
-  /** What else is to know about it. */
+  /** Further details, shown as a list. */
   points: string[];
 }
 
-/** What comes with every plan; the course depends on the school stage. */
+/** Returns the benefits of every plan. The course's description depends on the school stage. */
 export const privilegesFor = (schoolTypeID = 2): Privilege[] => [
   {
     icon: BookOpenCheck, title: '专享提分课程', text: courses[schoolTypeID] ?? courses[2]!,

@@ -5,7 +5,7 @@ const stage = shape({ status: number, scoreRate: number, aeid: maybeId });
 
 const point = shape({
   id, name: text,
-  /** 1: it can be begun anew. */
+  /** 1: the point can be restarted. */
   status: number,
   assessmentid: maybeId,
   /** The three stages in their order. */
@@ -15,7 +15,7 @@ export type Point = Clean<typeof point>;
 
 export const pointList = shape({ situation: shape({ tag: listOf(point) }) });
 
-/** What follows may be finished already. */
+/** If the next stage is already finished, `nextFinish` is set and `nextAeid` identifies its report. */
 const following = { nextFinish: flag, nextAeid: maybeId };
 
 export const treatment = shape({
@@ -49,8 +49,8 @@ export const getTreatment = async (assessmentid?: ID) => dataOf(treatment, await
 export const getStageReport = async (aeid?: ID) => dataOf(stageReport, await ask('report', { aeid }));
 export const resetPoint = (tagID: ID) => ask('reset', { tagID });
 
-/** The exercises of a point's present stage; `diff` is the level that a diagnosis begins with. */
+/** Returns the exercises of a point's current stage. `diff` is the starting level of a diagnosis. */
 export const getExercises = (request: { tagID: ID; diff?: ID }) => ask('study', request);
 export const getTreatmentExercises = (tagID: ID) => ask('study', { _host: 'CB_HOST', tagID });
-/** The same stage once more. */
+/** Returns the exercises for repeating a stage. */
 export const getExercisesAgain = (request: { tagID?: ID; type: number }) => ask('studyReview', { _host: 'CB_HOST', ...request });

@@ -12,5 +12,5 @@ const screens: Screens<typeof states> = {
   'main.selfDiagReport': () => import('./StageReportScreen.vue'),
 };
 
-/** Finds what is missing at each point of the course, and fills it. */
+/** Finds the pupil's gaps in each point of the course, and fills them with practice. */
 export const points = { states, screens };

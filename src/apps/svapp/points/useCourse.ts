@@ -13,8 +13,8 @@ const getCourse = async () =>
   dataOf(membership, await requestSV.jsonp('user/getServiceStatus', { _host: 'SHOP_HOST', serviceID: courseService })).status;
 
 /**
- * For a screen's set-up: treatment and check belong to the course. Whoever has it, or is
- * a member, gets on; others are offered it. It is asked for ahead, so that a tap need not wait.
+ * Returns a guard for the treatment and check stages, which are paid: it runs `goOn` for course owners and members, and offers
+ * the course to others. The status is prefetched, so that a tap need not wait. Call this in a screen's setup.
  */
 export function useCourse() {
   const { isHere } = useWayOn();
@@ -31,7 +31,7 @@ export function useCourse() {
 
   const askAhead = () => void (isMember() || ask());
 
-  // A card may have been used meanwhile.
+  // Request the status again, because a course card may have been redeemed meanwhile.
   onScreenReturn(() => {
     answer = undefined;
     askAhead();

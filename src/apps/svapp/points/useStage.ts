@@ -7,11 +7,11 @@ import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { getExercises } from './api';
 
 
-/** For a screen's set-up: ways into the stages of a point. */
+/** Returns functions that open the stages of a point. Call this in a screen's setup. */
 export function useStage() {
   const { isHere } = useWayOn();
 
-  /** Opens the exercises that a reply hands out. */
+  /** Waits for the request and opens the exercises in its reply. */
   async function start(exercises: Promise<ReplyEnvelope>, how?: GoOptions) {
     try {
       const { data } = await usePrompt().loading.during(exercises);
@@ -23,7 +23,7 @@ export function useStage() {
 
   const openReport = (aeid?: ID, how?: GoOptions) => useNavigation().go('main.selfDiagReport', { aeid }, how);
 
-  /** What comes after a stage: its report where it is finished already. */
+  /** Starts the next stage, or opens its report if it is already finished. */
   const goOn = ({ nextFinish, nextAeid, tagID }: { nextFinish: boolean; nextAeid?: ID; tagID: ID }, how?: GoOptions, exercises = getExercises) =>
     (nextFinish ? openReport(nextAeid, how) : start(exercises({ tagID }), how));
 

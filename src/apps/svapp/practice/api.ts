@@ -3,7 +3,7 @@ import { pupil } from '@/kits/pupil';
 import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
-/** `right`: 1 right, 4 in part; not always told. */
+/** `right`: 1 correct, 4 partly correct. Some replies leave it out. */
 export const analysis = shape({ situation: listOf(shape({ right: maybeNumber })) });
 
 export interface Analysis {

@@ -15,7 +15,7 @@ const taskPractice = (title: string, submit: string, type: ChapterStage): Practi
   next: ({ taskScheduleID, aeid }) => link('main.sectionReport', { scheduleID: taskScheduleID, aeid, type }),
 });
 
-/** The practices by the module's number, which comes with their address. */
+/** The kinds of practice, keyed by the `module` number in the URL. */
 export const kinds: Record<string, PracticeKind> = {
   [PracticeModule.photographed]: {
     ...stepRoutes, submit: 'study/post', submitHost: 'SV_HOST', title: ({ title = '' }) => title, button: '下一题', next: () => undefined,
@@ -37,7 +37,7 @@ export const kinds: Record<string, PracticeKind> = {
   },
 };
 
-/** How they are read once they are finished; others are the same in every app. */
+/** Options for reviewing finished practices. Kinds not listed here use the shared defaults. */
 export const reviews: Record<string, ReviewKind> = {
   [PracticeModule.checkAndFill]: { ...assess, title: (_, { type = 0 }) => stageNames[type] },
   [PracticeModule.greatReview]: { ...stepRoutes, title: stepTitle },

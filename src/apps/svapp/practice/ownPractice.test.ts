@@ -10,7 +10,7 @@ const text = (typed: string) => ({ type: 'text' as const, text: typed });
 it.each([
   ['text alone', [text('a<b'), text('x = 1')], { '[myAnswer]': 'a&lt;b<br />x = 1' }],
   ['pictures apart from it', [{ type: 'picture' as const, url: 'https://files.test/1.jpg' }, text('见图')], { '[myAnswer]': '见图', '[img][uri][]': 'https://files.test/1.jpg' }],
-])('a written answer travels with %s', async (_name, pieces, written) => {
+])('sends a written answer with %s', async (_name, pieces, written) => {
   platform.answer('selvo/assess/post', { data: { aqid: 5, answer: { 7: 50 } } });
   const run = academyRun(ownPractice.kinds![104]!, { aeid: 1, type: 1, situation: [{ eid: 3 }] }, ownPractice.run!('104'));
   await run.send({ entry: run.entries[0]!, question, answer: { id: 3, items: [{ chosen: [], parts: [pieces] }] }, submit: 0, duration: 0, submitExam: 1 });
@@ -21,7 +21,7 @@ it.each([
   expect(params['data[0][submitExam]']).toBe('1');
 });
 
-it('an answered exercise counts as answered, also without the numbers of its answers', async () => {
+it('treats an answered exercise as answered, even without answer ids', async () => {
   platform.answer('selvo/passer/getExerResult', { data: { exercise: { type: 1, item: [{ exerciseItemID: 7, score: 5, myscore: 5 }] } } });
   const run = academyRun(ownPractice.kinds![101]!, { situation: [{ eid: 3, aqid: 9 }] });
   expect((await run.load(run.entries[0]!))?.items[0]!.isAnswered).toBe(true);

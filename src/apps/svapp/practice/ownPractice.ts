@@ -12,16 +12,16 @@ import type { Judged } from './TeacherWords.vue';
 
 const TeacherWords = defineAsyncComponent(() => import('./TeacherWords.vue'));
 
-/** Text and pictures travel apart. */
+/** Text and images are sent in separate fields. */
 const writePieces: WritePieces = (pieces) => ({
   myAnswer: pieces.filter(({ type }) => type !== 'picture').map(markupOf).join('<br />'),
   img: { uri: pieces.flatMap(({ type, url }) => (type === 'picture' && url ? [url] : [])) },
 });
 
-/** While a pupil is treated, a choice speaks for itself. */
+/** Shows the teacher's feedback for written answers only. Used in the treatment stage, where choice questions need none. */
 const wordsOnWriting: FunctionalComponent<Judged> = (judged) => (judged.item.isChoice ? null : h(TeacherWords, judged));
 
-/** How exercises are practised here. */
+/** svapp's options for the practice feature. */
 export const ownPractice: PracticeOptions = {
   kinds,
   reviews,

@@ -1,9 +1,9 @@
 import type { Item, Question } from '@/kits/questions/question/question';
 
-/** Up to these percentages of the full score; above them comes the last text. */
+/** Upper limits of the first three texts, in percent of the full score. Higher scores get the last text. */
 const steps = [25, 50, 75];
 
-/** The platform sends four texts, from the poorest answer to the best. */
+/** Picks the feedback for an item's score. The server sends four texts, ordered from the poorest answer to the best. */
 export function wordsFor({ coachingTexts = [] }: Question, { scores }: Item) {
   const { own = 0, full } = scores;
   const rate = own && full ? Math.trunc((own / full) * 100) : own && 100;

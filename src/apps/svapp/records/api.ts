@@ -6,9 +6,9 @@ const date = maybe<DateValue, string | number>((value) => value as DateValue);
 
 const study = shape({
   type: number,
-  /** 1: finished. */
+  /** True if finished. */
   status: flag,
-  /** What is studied: a point, or once it is finished its report. */
+  /** Id of the point being studied or, once it is finished, of its report. */
   value: maybeId,
   tag: shape({ aeid: maybeId, name: text }),
   date,

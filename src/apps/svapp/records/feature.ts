@@ -14,5 +14,5 @@ const screens: Screens<typeof states> = {
   'main.srList': () => import('./RecordListScreen.vue'),
 };
 
-/** What the pupil has studied, and videos that help with it. */
+/** The pupil's study records and recommended videos. */
 export const records = { states, screens };

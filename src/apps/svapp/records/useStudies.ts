@@ -4,7 +4,7 @@ import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { getExercises } from '../points/api';
 import { useStage } from '../points/useStage';
 
-/** For a screen's set-up: the result goes on with what was begun or recommended. */
+/** Returns a function that resumes a study or starts a recommended one. Call this in a screen's setup. */
 export function useStudies() {
   const strengthen = usePointPractice();
   const { start } = useStage();

@@ -21,7 +21,7 @@ const shared = reviewCourse({
   practice: {
     use: useTaskPractice,
     ways: {
-      // Chapters have an assessment of their own here, and no part of the course has one.
+      // svapp has an assessment per chapter and no diagnosis of a course part, so these links just go home.
       diagnosis: toHome, scoring: toHome, plan: toHome,
       wrongQuestions: (scheduleID) => link('main.incorrectExer', { sceneValue: scheduleID, scheduleType: taskSchedule }),
     },
@@ -51,5 +51,5 @@ const screens: Screens<typeof states> = {
   'main.reviewPlan': () => import('./ReviewPlanScreen.vue'),
 };
 
-/** The steps in which the sections of a chapter are learnt, and how its tests went. */
+/** The learning steps of a chapter's sections, and the reports of its tests. */
 export const review = { states, screens };

@@ -24,7 +24,7 @@ async function shown(screen: object, params: Record<string, string>, text: strin
   return { text: root.textContent!, tap };
 }
 
-it('an assessment leads to its answers and on to the last test, and tells sections by their rates', async () => {
+it('an assessment report links to the answers and the final test, and labels sections by score rate', async () => {
   const weak = [{ tagID: 1, title: '三角形', scoreRate: 92 }, { tagID: 2, title: '多边形', scoreRate: 79 }, { tagID: 3, title: '圆' }];
   platform.answer('selvo/task/profileReport', { data: { aeid: 7, scoreRate: 50, weak } });
   platform.answer('selvo/task/page', { data: {} });
@@ -41,7 +41,7 @@ it('an assessment leads to its answers and on to the last test, and tells sectio
 it.each([
   ['a step', StepReport, { tagID: '1', type: '4', module: '105' }, 'rvsapi/totalReview/prase'],
   ['a practice', AnalysisScreen, { tagID: '7', module: '101' }, 'selvo/passer/prase'],
-])('the answers of %s are neither right nor wrong where the platform does not mark them', async (_, screen, params, route) => {
+])('shows the answers of %s as neither right nor wrong if the reply has no marks', async (_, screen, params, route) => {
   platform.answer(route, { data: { situation: [{ eid: 1, aqid: 2 }, { eid: 2, aqid: 3 }], nextType: { type: 9, title: '微课学习' } } });
   const { text } = await shown(screen, params, '2');
   expect(text).not.toMatch(/道|%|分钟|0分/);
@@ -51,7 +51,7 @@ it.each([
   ['one that waits for its first answer', { type: 5, typeStatus: 0 }, 'main.exercises'],
   ['one that was begun', { type: 5, typeStatus: 0, aeid: 9 }, 'main.exercises'],
   ['a finished one', { type: 5, typeStatus: 1, aeid: 9 }, 'main.sectionReport'],
-])('once the chapter is assessed, its last test opens: %s', async (_, lastTest, place) => {
+])('opens the final test once the chapter is assessed: %s', async (_, lastTest, place) => {
   platform.answer('selvo/task/page', { data: { task: { scheduleID: 5, title: '第一章', situation: [{ type: 1, typeStatus: 1 }, lastTest] } } });
   platform.answer('selvo/task/study', { data: { content: { situation: [{ eid: 1 }] } } });
   const { tap } = await shown(TaskTab, {}, '第一章');

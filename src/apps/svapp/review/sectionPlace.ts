@@ -2,8 +2,8 @@ import type { ID } from '@/core/requests';
 import { Mastery, type CourseSection } from '@/features/academy/reviewCourse/api';
 
 /**
- * The address of a section's steps, as one of a chapter's. Once the last one is learnt,
- * the platform tells of it as it was learnt in that chapter; of past chapters always.
+ * Returns the route parameters for a section of a chapter. `isFinish` makes the screen load the section's progress
+ * within that chapter; it is set for past chapters, and for the last section once that is learnt.
  */
 export function sectionPlace(scheduleID: ID, sections: Pick<CourseSection, 'tagID'>[], section: Pick<CourseSection, 'tagID' | 'status' | 'scoreRate'>, isPast = false) {
   const isLearnt = section.status === Number(Mastery.mastered) || Boolean(section.scoreRate);

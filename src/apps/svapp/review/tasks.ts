@@ -4,7 +4,7 @@ import { pupil } from '@/kits/pupil';
 
 const mathematics = 2;
 
-/** What a pupil can learn for, and the chapters of that. */
+/** The study targets that a pupil can choose from. */
 export const targetList = shape({ textbook: listOf(shape({ scheduleID: id, name: text, subName: text, current: flag })) });
 
 /** `status`: 0 open, 1 finished, 2 begun. */
@@ -17,12 +17,12 @@ export const getTargets = async () => dataOf(targetList, await ask('targetList',
 export const setTarget = (scheduleID: ID) => ask('setTarget', { scheduleID });
 export const getChapters = async () => dataOf(chapterList, await ask('ChapterList'));
 
-/** How the points of one section were practised. */
+/** Report of one section's point practice. */
 export const strengthenedSection = maybe(shape({ aeid: maybeId, scoreRate: number, weak: maybe(listOf(courseSection)) }));
 export type StrengthenedSection = NonNullable<Clean<typeof strengthenedSection>>;
 export const getStrengthenedSection = async (scheduleID: ID, aeid?: ID) => dataOf(strengthenedSection, await ask('enhanceReport', { scheduleID, aeid }));
 
-/** What a chapter's assessment asks to be reviewed. */
+/** The sections that a chapter's assessment recommends for review. */
 export const reviewPlan = maybe(shape({ title: maybeText, scoreRate: maybeNumber, rank: number, weak: listOf(courseSection) }));
 export type ReviewPlan = NonNullable<Clean<typeof reviewPlan>>;
 export const getReviewPlan = async (scheduleID?: ID) => dataOf(reviewPlan, await ask('reviewProgram', { scheduleID }));

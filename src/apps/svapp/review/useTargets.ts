@@ -6,8 +6,8 @@ import { currentChapter } from './chapter';
 import { getTargets, setTarget } from './tasks';
 
 /**
- * For a screen's set-up: the result asks what the pupil wants to learn for. It leads to
- * the chapters of that; `goOn` takes the place of these.
+ * Returns a function that lets the pupil switch the study target. It then opens the target's
+ * chapter list, or calls `goOn` if given. Call this in a screen's setup.
  */
 export function useTargets() {
   const wayOn = useWayOn();

@@ -9,19 +9,19 @@ import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { isAdmitted } from '../membership';
 import { ChapterStage } from './chapter';
 
-/** What belongs to a task goes under this number on the platform. */
+/** The platform's `scheduleType` for everything that belongs to a task. */
 export const taskSchedule = 1;
 
 const modules = { assessment: PracticeModule.unit, section: PracticeModule.taskPoints, synthesis: PracticeModule.taskTest };
 
-/** For a screen's set-up: the practices of a chapter's stages, beside those of its steps. */
+/** Extends `useCoursePractice` with the practices of a chapter's stages. Call this in a screen's setup. */
 export function useTaskPractice() {
   const { isHere, go } = useWayOn();
 
   async function begin(module: number, taskScheduleID: ID, exercises: Promise<unknown>, how?: GoOptions) {
     try {
       const data = await usePrompt().loading.during(exercises);
-      // The report that follows belongs to the task; the exercises may have a schedule of their own.
+      // Pass the task's id separately for the report, because the exercises may have their own `scheduleID`.
       if (isHere()) await practise(module, { ...data as object, taskScheduleID }, how);
     } catch (error) {
       await showFailureOrOffer(error);
@@ -42,12 +42,12 @@ export function useTaskPractice() {
     ...useCoursePractice(),
     startTest,
 
-    /** Practises a section's points, or shows how that went. */
+    /** Starts the practice of a section's points, or opens its report if the section is mastered. */
     strengthen: (scheduleID: ID, { tagID, status, aeid }: CourseSection, how?: GoOptions) => (status === Number(Mastery.mastered) && aeid !== undefined
       ? go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.strengthening }, how)
       : practiseSection(scheduleID, tagID, how)),
 
-    /** Begins the last test, or shows how it went. */
+    /** Starts the final test, or opens its report if `aeid` is given. */
     async openLastTest(scheduleID: ID, aeid?: ID, how?: GoOptions) {
       if (!isAdmitted()) return;
       if (aeid === undefined) await startTest(scheduleID, ChapterStage.synthesis, how);

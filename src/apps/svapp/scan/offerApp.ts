@@ -6,7 +6,7 @@ import { $androidPermission } from '@/device/permissions';
 import { systemFactory } from '@/device/update';
 import type { AppOffer } from './api';
 
-/** Offers another app, on a page of its own where it brings the pictures for one. */
+/** Offers to download another app. If the offer has images, they are shown on a page first. */
 export async function offerApp(app: AppOffer) {
   if (app.imageUrl && app.backgroundUrl && !await useOverlays().open(() => import('./AppOfferPage.vue'), { app })) return;
   const { confirm, showTip } = usePrompt();

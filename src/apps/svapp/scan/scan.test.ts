@@ -18,7 +18,7 @@ vi.mock('@/kits/resources', () => ({ openResource: vi.fn(), $openResourceWeike: 
 
 reviewCourseOptions.choose({ comparedBy: 'beatUserRate' });
 
-/** Scans a text, and tells where that led. */
+/** Simulates scanning a text, and returns what was opened or shown. */
 async function scan(text: string | undefined, data?: object, checked?: object) {
   vi.mocked(openUrl).mockReset();
   vi.mocked(openResource).mockReset();
@@ -52,7 +52,7 @@ it.each([
   expect(platform.calls[0]!.params).toMatchObject({ ...params, scene: '0' });
 });
 
-it('nothing is asked where nothing was scanned', async () => {
+it('sends no request if nothing was scanned', async () => {
   expect(await scan(undefined)).toMatchObject({ tips: [] });
   expect(await scan('[]')).toMatchObject({ tips: ['未扫描到信息'] });
   expect(platform.calls).toEqual([]);
@@ -76,14 +76,14 @@ it.each([
   [{ checkStatus: 66 }, { went: [], tips: ['您尚未获得该课程的使用权限'] }],
   [{ checkStatus: 3, checkMsg: '课程已到期' }, { went: [], told: [['提示', '课程已到期']] }],
   [undefined, { went: [], tips: ['您尚未获得该课程的使用权限'] }],
-])('a section opens for those who may use it: %o', async (checked, outcome) => {
+])('opens a section only if the pupil has access: %o', async (checked, outcome) => {
   expect(await scan('x', { rtype: 42, review: { value: 1, tagID: 2 } }, checked)).toMatchObject(outcome);
 });
 
 it.each([
   [{ rtype: 42, review: { value: 1, tagID: 2 } }, { tagID: 2, scheduleID: 5 }],
   [{ rtype: 45, reviewMod: { value: 1, tagID: 2, type: 8 } }, { tagID: '2', type: '8', taskScheduleID: '5' }],
-])('what is scanned belongs to the chapter that the pupil is at: %o', async (code, place) => {
+])('opens scanned content within the pupil\'s current chapter: %o', async (code, place) => {
   currentChapter.value = 5;
   platform.answer('rvsapi/totalReview/study', { data: {} });
   await scan('x', code, { checkStatus: 0 });
@@ -91,7 +91,7 @@ it.each([
   expect(asked).toMatchObject(place);
 });
 
-it('a managed tablet opens no addresses in a browser', async () => {
+it('opens no URLs in an external browser on a managed tablet', async () => {
   isCustomized.value = true;
   expect(await scan('x', { rtype: 99, unknow: { text: address } })).toMatchObject({ urls: [], told: [['学习平板，暂不允许打开该链接', address]] });
   expect(await scan('x', { rtype: 1, backlink: { url: address } })).toMatchObject({ urls: [[address, false]] });

@@ -12,7 +12,7 @@ import { checkAccess, lookUp, readCode, type ScannedCode } from './api';
 
 const [open, notBought] = [0, 66];
 
-/** For a screen's set-up: the result scans a code and opens what it stands for. */
+/** Returns a function that scans a QR code and opens its content. Call this in a screen's setup. */
 export function useScanner() {
   const { go, isHere } = useWayOn();
   const { getStudy } = useSteps();

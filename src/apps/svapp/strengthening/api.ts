@@ -2,9 +2,9 @@ import { dataOf, flag, maybe, maybeId, maybeNumber, listOf, number, shape, text,
 import { pupil } from '@/kits/pupil';
 
 export const planHome = shape({
-  /** All points. */
+  /** Id of the schedule that covers all points. */
   scheduleID: maybeId,
-  /** In milliseconds; `cur` is the platform's time. */
+  /** Timestamps in milliseconds; `cur` is the server's current time. */
   plan: maybe(shape({ start: number, end: number, cur: number })),
   recomment: listOf(shape({ scheduleID: maybeId, name: text, lastScoreRate: maybeNumber, isFree: flag })),
 });

@@ -1,6 +1,6 @@
 const day = 86_400_000;
 
-/** A day that has begun counts. */
+/** Returns the number of days between two times, rounded up. */
 export const daysBetween = (start: number, end: number) => Math.max(0, Math.ceil((end - start) / day));
 
 /** The last minute of a local day. */

@@ -18,7 +18,7 @@ it.each([
   await vi.waitFor(() => expect(root.textContent).toContain('全等三角形'));
 });
 
-it('a report tells nothing that the platform keeps to itself', async () => {
+it('a report shows no figures that the reply leaves out', async () => {
   fakeNavigation();
   platform.answer('selvo/passer/report', { data: { aeid: 7, curScheduleID: 3, scheduleID: 1 } });
   const { root } = openScreen(ReportScreen, { aeid: '7' });

@@ -15,13 +15,13 @@ export const olderPage = shape({ message: messages });
 export const ownRecord = shape({ interflow: number });
 export const countUnread = async () => dataOf(ownRecord, await requestSV.jsonp('user/getInfo')).interflow;
 
-/** The tutor, with what was said last. */
+/** Returns the tutor and the latest messages. */
 export const getTutor = async () => dataOf(tutorPage, await requestSV.jsonp('interflow/index', { uid: pupil.accountID, len }));
 
 const [none, awaited] = [36, 37];
 const hasStatus = (error: unknown, status: number) => error instanceof RequestFailure && error.status === status;
 
-/** The tutor; nothing while one is being assigned, which this asks for where nobody has. */
+/** Returns the tutor, or undefined while one is being assigned. Requests a tutor if none has been requested yet. */
 export async function findTutor() {
   try {
     return await getTutor();
@@ -32,11 +32,11 @@ export async function findTutor() {
   }
 }
 
-/** The conversation with the tutor; what `known` brought is not asked for again. */
+/** Creates the chat with the tutor. The messages in `known` serve as the first page, which saves a request. */
 export function tutorChat({ tid, tname, portraits }: Tutor, known?: Tutor): Chat<ID> {
   const read = (message: Clean<typeof messages>) => message.map((one) => ({
     ...readMessage(one, pupil.accountID), name: tname,
-    // Where the platform does not number the writers, their portraits tell them apart.
+    // If the reply has no sender id, recognise the tutor's messages by the portrait.
     ...(one.sendID === '' && { isOwn: one.portraits !== portraits }),
   }));
   return {
@@ -51,7 +51,7 @@ export function tutorChat({ tid, tname, portraits }: Tutor, known?: Tutor): Chat
       return { messages: read(message) };
     },
 
-    // Nothing tells of a new message: whoever looks at the chat again gets what has come.
+    // There is no push for new messages, so refresh whenever the app becomes visible again.
     listen(_take, refresh) {
       const look = () => document.visibilityState === 'visible' && refresh();
       document.addEventListener('visibilitychange', look);

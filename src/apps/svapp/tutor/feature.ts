@@ -8,5 +8,5 @@ const screens: Screens<typeof states> = { 'main.tutorComment': () => import('./C
 
 registerSender('tutorChat', chatSender(async () => (await import('./api')).sendToTutor));
 
-/** What the tutor says of a chapter; the conversation is a tab of the home. */
+/** The tutor's comments on a chapter. The chat itself is a tab of the home screen. */
 export const tutor = { states, screens };

@@ -16,7 +16,7 @@ function enter() {
   return { ...scope.run(useTutor)!, leave: () => scope.stop() };
 }
 
-it('a pupil without a tutor asks for one once, and reads on from the oldest message', async () => {
+it('requests a tutor only once, and loads older messages from the oldest one on', async () => {
   platform.answer('selvo/interflow/index', { status: 36 });
   platform.answer('selvo/interflow/addTeacher');
   platform.answer('selvo/interflow/more', { data: { message: [] } });
@@ -34,7 +34,7 @@ it('a pupil without a tutor asks for one once, and reads on from the oldest mess
   expect(platform.calls.at(-1)!.params).toMatchObject({ lastID: '21', len: '10' });
 });
 
-it('after half a minute nobody waits on, and nobody is asked once the pupil has gone', async () => {
+it('gives up polling after 30 seconds, and stops when the pupil leaves', async () => {
   platform.answer('selvo/interflow/index', { status: 37 });
   const { hasGivenUp, page: shown, leave } = enter();
   await vi.advanceTimersByTimeAsync(40_000);
@@ -49,7 +49,7 @@ it('after half a minute nobody waits on, and nobody is asked once the pupil has 
   expect(platform.calls).toHaveLength(asked + 1);
 });
 
-it('a voice is sent with its length', async () => {
+it('sends a voice message with its duration', async () => {
   platform.answer('selvo/interflow/send');
   await sendToTutor({ kind: 'voice', value: 'file:///a.wav', duration: 5000, date: 1, to: 7 }, 'https://files.test/a.wav');
   expect(platform.calls[0]!.params).toMatchObject({ receiveID: '7', type: '7', value: 'https://files.test/a.wav', duration: '5000' });

@@ -17,7 +17,7 @@ serviceManager.addService({
 const every = 3000;
 const patience = 30_000;
 
-/** The pupil's tutor and their conversation, as soon as there is a tutor. */
+/** Finds the pupil's tutor and creates the chat. While a tutor is being assigned, polls for up to 30 s. */
 export function useTutor() {
   const chat = shallowRef<Chat<ID> | undefined>(tutor.value && tutorChat(tutor.value));
   const hasGivenUp = shallowRef(false);

@@ -9,5 +9,5 @@ const steps: Record<string, Link> = {
   '/grade': link('single.setInfo'),
 };
 
-/** Where the app begins: whoever is still signed in gets on from here, others sign in or register. */
+/** The app's first screen. A signed-in user is taken further automatically; others sign in or register. */
 export const welcome = { states, screens, steps, uncached: ['single.welcomePage'] };

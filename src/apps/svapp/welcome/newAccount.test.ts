@@ -7,7 +7,7 @@ it.each([
   ['seven days', { status: 1, expire: 7 * 86_400_000 }, ['恭喜，您已获得Querlo·赢7天课程体验资格，\n快来体验吧！']],
   ['none left', { status: 1, expire: -1 }, []],
   ['no plan', { status: 0, expire: 7 * 86_400_000 }, []],
-])('a new account hears of its free days: %s', (_name, { status, expire }, told) => {
+])('tells a new account about its free trial days: %s', (_name, { status, expire }, told) => {
   useUser().loginEnd({ data: { uid: 1, utype: 1, vip: { status, expire: Date.now() + expire } } });
   void tellFreeDays();
   expect(usePrompt().dialogs.map(({ body }) => body)).toEqual(told);

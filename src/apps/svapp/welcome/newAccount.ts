@@ -12,7 +12,7 @@ export const passwordRule: PasswordRule = {
 const day = 86_400_000;
 const active = 1;
 
-/** Some new accounts may use the course for a while. */
+/** Shows the length of the free trial, if the new account has one. */
 export async function tellFreeDays() {
   const { status, expire = 0 } = useUser().info?.vip ?? {};
   const rest = expire - Date.now();

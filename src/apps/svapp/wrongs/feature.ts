@@ -4,5 +4,5 @@ const states = { 'main.incorrectExer': '/incorrectExer?sceneValue&scheduleType' 
 
 const screens: Screens<typeof states> = { 'main.incorrectExer': () => import('./WrongBookScreen.vue') };
 
-/** What the pupil has answered wrongly: everywhere, or in one task. */
+/** The pupil's wrong answers, overall or in one task. */
 export const wrongs = { states, screens };

@@ -22,5 +22,5 @@ const screens: Screens<typeof states> = {
   'main.feedback': () => import('./FeedbackScreen.vue'),
 };
 
-/** Who is signed in, how they are reached, and who belongs to them. */
+/** The account screens: profile, phone, e-mail, password, relatives, QR code and feedback. */
 export const account = { states, screens, uncached: ['main.password'] };

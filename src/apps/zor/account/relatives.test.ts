@@ -7,7 +7,7 @@ import { relate } from './relatives';
 
 const refused = { status: 4, msg: '已经与您关联' };
 
-it('a child that an earlier try has bound unheard is there, and no longer refused', async () => {
+it('succeeds on a retry if an earlier try bound the child but its reply was lost', async () => {
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
   await expect(relate('xiaoming', '')).rejects.toThrow('网络');
   platform.answer('selvo/user/relate', refused);
@@ -16,7 +16,7 @@ it('a child that an earlier try has bound unheard is there, and no longer refuse
   expect(useUser().info?.children).toMatchObject([{ uid: 2 }]);
 });
 
-it('a parent of whom only the name is told is not taken for another one', async () => {
+it('recognises the newly bound parent after a lost reply, even if the school lists parents by name only', async () => {
   setProfile({ ...useProfile(), pupil });
   const account = { data: { uid: 1, utype: 1, bvssk: 'classroom', parents: [{ name: '林晓梅' }] } };
   useUser().loginEnd({ ssk: 'own', ...account });

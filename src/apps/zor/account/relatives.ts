@@ -7,13 +7,16 @@ import { findBound } from '@/kits/people/binding/findBound';
 import { enterClassroom } from '@/kits/pupil';
 import { roleOf } from '../roles';
 
-/** Whom somebody can bind: a parent children, a pupil parents. */
+/** Returns the label of the relatives that the user can bind: parents for a pupil, else children. */
 export const relative = () => (roleOf() === Role.pupil ? '家长' : '孩子');
 
-/** Who a pupil's parents are, the school knows. */
+/** Reloads the pupil's parents from the classroom server. */
 export const renewParents = async () => loadParents((await enterClassroom()).request);
 
-/** Binds somebody by their own account. The new record has what the account may do from now on. */
+/**
+ * Binds a parent or child by that person's account and password. Then reloads the
+ * user's account, because binding may change its permissions.
+ */
 export async function relate(account: string, password: string) {
   const user = useUser();
   const isPupil = roleOf() === Role.pupil;
@@ -28,7 +31,7 @@ export async function relate(account: string, password: string) {
   try {
     await renew();
   } catch {
-    // Bound they are: what the reply tells of them will do until then.
+    // The binding succeeded and only the reload failed: store the relative from the reply until the next reload.
     const { children, parents } = readAccount(isPupil ? { parents: [reply.data] } : { children: [reply.data] });
     await keepInAccount(Promise.resolve({ children: [...user.info!.children, ...children], parents: [...user.info!.parents, ...parents] }));
   }

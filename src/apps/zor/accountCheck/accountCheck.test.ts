@@ -6,7 +6,7 @@ import { platform } from '../../../../tests/platform';
 import AccountCheckScreen from './AccountCheckScreen.vue';
 import { bindChild } from './bindChild';
 
-it('binds the child to nobody who has signed in since', async () => {
+it('does not bind the child if another user has signed in meanwhile', async () => {
   const go = fakeNavigation();
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
   const { type, submit } = openScreen(AccountCheckScreen);
@@ -24,7 +24,7 @@ it('binds the child to nobody who has signed in since', async () => {
   expect(go).not.toHaveBeenCalled();
 });
 
-it('has one child made, also when nothing is heard of it at the first try', async () => {
+it('creates only one child account when the first reply is lost', async () => {
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
   const children: object[] = [];
   let isOffline = false;
@@ -45,7 +45,7 @@ it('has one child made, also when nothing is heard of it at the first try', asyn
   expect(useUser().info?.children).toMatchObject(children);
 });
 
-it('binds the typed child beside one that was made unheard', async () => {
+it('binds the entered child even if an earlier try has already created another child account', async () => {
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
   platform.answer('tsapi/user/signinBySsk', { data: { uid: 1, utype: 3, children: [{ uid: 10, account: 'made' }] } });
   platform.answer('tsapi/user/verifyBinding', { data: { uid: 11, account: 'xiaoming' } });

@@ -5,9 +5,8 @@ import { maySignInAs } from '@/kits/people/binding/findBound';
 import { numbered } from '../classroomNumbers';
 
 /**
- * Binds the child's account, or has one made where there is none yet. An earlier try whose
- * answer was lost may have done so, or the parent on another phone: the platform would make
- * another one, so the parent's account is asked first.
+ * Binds the child's account, or has the platform create one if `account` is empty. Reloads the parent's account first: an earlier
+ * try whose reply was lost, or another phone, may have done it already, and the platform would create a duplicate.
  */
 export async function bindChild(account: string, password: string) {
   const user = useUser();

@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.accountCheckout2': () => import('./SchoolCheckScreen.vue'),
 };
 
-/** What an account lacks before it is of use: a parent's a name and a child, everybody's a school. */
+/** Forms that complete an account before first use: a parent's name and child, and every user's school. */
 export const accountCheck = { states, screens, uncached: Object.keys(states) as (keyof typeof states)[] };

@@ -5,7 +5,7 @@ import { schoolList } from '@/kits/people/schooling/schools';
 
 const _host = 'T_HOST';
 
-/** Asks for a school by its area; nothing when the user turns away. */
+/** Lets the user pick an area and then a school. Resolves with undefined if the user cancels. */
 export async function chooseSchool(stage = 1) {
   const picked = await pickArea({ takesProvinces: true });
   if (!picked) return undefined;
@@ -17,11 +17,11 @@ export interface Completion {
   name?: string;
   schoolID: ID;
   schoolTypeID: number;
-  /** Of a parent's child. */
+  /** Set when a parent fills in the data for a child. */
   childUID?: ID;
 }
 
-/** Pupils begin in the first grade of their stage. */
+/** First grade of each school stage, used as the pupil's initial grade. */
 const firstGrades: Record<number, number> = { 1: 1, 2: 7, 3: 10 };
 
 export const completeAccount = ({ childUID = '', ...known }: Completion) =>

@@ -4,14 +4,14 @@ import { enterClassroom } from '@/kits/pupil';
 
 export const classInfo = maybe(shape({
   id, name: text, thumb: maybeText,
-  /** May be markup. */
+  /** May contain HTML. */
   intro: text,
-  /** 1 to 12, with the class's number in it. */
+  /** `grade` is 1 to 12; `classnum` is the class's number within the grade. */
   grade: number, classnum: number,
   headTeacherID: maybeId,
-  /** The class's school stage, and those of its school. */
+  /** The class's school stage, and all stages that its school has. */
   schtype: number, schoolschtype: listOf(number),
-  /** The signed-in teacher there: the subjects by their names. */
+  /** Names of the subjects that the signed-in teacher teaches in this class. */
   user: shape({ subject: listOf(text) }),
 }));
 export type ClassInfo = NonNullable<Clean<typeof classInfo>>;
@@ -23,14 +23,14 @@ const request = async () => (await enterClassroom()).request;
 
 export const getClass = async (classid: ID) => dataOf(classInfo, await (await request()).jsonp('class/getInfo', { classid }));
 
-/** The numbers that classes of a grade have already. */
+/** Returns the class numbers that are already taken in a grade. */
 export const getUsedNumbers = async (schoolId: ID | undefined, gradeId: number) =>
   dataOf(usedNumbers, await (await request()).jsonp('class/getExistNumber', { schoolId, gradeId })).number;
 
 export const getSubjects = async (schooltype: number) =>
   dataOf(taughtSubjects, await (await request()).jsonp('class/getSubjectBySchtype', { schooltype })).subject;
 
-/** What has changed shows in every list of classes. */
+/** Saves the class's portrait and clears the cached classes, so that every class list shows the change. */
 export async function setPortrait(classid: ID, fileStream: string) {
   await (await request()).post('class/protraitsEdit', { classid, fileStream });
   forgetClasses();

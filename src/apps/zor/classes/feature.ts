@@ -18,5 +18,5 @@ const screens: Screens<typeof states> = {
   'main.noticeSend': () => import('./NoticeFormScreen.vue'),
 };
 
-/** What a teacher looks after in the own classes, and tells them. */
+/** Screens where a teacher manages their classes and sends notices to them. */
 export const classes = { states, screens };

@@ -6,5 +6,5 @@ const all = names.map((name, index) => ({ id: index + 1, name }));
 
 export const gradeName = (grade: number) => names[grade - 1] ?? '';
 
-/** The grades of a school that has these stages. */
+/** Returns the grades of a school with the given stages. */
 export const gradesOf = (stages: number[]) => all.filter(({ id }) => stages.includes(schoolTypeOf(id)));

@@ -17,7 +17,7 @@ const listed = (_id: number) => ({ _id, title: '家长会', date: Date.now() });
 const listAnswers = (...list: object[]) => platform.answer('dsapi/news/listMsg', { data: { list } });
 const posts = () => platform.calls.filter(({ route }) => route.endsWith('notice/send'));
 
-/** Only the answer is lost. */
+/** Makes sending fail with a lost reply; afterwards the notice list returns `listedThen`. */
 const loseAnswer = (...listedThen: object[]) => platform.answer('dsapi/notice/send', () => {
   listAnswers(...listedThen);
   throw Object.assign(new Error('lost'), { httpStatus: 0 });
@@ -27,7 +27,7 @@ it.each([
   ['went out all the same', [listed(2), listed(1)], true],
   ['never arrived, though another class got the same words before', [listed(1)], false],
   ['never arrived, though a colleague has sent another one of its title', [listed(3), listed(1)], false],
-])('a notice whose answer is lost %s', async (_how, listedThen, isSent) => {
+])('after a lost reply, detects that the notice %s', async (_how, listedThen, isSent) => {
   listAnswers(listed(1));
   loseAnswer(...listedThen);
   const sent = sendNotice({}, notice);
@@ -35,7 +35,7 @@ it.each([
   expect(posts()).toHaveLength(1);
 });
 
-it('a second try first looks whether the first one went out', async () => {
+it('checks whether the first try arrived before it retries', async () => {
   const attempt = {};
   listAnswers(listed(1));
   loseAnswer(listed(1));
@@ -45,7 +45,7 @@ it('a second try first looks whether the first one went out', async () => {
   expect(posts()).toHaveLength(1);
 });
 
-it('arrives as it was typed', async () => {
+it('escapes the text, so that it is shown as typed', async () => {
   listAnswers();
   platform.answer('dsapi/notice/send');
   await sendNotice({}, { ...notice, text: '若 a<b，c>0，则 ac<bc。\n请带圆规。' });

@@ -6,7 +6,7 @@ import { usePage } from '@/ui/frame/usePage';
 
 interface Wanted {
   examinationID?: ID;
-  /** The pupil whom it is about. */
+  /** The pupil whose exam is shown. */
   uid?: ID;
 }
 
@@ -16,7 +16,10 @@ interface LoadedExam<Subject> {
   classes: Awaited<ReturnType<typeof getExaminees>>;
 }
 
-/** An exam with its subjects, as whoever looks at it knows them, and the classes that sit it. */
+/**
+ * Loads an exam, its subjects and the classes that sit it. The caller supplies
+ * `getSubjects`, because teachers and pupils get different data.
+ */
 export function useExam<Subject>(wantedBy: (classroom: Classroom) => Wanted, getSubjects: (classroom: Classroom, wanted: Wanted) => Promise<Subject[]>) {
   const shown = shallowRef<LoadedExam<Subject>>();
   const page = usePage(async (isCurrent) => {

@@ -1,17 +1,17 @@
 import { anything, dataOf, id, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { enterClassroom } from '@/kits/pupil';
 
-/** `type` goes back as it came; the price is in fen. */
+/** `type` is sent back unchanged with the order; `price` is in fen. */
 const membership = shape({ id, type: anything, name: text, price: number });
 export type HelpMembership = Clean<typeof membership>;
 export const membershipList = shape({ list: listOf(membership) });
 export const newOrder = shape({ order: shape({ id }) });
 export const demoVideos = shape({ video: listOf(shape({ title: text, url: text })) });
 
-/** A membership belongs to the account that asks. */
+/** Sends a request with `uid: null`, because a membership belongs to the signed-in account, not to the selected child. */
 const ask = async (route: string, params: object = {}) => (await enterClassroom()).request.jsonp(route, { ...params, uid: null });
 
-/** What is on offer. */
+/** Returns the membership on offer. */
 export const getMembership = async (): Promise<HelpMembership | undefined> => dataOf(membershipList, await ask('pay/viplist')).list[0];
 
 export const placeOrder = async ({ type, id: membershipID, price }: HelpMembership) =>

@@ -31,18 +31,18 @@ it('opens the payment app with the order, and makes the account a member', async
   expect(await buyMembership(membership, isWanted)).toBe(true);
   expect(callsOf(phone, 'PaymentPlugin.payTrade')).toEqual([[{ tradeNo: 1, tradeName: '会员', detail: '会员', price: 99 }]]);
   expect(isMember()).toBe(true);
-  // The account buys, not the child whose questions are looked at.
+  // The order is for the signed-in account, not for the selected child.
   expect(platform.calls.find(({ route }) => route === 'dsapi/pay/addOrder')!.params).toEqual(expect.not.objectContaining({ uid: expect.anything() }));
 });
 
-/** Answers the question that stands after a payment whose end nobody knows. */
+/** Taps a button of the dialog that appears after a payment with an unknown outcome. */
 async function answer(text: string) {
   await vi.waitFor(() => expect(usePrompt().dialogs.at(-1)?.title).toBe('上次的结果未知'));
   const question = usePrompt().dialogs.at(-1)!;
   question.tap(question.buttons.find((button) => button.text === text)!);
 }
 
-it('goes on with the same order when the user turned back, or wants to although nobody knows how its payment ended', async () => {
+it('reuses the order after a cancelled payment, and after an unknown outcome if the user confirms', async () => {
   failing(6001);
   expect(await buyMembership(membership, isWanted)).toBe(false);
   failing(8000);
@@ -53,14 +53,14 @@ it('goes on with the same order when the user turned back, or wants to although 
   expect([await again, orders, callsOf(phone, 'PaymentPlugin.payTrade')[0]]).toMatchObject([false, 1, [{ tradeNo: 1 }]]);
 });
 
-it('pays nothing once the platform knows of a payment', async () => {
+it('does not pay if the account is already a member', async () => {
   const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => undefined });
   platform.answer('tsapi/user/signinBySsk', account(1));
   expect(await buyMembership(membership, isWanted)).toBe(true);
   expect([orders, callsOf(phone, 'PaymentPlugin.payTrade')]).toEqual([0, []]);
 });
 
-it('begins anew with an order that the platform no longer takes', async () => {
+it('places a new order if the platform rejects the stored one', async () => {
   failing(6001);
   await buyMembership(membership, isWanted);
   platform.answer('dsapi/pay/paySubmit', ({ params }) => (params.id === '1' ? { status: 1, msg: '订单已过期' } : {}));
@@ -70,7 +70,7 @@ it('begins anew with an order that the platform no longer takes', async () => {
   await expect(buyMembership(membership, isWanted)).rejects.toMatchObject({ msg: '订单提交失败!' });
 });
 
-it('does not pay again by itself for an order that is paid before the membership has begun', async () => {
+it('asks before paying again if the order is paid but the membership has not started yet', async () => {
   failing(8000);
   await expect(buyMembership(membership, isWanted)).rejects.toMatchObject({ kind: 'silent' });
   platform.answer('dsapi/pay/paySubmit', ({ params }) => (params.id === '1' ? { status: 1, msg: '订单已支付' } : {}));

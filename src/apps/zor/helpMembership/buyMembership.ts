@@ -18,7 +18,10 @@ const place = 'helpOrder';
 const keptOrder = () => lokiService.getUserKey<OpenOrder>(place);
 const keepOrder = (order?: OpenOrder) => lokiService.setUserKey(place, order);
 
-/** An order goes on until it is paid: the payment service takes no second payment for the same one. */
+/**
+ * Submits an order and returns its id. The stored order is reused until it is paid, because
+ * the payment service rejects a second payment for the same order.
+ */
 async function openOrder(membership: HelpMembership): Promise<ID> {
   const kept = keptOrder();
   const isSame = kept && sameId(kept.membership.id, membership.id) && kept.membership.price === membership.price;
@@ -31,7 +34,8 @@ async function openOrder(membership: HelpMembership): Promise<ID> {
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.kind === 'silent') throw error;
     if (error.kind === 'reply') {
-      // One that the platform no longer takes stands in nobody's way. It may be paid: then who buys is asked.
+      // If the platform rejects the stored order, forget it and place a new one. The old one may
+      // have been paid: `sendOnce` then asks the user before paying again.
       keepOrder();
       if (isSame) return openOrder(membership);
     }
@@ -39,9 +43,9 @@ async function openOrder(membership: HelpMembership): Promise<ID> {
   }
 }
 
-/** True once the account is a member; false when the user turned back in the payment app, or before it opened. */
+/** Resolves with true once the account is a member, or false if the user cancelled in the payment app or before it opened. */
 export const buyMembership = exclusive(async (membership: HelpMembership, isWanted: () => boolean) => {
-  // Paid on another phone, or by a payment whose end nobody knew.
+  // Reload the account first: the membership may have been paid on another phone, or by a payment with an unknown outcome.
   await useUser().signinBySsk();
   if (isMember()) return true;
   const tradeNo = await openOrder(membership);

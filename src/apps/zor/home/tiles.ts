@@ -52,7 +52,7 @@ const ownLessons: HomeTile = {
 
 const pushed: HomeTile = { title: '推送记录', icon: Send, to: () => link('main.teaHomework') };
 const testRecords: HomeTile = { title: '班测记录', icon: ClipboardList, tone: 'blue', to: () => link('main.teaCorrectRecord') };
-/** With the phone's own reader of answer cards. */
+/** Scans answer cards with the phone's native scanner. */
 const scanCards: HomeTile = { title: '扫卷', icon: ScanLine, to: () => link('main.cameraConfig', { type: 1 }) };
 const schoolExams: HomeTile = { title: '考试', icon: GraduationCap, tone: 'orange', to: () => link('main.teaExamList') };
 const photoCards: HomeTile = { title: '拍卷', icon: Camera, to: () => link('main.cameraConfig') };
@@ -63,7 +63,7 @@ const classesTrack: HomeTile = { ...track, to: () => link('main.teaStudyTrack') 
 const written: HomeTile = { ...conduct, to: () => link('main.teaWeekPerformance') };
 const scanCode: HomeTile = { title: '扫一扫', icon: ScanQrCode, tone: 'orange', to: () => link('main.authorizeLogin') };
 
-/** What lies in the classroom: inside another app there is none. */
+/** Tiles that need the classroom platform. They are hidden inside another app, where there is no classroom session. */
 const atSchool: Record<Role, HomeTile[]> = {
   [Role.teacher]: [
     pushed,
@@ -87,5 +87,5 @@ const always: Record<Role, HomeTile[]> = {
   [Role.parent]: [learning, quizzes, favourites],
 };
 
-/** How each role reaches its screens: one that has no row elsewhere has its tile here. */
+/** Returns a role's home tiles. Every screen that is not linked from elsewhere needs a tile here. */
 export const tilesOf = (role: Role) => [...(edition() === 'inside' ? [] : atSchool[role]), ...always[role]];

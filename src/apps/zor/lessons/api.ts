@@ -9,7 +9,7 @@ const textbook = shape({
 });
 export type ShelfBook = Clean<typeof textbook>;
 
-/** Somebody's textbooks, and the subjects of every school stage. */
+/** The user's textbooks, and the subjects of every school stage. */
 export const shelfReply = shape({ subjSchooltypeMap: listOf(stage), textbooks: listOf(textbook) });
 export type Shelf = Clean<typeof shelfReply>;
 
@@ -18,7 +18,7 @@ export type Point = Clean<typeof point>;
 export const bookChapters = shape({ chapter: listOf(point) });
 const knowledgePoints = listOf(point);
 
-/** Assigned by the school. */
+/** The `type` of a textbook that the school has assigned. */
 export const ofSchool = 2;
 
 export const bookName = ({ name, title }: ShelfBook) => name || title;

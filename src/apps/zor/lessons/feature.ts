@@ -14,5 +14,5 @@ const screens: Screens<typeof states> = {
   'main.resource': list, 'main.topResource': list, 'main.chapter': points, 'main.knowledge': points,
 };
 
-/** Lessons by the chapters of a textbook and by the points of a subject. */
+/** Lessons listed by textbook chapter or by a subject's knowledge point. */
 export const lessons = { states, screens };

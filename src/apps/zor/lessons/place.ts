@@ -6,7 +6,7 @@ import { reportChapter } from '@/features/school/textbooks/api';
 import { schoolStage, stages } from '../stage';
 import { bookName, getChapters, getPoints, getShelf, type Point, type ShelfBook } from './api';
 
-/** What lessons are listed by: the chapters of a textbook, or the knowledge points of a subject. */
+/** Source of a lesson list: a textbook (listed by chapter) or a subject (listed by knowledge point). */
 export interface Place {
   type?: string;
   id?: string;
@@ -14,9 +14,9 @@ export interface Place {
 
 export interface PlaceContent {
   title: string;
-  /** The textbook with its edition, or the subject of a school stage. */
+  /** Name and image of the textbook with its edition, or of the subject with its school stage. */
   about: { name: string; picture?: string };
-  /** The textbook's, or the one that was chosen. */
+  /** The textbook's school stage, else the selected stage. */
   stage?: number;
   book?: ShelfBook;
   points: Point[];
@@ -38,7 +38,7 @@ export async function loadPlace(place: Place): Promise<PlaceContent> {
   return { title, about: { name: `${title} ${book?.version ?? ''}`, picture: book?.thumb }, stage: book?.schoolTypeID || stage, book, points };
 }
 
-/** The chapter or point that was chosen last in this place, as the device remembers it. */
+/** Returns a writable ref to the chapter or point last chosen for this textbook or subject, stored on the device. */
 export function useLastPoint({ type, id }: Place) {
   const key = `${type}-${id}`;
   return computed({
@@ -47,7 +47,7 @@ export function useLastPoint({ type, id }: Place) {
   });
 }
 
-/** Goes to another chapter or point; which chapter somebody works on, their other devices learn too. */
+/** Selects a chapter or point. A new chapter is also reported to the server, so that the user's other devices get it. */
 export function moveTo(point: Point, last: WritableComputedRef<ID | undefined>, { book, points }: PlaceContent) {
   const isNew = !sameId(last.value ?? points[0]?.id, point.id);
   last.value = point.id;

@@ -4,7 +4,7 @@ import { person } from '@/kits/people/classes/classes';
 import type { Contact } from '@/kits/people/classes/contacts';
 import { enterClassroom } from '@/kits/pupil';
 
-/** The school's messages, asked for as who is signed in: also a parent's. */
+/** School messages are requested with the signed-in account's session, also for a parent. */
 const _host = 'BV_HOST';
 const systemMessages = 1;
 
@@ -13,19 +13,19 @@ const message = shape({
   typeID: number,
   subTypeID: number,
   title: text,
-  /** The lesson that was assigned. */
+  /** Name of the assigned lesson. */
   weikeName: text,
   weikeID: maybeId,
   assignmentItemID: maybeId,
   message: text,
   date: number,
   isRead: flag,
-  /** Of a homework: the assignment. */
+  /** In a homework message, the assignment's id. */
   value: maybeId,
   examinationID: maybeId,
-  /** Whom it tells a parent about, by the number in the classroom. */
+  /** In a message to a parent, the classroom id of the child concerned. */
   childID: maybeId,
-  /** Who has set something up elsewhere. */
+  /** Position, name and account of the person who changed a setting outside the app. */
   position: text,
   operator: text,
   login: text,
@@ -61,7 +61,7 @@ export interface StaffGroup {
   groups: { title?: string; people: Contact[] }[];
 }
 
-/** The school's teachers by what they do; some groups have no further ones in them. */
+/** Returns the school's teachers grouped by position. Some groups have subgroups, others are flat lists. */
 export async function getStaff(): Promise<StaffGroup[]> {
   const { request } = await enterClassroom();
   const { data } = await request.jsonp('class/getUserPositionMap');

@@ -20,5 +20,5 @@ const screens: Screens<typeof states> = {
 
 registerSender('peerChat', chatSender(async () => (await import('./peerChat')).sendToPerson));
 
-/** What the school, its teachers and families tell each other. */
+/** System messages, contacts and chats between teachers, pupils and parents. */
 export const messages = { states, screens, uncached: ['main.sendMsg'] };

@@ -11,7 +11,7 @@ const teacher = { uid: 7, name: '李老师' };
 
 beforeEach(() => void useUser().loginEnd({ ssk: 'own', data: { uid: 1, name: '陈宇航' } }));
 
-it('keeps whom one has talked with, the latest first, with what is unread', async () => {
+it('lists recent chats, latest first, with unread counts', async () => {
   const said = { sendID: 7, name: '李老师', date: 10, type: 4, value: '在吗' };
   noteReceived(said);
   noteReceived({ ...said, type: 7, value: 'a.mp3', date: 20 });
@@ -26,7 +26,7 @@ it('keeps whom one has talked with, the latest first, with what is unread', asyn
   expect(send).toHaveBeenCalledWith('message', expect.objectContaining({ Type: 'Banvo_APP', peerID: 7, from: 'msg' }));
 });
 
-it('puts what comes in any order into that of its time, and asks for what lies before', async () => {
+it('sorts messages by time, and requests the older ones next', async () => {
   platform.answer('dsapi/message/view', { data: { list: [{ id: 2, sendID: 7, date: 6, value: '二' }, { id: 1, sendID: 1, date: 5, value: '一' }] } });
   const { messages } = await peerChat(teacher).load([]);
   expect(messages.map(({ value, isOwn }) => [value, isOwn])).toEqual([['一', true], ['二', false]]);
@@ -34,7 +34,7 @@ it('puts what comes in any order into that of its time, and asks for what lies b
   expect(platform.calls.at(-1)!.params).toMatchObject({ uid: '7', start: '2', len: '10' });
 });
 
-it('tells nobody else with whom one has talked', async () => {
+it('does not add a chat to the recent chats of a user who has signed in meanwhile', async () => {
   platform.answer('dsapi/message/send', () => {
     useUser().loginEnd({ ssk: 'other', data: { uid: 2 } });
     return { data: { id: 4, date: 40 } };

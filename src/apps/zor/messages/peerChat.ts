@@ -17,7 +17,7 @@ export interface Peer {
   portrait?: string;
 }
 
-/** A conversation with somebody of the school. */
+/** Creates a one-to-one chat with a school contact. */
 export const peerChat = (peer: Peer): Chat<Peer> => ({
   name: `peer-${peer.uid}`,
   sender: 'peerChat',

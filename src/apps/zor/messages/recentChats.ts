@@ -3,13 +3,13 @@ import { lokiService } from '@/core/storage';
 import { preview, type MessageKind } from '@/features/messages/chat/message';
 import { messageTypes } from '@/features/messages/tutor/api';
 
-/** Whom the signed-in account has lately talked with, the latest first. */
+/** An entry in the signed-in account's recent chats, which are stored latest first. */
 export interface RecentChat {
   uid: ID;
   name: string;
   portrait?: string;
   date: number;
-  /** What was said last. */
+  /** Preview of the last message. */
   text: string;
   unread: number;
 }
@@ -31,7 +31,7 @@ export const readChat = (peer: ID) =>
 
 const peerMessage = shape({ sendID: id, name: text, sendPortraits: maybeText, date: number, type: number, value: text });
 
-/** What the app of whoever has written tells this one. */
+/** Adds a message pushed by the sender's app to the recent chats, as unread. */
 export function noteReceived(told: unknown) {
   const { sendID: uid, name, sendPortraits: portrait, date, type, value } = peerMessage(told);
   if (!uid) return;

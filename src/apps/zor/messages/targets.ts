@@ -5,7 +5,7 @@ import { roleOf } from '../roles';
 import type { SystemMessage } from './api';
 
 interface MessageTarget extends Target<SystemMessage> {
-  /** Absent where there is only something to read. */
+  /** Absent if the message links to no screen. */
   to?: (message: SystemMessage) => Link;
 }
 
@@ -13,7 +13,7 @@ const isTeacher = () => roleOf() === Role.teacher;
 
 export const assignedLesson = 107;
 
-/** What a system message speaks of. Everything else is dealt with in a browser. */
+/** The types of system message that the app handles, with their links. For other types the user is referred to the website. */
 export const targets: readonly MessageTarget[] = [
   { typeID: 101, subTypeID: 10107, to: () => (isTeacher() ? link('main.teaHomework') : link('main.stuHomework')) },
   { typeID: 101, to: ({ value }) => (isTeacher() ? link('main.teaHomeworkClass', { id: value }) : link('main.homeworkDetail', { assignmentId: value })) },

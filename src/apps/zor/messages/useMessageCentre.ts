@@ -8,7 +8,7 @@ import { noteReceived, recentChats } from './recentChats';
 
 const peerEvent = shape({ from: text, msg: anything });
 
-/** What is new for who is signed in, as long as home is there. */
+/** Keeps the latest system message and the unread count up to date while the home screen is mounted. */
 export function useMessageCentre() {
   const centre = shallowRef<MessageCentre>();
   let isOpen = true;
@@ -21,7 +21,7 @@ export function useMessageCentre() {
   const { listen, socket } = useMySocket();
   let hasConnected = socket?.connected ?? false;
   const stops = [
-    // While the channel was away, something may have come. Its first connection belongs to the start.
+    // Refresh after a reconnect, because messages may have been missed. Skip the first connection: the initial load covers it.
     listen('connect', () => {
       if (hasConnected) void refresh();
       hasConnected = true;

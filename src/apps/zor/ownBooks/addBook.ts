@@ -6,10 +6,10 @@ import { stages } from '../stage';
 
 export const mostBooks = 50;
 
-/** Lesson plans, homework and the printed pages are about the same textbooks. */
+/** Reloads the shared textbook list, which lesson plans, homework and the e-textbook use too. */
 export const refreshBooks = () => void useTextbooks().refresh().catch(() => {});
 
-/** Adds a textbook of a school stage, which is asked for where it is not known. Resolves with the stage once one has been added. */
+/** Lets the user add a textbook, asking for the school stage first unless it is given. Resolves with the stage if a book was added. */
 export async function addBook(known?: number) {
   const stage = known ?? (await chooseOption('学段', stages))?.id;
   if (!stage || !await textbookChooser(() => stage)()) return undefined;

@@ -15,14 +15,14 @@ const card = (cardnum: number, answers: object[]) => ({
 });
 const piece = (order: number) => ({ subjectiveID: 5, answer: 'file:///cache/answer.jpg', order, total: 2 });
 
-it('hands in an answer that begins on one card and ends on the next as one, each part with its own picture', async () => {
+it('joins an answer that spans two cards, keeping the image of each part', async () => {
   useProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'a', data: { uid: 1, utype: 1, bvssk: 's' } });
   platform.answer('dsapi/resource/examDetail', { data: { exam: { sourceExamID: 7, exercises: [{ id: 1 }] } } });
   platform.answer('dsapi/sjob/submitExam2', { data: { aeid: 99 } });
   const cards = [card(2, [piece(2)]), card(1, [piece(1)])];
   const device = fakeDevice({
-    // It uses its file names again.
+    // The recogniser reuses its file names.
     'IasPlugin.recognize': () => {
       device.files.set('file:///cache/answer.jpg', `answer-${cards.length}`);
       return cards.shift();

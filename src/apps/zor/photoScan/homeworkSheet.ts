@@ -7,7 +7,7 @@ import { isOfPaper, keepAsked, type ScannedPaper } from '@/features/school/sheet
 import { enterClassroom } from '@/kits/pupil';
 import { photoUse } from './photoUse';
 
-/** A pupil's own sheet for a part of a homework. */
+/** Returns the options for photographing and handing in a pupil's own sheet for a homework item. */
 export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
   const room = enterClassroom();
   let paper: Promise<ScannedPaper> | undefined;
@@ -28,7 +28,7 @@ export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
       return Boolean(refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目'));
     },
 
-    // The screen follows the cards themselves; what is sent is a plain copy.
+    // Send a deep copy, because the screen is still bound to the reactive cards.
     send: async (cards, date) => sendSheet({
       child: (await room).pupil, itemID, examID, date,
       exercises: jsonCopy(cards.flatMap(({ exam }) => exam.exercises)), files: [], misread: [], recogniser: cards.at(-1)!.versionNO,

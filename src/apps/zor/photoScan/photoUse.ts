@@ -7,7 +7,7 @@ import type { PhotoUse } from '@/features/school/photoSheet/usePhotoReader';
 
 const academyApp = 'phone.svapp';
 
-/** How zor reads photographed cards. Those of the academy are read by another app, which is offered. */
+/** zor's options for reading photographed cards. Academy cards are rejected, with an offer to download the app that reads them. */
 export const photoUse: Pick<PhotoUse, 'session' | 'isForeign'> = {
   session: () => ({ ssk: useUser().user.ssk!, host: appConf.domain, from: 1 }),
   isForeign(status, refuse) {

@@ -11,7 +11,7 @@ import { findStudent, hasNumber } from '../teachers/classScan/students';
 import type { ScanTarget } from '../teachers/classScan/target';
 import { photoUse } from './photoUse';
 
-/** The sheets of a class are photographed one after the other; each is sent in the background. */
+/** Lets a teacher photograph a class's sheets one by one. Each is sent in the background. */
 export function useClassPhotos(target: ScanTarget) {
   const { showTip, confirm } = usePrompt();
   const navigation = useNavigation();
@@ -19,7 +19,7 @@ export function useClassPhotos(target: ScanTarget) {
   const reader = usePhotoReader({ ...photoUse, take });
   let prepared: ReturnType<typeof prepare> | undefined;
 
-  /** Again after a failure. */
+  /** Loads the students and the paper once. After a failure, the next call tries again. */
   function getReady() {
     prepared ??= prepare(target);
     prepared.catch(() => { prepared = undefined; });
@@ -37,15 +37,15 @@ export function useClassPhotos(target: ScanTarget) {
     const student = findStudent(students, studentID);
     if (!student) return reader.refuse(`本班级没有学号${studentID}的同学`, '无此学号');
     if (paper && !keepAsked(card, paper)) return reader.refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目');
-    // It may have been printed for the paper from which the homework's was made.
+    // Use the id of the homework's paper: the card may have been printed for the source paper that it was copied from.
     if (paper) card.cardInfo.eid = paper.id;
     await cards.keep(student, card);
-    // Whoever sends them removes them.
+    // Stop the reader from deleting the card's files: `sendCard` deletes them after the upload.
     for (const path of filesOf(card)) reader.files.delete(path);
     reader.say(`${student.name}${student.number},识别成功`);
   }
 
-  /** Shows what has arrived. */
+  /** Opens the screen that lists the cards and their upload status. */
   async function check() {
     if (reader.isBusy()) return;
     if (!cards.counts.cards) return showTip(`${reader.reason()},无法提交!`);

@@ -14,7 +14,7 @@ import { forFamilies, roleOf } from '../roles';
 const isPupil = () => roleOf() === Role.pupil;
 const isTeacher = () => roleOf() === Role.teacher;
 
-/** What pupils, and parents for them, look back at. */
+/** Review features for pupils and their parents: exams, past lessons, wrong questions, study track and appraisals. */
 export const studyFeatures = [
   forFamilies(atPaths(exams({ showsRanks: true, hasJointExams: false, diagnosis, mayComment: isTeacher }), {
     'main.examList': '/stuExamList', 'main.examResult': '/stuExamResult', 'main.examDetail': '/stuExamDetail',

@@ -24,7 +24,7 @@ export const quizRecords = shape({ list: listOf(quizRecord), subjects: listOf(sh
 
 const withoutQuiz = 52;
 
-/** Questions of any platform, as this app's pieces show them. */
+/** Converts a quiz question into the `Question` that the shared components display. */
 function questionOf(given: { id: ID; type: number; text: string; options: { id: ID; text: string; isRight?: boolean }[] }, more: Partial<Item> = {}): Question {
   const type = given.type as QuestionType;
   const kind = [QuestionType.multiple, QuestionType.judgement].includes(type) ? typeNames[type]! : typeNames[QuestionType.single]!;
@@ -41,7 +41,7 @@ function questionOf(given: { id: ID; type: number; text: string; options: { id: 
 export const asQuestion = ({ exerciseID, type, text: stem, question }: Quiz['exercise'][number]) =>
   questionOf({ id: exerciseID, type, text: stem, options: question.options });
 
-/** The questions to a lesson; absent while it has none. */
+/** Returns a lesson's quiz, or undefined if it has none yet. */
 export async function getQuiz(weikeID: ID, test?: 1) {
   try {
     return dataOf(quizReply, await askLibrary('exam/getExamByWeike', { test, weikeID }));
@@ -51,7 +51,7 @@ export async function getQuiz(weikeID: ID, test?: 1) {
   }
 }
 
-/** An unanswered question is sent with one empty entry. */
+/** Submits a quiz. An unanswered question is sent with one empty option id. */
 export const submitQuiz = ({ eid, aeid, exercise }: Quiz, questions: Question[], start: number) => postLibrary('exam/submit', {
   data: {
     eid, aeid, used: Date.now() - start, submit: Date.now(), isFinish: 1,
@@ -78,7 +78,7 @@ export async function getAnswer(aqid: ID): Promise<AnsweredQuestion> {
   return { ...question, kind: '', lesson: Number(given.ideaWeikeID) ? given.ideaWeikeID : undefined };
 }
 
-/** The totals stand beside the data. */
+/** The totals are at the top level of the reply, not in `data`. */
 export const getTotals = async (schoolTypeID?: number, subjectID?: ID) =>
   shape({ total: quizTotals })(await askLibrary('exam/getExamTotal', { schoolTypeID, subjectID })).total;
 

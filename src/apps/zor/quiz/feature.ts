@@ -16,5 +16,5 @@ const screens: Screens<typeof states> = {
   'main.homework': () => import('./LearningScreen.vue'),
 };
 
-/** What somebody has watched, and how much of it stayed. */
+/** Quizzes on lessons, with the history of quizzes taken and lessons watched. */
 export const quiz = { states, screens, uncached: ['main.doExam'] };

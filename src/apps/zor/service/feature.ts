@@ -14,5 +14,5 @@ const screens: Screens<typeof states> = {
   'main.exchangeRecords': () => import('./RedemptionsScreen.vue'),
 };
 
-/** What opens the lessons: a service for all of them, or a card for those of one stage. */
+/** Ways to unlock lessons: a membership for all of them, or a course card for one school stage. */
 export const service = { states, screens, uncached: ['main.changeCourse'] };

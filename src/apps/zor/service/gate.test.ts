@@ -21,7 +21,7 @@ it.each([
   expect(go.mock.calls).toEqual([wanted]);
 });
 
-it('asks once how the service stands, and nobody is sent to buy when that fails', async () => {
+it('requests the membership status once, and does not open the purchase screen if the request fails', async () => {
   const go = fakeNavigation();
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, utype: 1 } });
   useUser().user.hostType = mainApp;

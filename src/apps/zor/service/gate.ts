@@ -9,13 +9,13 @@ import { membership, membershipService } from '@/kits/pupil/courses';
 const mainApp = 3;
 const active = 1;
 
-/** There, the parents' service opens all lessons; elsewhere each stage has its course. */
+/** True inside the main app, where the membership unlocks all lessons. Elsewhere each school stage is unlocked by its own course card. */
 export const isInMainApp = () => useUser().user.hostType === mainApp;
 
-/** By which the account names the stages, from 1 on. */
+/** Returns the key of a school stage (1 to 3) in the account's `syncWeikeExpire`. */
 export const stageKey = (stage: number) => ['primary', 'middle', 'high'][stage - 1]!;
 
-/** Asks how the service stands and keeps it with the account, so that a lesson just refused plays. */
+/** Loads the membership status and stores it in the account, so that newly unlocked lessons play at once. */
 export async function refreshService() {
   const account = useUser();
   const owner = account.info;
@@ -32,7 +32,7 @@ async function mayWatchAll() {
   return (known ?? await usePrompt().loading.during(refreshService())).status === active;
 }
 
-/** Plays a lesson to whom it is open, and offers the others what opens it. */
+/** Plays a lesson if the user has access to it, else opens the membership or course card screen. */
 export async function openLesson({ id, schoolTypeID }: MicroLesson, around?: number): Promise<void> {
   const { go } = useNavigation();
   if (isInMainApp()) {

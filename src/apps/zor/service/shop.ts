@@ -1,4 +1,4 @@
 import { createService } from '@/core/requests';
 
-/** What is sold lies on the course platform, for the account that pays. */
+/** Request service for purchases: it calls the academy platform as the signed-in (paying) account. */
 export const shop = createService({ host: 'SHOP_HOST' });

@@ -31,7 +31,7 @@ it('keeps the older copy until a new one is complete', async () => {
   expect(await names()).toHaveLength(3);
 });
 
-it('ends with the account that has begun it', async () => {
+it('cancels a download on sign-out', async () => {
   useUser().loginEnd({ ssk: 's', data: { uid: 3 } });
   const device = fakeDevice({ 'FileTransferPlugin.download': ({ url, target }) => {
     if (url.endsWith('2.jpg')) serviceManager.clearCache();

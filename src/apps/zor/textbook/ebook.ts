@@ -7,10 +7,10 @@ import { uniqueTime } from '@/device/uniqueTime';
 import { enterClassroom } from '@/kits/pupil';
 
 const page = shape({
-  /** The number printed on it. */
+  /** The printed page number. */
   page: text,
   url: text,
-  /** On the page where a chapter begins: the chapter's id. */
+  /** The chapter's id, set only on a chapter's first page. */
   tagID: maybeId,
 });
 export const bookPages = shape({ textbook: listOf(page) });
@@ -21,7 +21,7 @@ export async function getPages(textbookID: ID) {
   return dataOf(bookPages, await request.jsonp('system/getTextbookPage', { textbookID })).textbook;
 }
 
-/** A textbook's pages on the device, in a folder below the app's own. */
+/** A downloaded textbook. `folder` is below the app's data directory. */
 interface Copy {
   folder: string;
   pages: BookPage[];
@@ -32,10 +32,13 @@ const copies = deviceStore<Copy>('ebooks');
 /** Ids of the textbooks that can be read without a network. */
 export const downloadedBooks = async () => (await copies.entries()).map(([id]) => id);
 
-/** Whatever the platform calls a page, its file stays in its folder. */
+/**
+ * Returns a page's file name. A page number with special characters is replaced by
+ * the index, so that the file cannot end up outside its folder.
+ */
 const fileOf = ({ page: number }: BookPage, index: number) => (/^\w+$/.test(number) ? number : `no${index}`);
 
-/** The copy of a textbook, its pages with addresses on the device. */
+/** Returns the pages of a downloaded textbook with local URLs, or undefined if there is no copy. */
 export async function getCopy(id: ID): Promise<BookPage[] | undefined> {
   const copy = await copies.get(id);
   if (!copy) return undefined;
@@ -50,15 +53,15 @@ interface Download {
   cancel: () => void;
 }
 
-/** The download on its way, also when its screen has been left. There is one at a time. */
+/** The running download, which goes on after its screen is closed. Only one runs at a time. */
 export const downloads = reactive<{ running?: Download }>({});
 serviceManager.addService({ clearCache: () => downloads.running?.cancel() });
 
 const removeFolder = async (folder: string) => deleteFile((await createDir(folder)).nativeURL).catch(() => {});
 
 /**
- * Fetches all pages of a textbook, one after the other. An older copy is read until the
- * new one is complete, and stays when that fails. Resolves with false when it was cancelled.
+ * Downloads all pages of a textbook in sequence. An older copy stays in use until the new one is
+ * complete, and is kept if the download fails. Resolves with false if cancelled.
  */
 export async function downloadBook(book: ID, pages: BookPage[]): Promise<boolean> {
   if (!/^\w+$/.test(String(book))) throw new Error('A textbook without a usable id');

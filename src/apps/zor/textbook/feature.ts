@@ -12,5 +12,5 @@ const screens: Screens<typeof states> = {
   'main.eTextbook': () => import('./ETextbookScreen.vue'),
 };
 
-/** The textbook and the chapter that somebody works with, and its printed pages. */
+/** Screens for choosing the current textbook and chapter, and for reading the book's pages. */
 export const textbook = { states, screens, uncached: ['main.eTextbook'] };

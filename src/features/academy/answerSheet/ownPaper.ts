@@ -2,10 +2,10 @@ import { maybeId, requestSV, shape, type ID } from '@/core/requests';
 import { readPaper } from './paper';
 import type { PaperUse, SheetState } from './paperUse';
 
-/** A practice of a knowledge point has its id outside the paper. */
+/** For a knowledge point's practice, `examID` is at the top level of the reply, not inside the paper. */
 const besidePaper = shape({ examID: maybeId });
 
-/** The practice that is made for a weak knowledge point of the paper `pAeid`. */
+/** Has the platform create a practice paper for a weak knowledge point of the answered paper `pAeid`. */
 export async function loadPointPaper(point: { pAeid: ID; tagID: ID; sceneID?: ID }) {
   const reply = await requestSV.jsonp('evaluation/createTagExam', point);
   const paper = readPaper(reply);

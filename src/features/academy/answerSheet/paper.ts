@@ -8,31 +8,31 @@ export const paperRecord = maybe(shape({
   aeid: maybeId,
   title: text,
   used: seconds,
-  /** The time for it, in seconds; 0 where there is no limit. */
+  /** Time limit in seconds; 0 if there is none. */
   spend: number,
   listen: maybeText,
   topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
 }));
 
-/** A paper of the academy, with what was answered in earlier visits. */
+/** A paper of the academy, with the answers from earlier visits. */
 export interface Paper {
   examID?: ID;
-  /** Each load asks the platform to make one, so it is loaded once. */
+  /** True if every load makes the platform create a new paper, so it must not be reloaded. */
   isMadeByLoading?: boolean;
-  /** The record that the answers belong to, where there is one already. */
+  /** Id of the answer record, if there is one already. */
   aeid?: ID;
   title: string;
-  /** Spent on it in earlier visits. */
+  /** Time spent in earlier visits, in seconds. */
   used: number;
-  /** The time for it, in seconds. */
+  /** Time limit, in seconds. */
   spend: number;
-  /** A recording that its questions are about. */
+  /** URL of the audio for a listening test. */
   listen?: string;
   sections: PaperSection<PaperExercise>[];
   questions: Question[];
 }
 
-/** Nothing where the reply holds no paper. */
+/** Parses a paper from a reply. Returns undefined if there is none or it has no questions. */
 export function readPaper(reply: ReplyEnvelope): Paper | undefined {
   const found = dataOf(paperRecord, reply);
   if (!found) return undefined;
@@ -46,9 +46,9 @@ export function readPaper(reply: ReplyEnvelope): Paper | undefined {
 
 export const receiptRecord = shape({ aeid: maybeId, answerExam: maybe(shape({ id: maybeId })), needToSelf: flag });
 
-/** What the platform says to answers. */
+/** The platform's reply to submitted answers. */
 export interface Receipt {
-  /** The record that they went to. */
+  /** Id of the record in which the answers were stored. */
   aeid?: ID;
   /** The pupil has to score written answers. */
   needsScore: boolean;
@@ -56,6 +56,6 @@ export interface Receipt {
 
 export function readReceipt(reply: ReplyEnvelope): Receipt {
   const { aeid, answerExam, needToSelf } = dataOf(receiptRecord, reply);
-  // An id of 0 names none.
+  // An id of 0 means none.
   return { aeid: [aeid, answerExam?.id].find((id) => Number(id) > 0), needsScore: needToSelf };
 }

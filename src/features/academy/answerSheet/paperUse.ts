@@ -4,7 +4,7 @@ import type { Paper, Receipt } from './paper';
 
 export interface SheetState {
   isComplete: boolean;
-  /** Whole minutes, of a paper whose time is limited. */
+  /** Remaining whole minutes, if the paper has a time limit. */
   minutesLeft: number;
 }
 
@@ -15,29 +15,29 @@ interface Question {
   cancel: string;
 }
 
-/** What a paper is answered for: where it comes from, where the answers go, and what follows. */
+/** Configuration of an answer sheet: where the paper comes from, where the answers go, and which screen follows. */
 export interface PaperUse {
-  /** Names the answers kept on this device: the same whenever this paper is opened. */
+  /** Key of the draft on this device. Must be the same every time this paper is opened. */
   key: string;
-  /** Nothing where there is no such paper. */
+  /** Loads the paper. Resolves with undefined if there is none. */
   load: () => Promise<Paper | undefined>;
-  /** What the platform is told beside the answers: the scene, and what they belong to. */
+  /** Extra fields sent with the answers: the scene and the ids of whatever the paper belongs to. */
   fields: Record<string, unknown>;
   /** Posts a submission as JSON text. */
   send: (submission: string) => Promise<ReplyEnvelope>;
-  /** Mistakes in its questions cannot be reported. */
+  /** Hides the button for reporting mistakes in a question. */
   withoutFeedback?: boolean;
-  /** The clock shows what is left of the paper's time, not the time spent. */
+  /** The clock shows the remaining time instead of the time spent. */
   countsDown?: boolean;
-  /** What is asked before the paper is handed in; nothing hands it in at once. */
+  /** Returns the confirmation dialog to show before the hand-in, or undefined to hand in at once. */
   check: (state: SheetState) => Question | undefined;
   /**
-   * How a paper in progress is left. Where the platform can keep it, that is offered;
-   * elsewhere the answers stay on this device. `next` is a step back without it.
+   * Controls leaving an unfinished paper. With `offersSaving`, the user may save it on the platform; otherwise `ask` confirms and
+   * the answers stay on this device. `next` is the screen to open afterwards; the default is to go back.
    */
   leave:
     | { offersSaving: true; next?: Link }
     | { offersSaving?: false; ask: (state: SheetState) => Question; next?: Link };
-  /** Where it leads when the platform has the paper. */
+  /** Returns the screen to open once the platform has the paper. */
   handedIn: (receipt: Receipt) => Link;
 }

@@ -16,13 +16,16 @@ import type { PaperUse, SheetState } from './paperUse';
 
 const drafts = deviceStore<Draft>('papers');
 
-/** Where a paper's answers wait on this device for the platform. */
+/** Returns the store for a paper's draft on this device. */
 export function draftsOf(key: string): DraftStore {
   const own = drafts.of(currentAccount());
   return { read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 
-/** What an earlier visit left. Where its hand-in was interrupted, nobody but the person can tell whether this is another attempt. */
+/**
+ * Loads an earlier visit's draft. If its hand-in was interrupted, the app can't check whether
+ * it arrived, so the user chooses between starting again and continuing.
+ */
 export async function takeUpDraft(key: string) {
   const store = draftsOf(key);
   const draft = await store.read();
@@ -33,14 +36,14 @@ export async function takeUpDraft(key: string) {
   return undefined;
 }
 
-/** A question of several items counts once nothing in it is left out. */
+/** True if a question counts as answered. One with several items needs an answer for every item and blank. */
 export const isDone = ({ type }: Question, { items }: QuestionAnswer) => (type === QuestionType.comprehensive || items.length > 1
   ? items.every(({ chosen, parts }) => chosen.length > 0 || (parts.length > 0 && parts.every((pieces) => pieces.length > 0)))
   : items.some(hasAnswer));
 
 const isBegun = ({ items }: Question) => items.some(({ isAnswered }) => isAnswered);
 
-/** Where a paper goes on: at the first item without an answer, else at its beginning. */
+/** Returns the position at which to resume a paper: the first unanswered item, or else the start. */
 export function firstOpen(questions: Question[], answers: QuestionAnswer[]) {
   for (const [index, { items }] of questions.entries()) {
     const itemIndex = items.findIndex(({ isAnswered }, place) => !isAnswered && !hasAnswer(answers[index]!.items[place]!));
@@ -49,7 +52,7 @@ export function firstOpen(questions: Question[], answers: QuestionAnswer[]) {
   return { index: 0, itemIndex: 0 };
 }
 
-/** A paper being answered: kept on this device until the platform has it. */
+/** Manages an academy paper while it is answered. The answers are stored as a draft until the platform has them. */
 export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   const { questions } = paper;
   const prompt = usePrompt();
@@ -59,7 +62,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   const usedBefore = Math.max(paper.used * 1000, draft?.used ?? 0);
   const used = () => usedBefore + Date.now() - startTime;
 
-  /** Seconds that have passed, or that are left. */
+  /** Returns the elapsed seconds, or the remaining ones with `countsDown`. */
   const clock = () => (use.countsDown
     ? Math.max(0, Math.round(paper.spend - used() / 1000))
     : Math.floor(used() / 1000));
@@ -85,7 +88,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
     return readReceipt(await use.send(JSON.stringify(submission)));
   }
 
-  /** Where it leads when all is over: once more, where that could not be opened. */
+  /** The screen to open once the sheet is over. It is stored so that the button can retry if the screen failed to open. */
   let following: Link | undefined;
 
   function leaveFor(next?: Link) {
@@ -96,14 +99,15 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
 
   const { leave } = use;
 
-  /** Another phone may have saved some of it since. */
+  /** Reloads the paper to get answers that another phone may have saved meanwhile. */
   async function look(): Promise<News<Receipt>> {
     const present = await use.load().catch((error) => {
-      // Whoever may no longer open it can still hand it in.
+      // If the platform no longer lets the pupil open the paper, skip the check: handing in is still allowed.
       if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
       throw error;
     });
-    // Handed in elsewhere it comes as a new one. It may be taken any number of times.
+    // A paper that was handed in elsewhere loads as a fresh one, since it can be
+    // taken any number of times. Then there is nothing to merge.
     const isSame = present && sameId(present.examID, paper.examID) && present.questions.some(isBegun);
     return isSame ? { questions: questions.flatMap(({ id }, index) => {
       const question = present.questions.find((one) => sameId(one.id, id));
@@ -136,7 +140,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   });
   const { answers } = sheet;
 
-  // Whoever loads the page anew gets no time back.
+  // Store the time spent every 10 s, so that reloading the page doesn't reset the clock.
   const keeping = setInterval(() => sheet.phase.value === 'answering' && void sheet.keep(), 10_000);
   onScopeDispose(() => clearInterval(keeping));
 
@@ -168,7 +172,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
         buttons: [
           { text: '下次继续做', isMain: true, action: () => void saveAndLeave() },
           { text: '退出练习', isDangerous: true, action: () => void forgetAndLeave() },
-          // Not every phone has a back key to close the dialog.
+          // Explicit cancel button, because not every phone has a back key to close the dialog.
           { text: '继续做题' },
         ],
       });

@@ -8,7 +8,7 @@ export const getYears = async () => dataOf(years, await requestSV.jsonp('evaluat
 export const places = shape({ area: shape({ province: listOf(shape({ id, title: text })) }) });
 export const getProvinces = async () => dataOf(places, await requestSV.jsonp('system/getArea')).area.province;
 
-/** What the pupil has made of a paper. */
+/** The pupil's attempt at a paper. */
 const ownRecord = shape({ answerExamID: maybeId, status: number, needToSelf: flag, score: number });
 
 export const paperList = shape({
@@ -18,13 +18,13 @@ export type ListedPaper = Clean<typeof paperList>['list'][number];
 
 export interface Selection {
   kind: PaperKind;
-  /** Empty where any will do. */
+  /** `year` and `areaID` are empty to match any. */
   year: ID;
   areaID: ID;
   subjectID?: ID;
 }
 
-/** The subject stands beside the list. */
+/** The reply has the subject's name at its top level, outside `data`. */
 const besideList = shape({ subject: maybeText });
 
 export async function getPapers({ kind, year, areaID, subjectID }: Selection, offset: number, limit: number) {
@@ -34,5 +34,5 @@ export async function getPapers({ kind, year, areaID, subjectID }: Selection, of
   return { ...dataOf(paperList, reply), subject: besideList(reply).subject };
 }
 
-/** Fails where the pupil may not open the paper. */
+/** Checks access to a paper: rejects if the pupil may not open it. */
 export const askForPaper = (examID: ID) => requestSV.jsonp('evaluation/examDetail', { examID });

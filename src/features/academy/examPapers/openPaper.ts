@@ -4,7 +4,7 @@ import { showFailureOrOffer } from '@/kits/pupil';
 import { askForPaper, type ListedPaper } from './api';
 import { examPapersOptions } from './options';
 
-/** Opens a paper where the pupil stands with it: the sheet, the scores to give, or the report. */
+/** Opens the paper's answer sheet, self-scoring screen or report, depending on how far the pupil has got. */
 export async function openPaper({ id: examID, hasRecord, isFree, subjectID }: ListedPaper & { subjectID?: string }, go: (link: Link) => Promise<void>) {
   const { sheet, selfScoring, report, offer, isAdmitted } = examPapersOptions.chosen;
   const { answerExamID, status, needToSelf } = hasRecord ?? {};

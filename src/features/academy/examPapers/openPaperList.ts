@@ -3,7 +3,7 @@ import { lokiService } from '@/core/storage';
 
 const sides = { real: 0, mock: 1 };
 
-/** Opens the real papers or the mock ones, whichever were seen last. */
+/** Opens the paper list on the tab of real or of mock papers, and stores that tab for the next visit. */
 export function openPaperList(side: keyof typeof sides) {
   lokiService.setUserKey('examTab', sides[side]);
   return useNavigation().go('main.examPaperList', { type: sides[side] });

@@ -3,14 +3,14 @@ import type { Link } from '@/core/navigation';
 import type { ID } from '@/core/requests';
 
 export interface ExamPapersOptions {
-  /** Where a paper is answered. */
+  /** Returns the link to a paper's answer sheet. */
   sheet: (paper: { examID: ID; subjectID?: string }) => Link;
-  /** Where the pupil scores what was written in one. */
+  /** Returns the link to the screen where the pupil self-scores the written answers. */
   selfScoring: (paper: { aeid: ID; subjectID?: string }) => Link;
   report: (paper: { aeid: ID; examID: ID; subjectID?: string }) => Link;
-  /** Says on a tap whether the pupil may answer papers at all; if not, it has told what to do. */
+  /** Checks on each tap whether the pupil may answer papers at all. If not, it must show the user why. */
   isAdmitted?: () => Promise<boolean>;
-  /** Where the course is bought that the other papers belong to. */
+  /** Link to buy the course that unlocks the papers that are not free. */
   offer: Link;
   /** Runs when the list is left by going back. */
   left?: () => void;

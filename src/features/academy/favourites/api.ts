@@ -11,7 +11,7 @@ export const getFavourites = async (start: number, len: number) =>
 
 export const found = shape({ exercises: listOf((exercise) => exercise as Record<string, unknown>) });
 
-/** The question, with the pupil's choice where there has been one. */
+/** Loads the question, with the pupil's choice if it was answered. */
 export async function getQuestion(questionID?: ID) {
   const [record] = dataOf(found, await requestSV.jsonp('passer/getExer', { id: questionID })).exercises;
   if (!record) return undefined;

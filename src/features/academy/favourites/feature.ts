@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'main.collectionDetail': () => import('./FavouriteScreen.vue'),
 };
 
-/** The questions that a pupil has marked. */
+/** The pupil's favourite questions. */
 export function favourites(options: FavouritesOptions = {}) {
   favouritesOptions.choose(options);
   return { states, screens };

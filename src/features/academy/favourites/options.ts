@@ -2,7 +2,7 @@ import { featureOptions } from '@/core/featureOptions';
 import type { Params } from '@/core/requests';
 
 export interface FavouritesOptions {
-  /** Which favourites belong to the app; absent: all. */
+  /** Returns extra request parameters that limit the list to this app's favourites; omit to list all. */
   filter?: () => Params;
 }
 

@@ -9,7 +9,7 @@ const lessonFields = {
   speaker: text,
   portrait: maybeText,
   liveStatus: number,
-  /** Its room in the meeting app. */
+  /** The lesson's room in the meeting app. */
   roomID: id,
   account: text,
   password: text,
@@ -17,11 +17,11 @@ const lessonFields = {
   taskNum: number,
   /** The recording; `duration` in seconds. */
   review: maybe(shape({ id: maybeId, url: text, thumb: maybeText, duration: maybeNumber })),
-  /** Short pieces of it, by what they are about. */
+  /** Short clips from the recording, one per topic. */
   keyPoints: listOf(shape({ name: text, url: text, duration: number })),
-  /** It has been watched. */
+  /** True if the lesson has been watched. */
   finishStatus: flag,
-  /** In a teacher's list: what it belongs to. */
+  /** Names of the lesson's course and chapter, sent in a teacher's list of lessons. */
   courseName: text,
   parentName: text,
 };
@@ -29,7 +29,7 @@ const lesson = shape(lessonFields);
 export type LiveLesson = Clean<typeof lesson>;
 export type LiveLessonWire = NonNullable<Wire<typeof lesson>>;
 
-/** What a printed code says of a recorded lesson. */
+/** The recorded lesson that a scanned QR code refers to. */
 export const scannedLesson = shape({ courseCatalog: maybe(shape({ ...lessonFields, id: maybeId, courseCatalogID: id })) });
 
 export function readScannedLesson({ courseCatalog }: Clean<typeof scannedLesson>): LiveLesson | undefined {
@@ -45,7 +45,7 @@ export type LiveCourse = Clean<typeof liveCourse>;
 
 const taskRecord = shape({
   id, name: text, type: number, url: address, duration: number, status: number, scoreRate: number,
-  /** Of a paper: its answers, and whether the pupil has yet to score some of them. */
+  /** For a paper: its id, the id of the pupil's answers, and whether some answers still need self-scoring. */
   examID: maybeId, aeid: maybeId, needToSelf: flag,
 });
 export type TaskRecord = Clean<typeof taskRecord>;
@@ -93,7 +93,7 @@ export const getComments = async (praiseLevel: number, start: number, len: numbe
 
 export const getOwnComment = async () => dataOf(ownComment, await ask('getMyComment')).comment;
 
-/** With an `id` it changes the one that is there. */
+/** Posts a new review, or edits the existing one if `id` is given. */
 export const sendComment = ({ star, text: written, id: changed }: { star: number; text: string; id?: ID }) =>
   pupil.request.post(`liveCourse/${changed ? 'editComment' : 'submitCourseComment'}`, { data: JSON.stringify({ star, text: written, id: changed }) });
 

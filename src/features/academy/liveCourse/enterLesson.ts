@@ -8,7 +8,7 @@ import { reportLive, type LiveLesson } from './api';
 import { isOpen } from './lessonState';
 import { liveCourseOptions } from './options';
 
-/** Whether the course is bought; who has not is asked to. */
+/** Returns true if the course is bought; otherwise shows a dialog that offers it. */
 export async function checkBought() {
   if (pupil.hasBought) return true;
   const wantsTo = await usePrompt().confirm({ body: '您还未购买课程，购买课程开始Pluvo之旅吧', ok: '购买课程', cancel: '知道了' });
@@ -16,7 +16,7 @@ export async function checkBought() {
   return false;
 }
 
-/** Starts the meeting app in the lesson's room; false where that cannot be, as in a browser. */
+/** Opens the lesson's room in the meeting app. Resolves with false if that fails, as it does in a browser. */
 export const openRoom = (lesson: LiveLesson) => startLive(lesson).catch(() => {
   usePrompt().showTip(hasNative() ? '进入教室失败，请重试' : '请在手机App中进入教室');
   return false;

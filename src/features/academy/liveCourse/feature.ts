@@ -13,7 +13,10 @@ const screens: Screens<typeof states> = {
   'main.liveCalendar': () => import('./CalendarScreen.vue'),
 };
 
-/** The academy's live course: its lessons, tasks, teachers and comments. Each app has its page under a name of its own. */
+/**
+ * The academy's live course: lessons, tasks, teachers and reviews. Each app
+ * registers the course's main screen under its own state name.
+ */
 export function liveCourse(options: LiveCourseOptions) {
   liveCourseOptions.choose(options);
   return { states, screens, uncached: ['main.editComment', 'main.liveCalendar'] };

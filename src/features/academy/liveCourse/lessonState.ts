@@ -16,10 +16,10 @@ export const stateOf = ({ liveStatus }: LiveLesson) => states[liveStatus] ?? { s
 /** The room in the meeting app is open. */
 export const isOpen = ({ liveStatus }: LiveLesson) => liveStatus === 1 || liveStatus === 3;
 
-/** A tap does something: the lesson can be joined or played, or the course has yet to be bought. */
+/** True if a tap on the lesson does something: join it, play its recording, or offer the course. */
 export const leadsOn = (lesson: LiveLesson) => isOpen(lesson) || Boolean(lesson.review) || !pupil.hasBought;
 
-/** "5月3日 星期五 19:30-20:30" */
+/** Formats a lesson's time, as in "5月3日 星期五 19:30-20:30". */
 export function timeOf({ startTime, endTime }: LiveLesson) {
   if (!startTime) return '';
   const clock = [startTime, endTime].flatMap((time) => (time ? formatDate(time, 'hh:mm') : [])).join('-');

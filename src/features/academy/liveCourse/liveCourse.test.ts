@@ -56,7 +56,7 @@ it.each([
   await Promise.all(entering);
 });
 
-it('does not report a lesson when the meeting app is missing, and opens nothing unbought', async () => {
+it('does not report a lesson if the meeting app is missing, and opens nothing if the course is not bought', async () => {
   vi.mocked(startLive).mockResolvedValue(false);
   const lesson = await lessonWith({ liveStatus: 1 });
   await enterLesson(lesson);
@@ -70,7 +70,7 @@ it('does not report a lesson when the meeting app is missing, and opens nothing 
   expect([platform.calls, vi.mocked(startLive).mock.calls.length]).toEqual([[], 1]);
 });
 
-it('reports a recording after half of its length, one report at a time, until one arrives', async () => {
+it('reports a recording as watched after half its length, retrying one request at a time until one succeeds', async () => {
   const lesson = await lessonWith({ review: { url: '/a.mp4', duration: 20 } });
   vi.useFakeTimers();
   const answers = [
@@ -91,7 +91,7 @@ it('reports a recording after half of its length, one report at a time, until on
   scope.stop();
 });
 
-it('reports nothing once a recording is closed, nor one of unknown length', async () => {
+it('reports nothing once a recording is closed, or if its length is unknown', async () => {
   const [known, unknown] = [await lessonWith({ review: { url: '/a.mp4', duration: 10 } }), await lessonWith({ review: { url: '/a.mp4' } })];
   vi.useFakeTimers();
   const scope = effectScope();
@@ -103,7 +103,7 @@ it('reports nothing once a recording is closed, nor one of unknown length', asyn
   expect(platform.calls).toEqual([]);
 });
 
-it('finishes pictures as they open, and hands papers to the app', async () => {
+it('finishes an image task as soon as it opens, and passes papers to `openPaper`', async () => {
   const task = (fields: object) => reactive({ id: 9, name: '图', type: 37, url: 'https://media.test/a.png', duration: 0, status: 0, scoreRate: 0, needToSelf: false, ...fields });
   platform.answer('selvo/liveCourse/finishTaskRecord');
   const pictures = task({});
@@ -113,7 +113,7 @@ it('finishes pictures as they open, and hands papers to the app', async () => {
   expect(openPaper).toHaveBeenCalledWith(expect.objectContaining({ isDone: true, answerExamID: 3, taskRecordID: 9 }));
 });
 
-it('tells how far a pupil has come in a video, whatever the visit took; who looks on has to watch half of it', async () => {
+it('reports a pupil\'s position in a video regardless of the time spent; a parent has to watch half of it', async () => {
   const finish = 'selvo/liveCourse/finishTaskRecord';
   platform.answer(finish);
   const video = reactive({ id: 9, name: '函数', type: 25, url: 'https://media.test/a.mp4', duration: 600, status: 0, scoreRate: 0, needToSelf: false });
@@ -139,7 +139,7 @@ it('finds the lessons of a day up to its last minute', () => {
   expect([4, 5, 6, 7].map((day) => Boolean(lessonsOn(on(day), days)))).toEqual([false, true, false, true]);
 });
 
-it('publishes a rating once, though its answer and the first look for it are lost', async () => {
+it('posts a review only once, even if its reply and the first check for it are both lost', async () => {
   const [look, post] = ['selvo/liveCourse/getCourseComments', 'selvo/liveCourse/submitCourseComment'];
   const lost = () => { throw new Error('lost'); };
   const back = vi.fn();

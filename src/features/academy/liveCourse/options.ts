@@ -4,17 +4,17 @@ import type { ID } from '@/core/requests';
 import type { LiveLesson, TaskSection } from './api';
 
 export interface LiveCourseOptions {
-  /** Asks anew whether the course is bought: that may have happened elsewhere meanwhile. */
+  /** Reloads whether the course is bought, since it may have been bought elsewhere meanwhile. */
   refreshPurchase?: () => Promise<void>;
-  /** How its dates name the days: "星期" or "周". */
+  /** Prefix of weekday names in dates: "星期" or "周". */
   weekdayWord: string;
-  /** A task of the course that is a paper: answers it, or shows how it went. */
+  /** Opens a task that is a paper: its answer sheet, or its result once it is done. */
   openPaper: (paper: { isDone: boolean; needsScores: boolean; examID?: ID; answerExamID?: ID; taskRecordID: ID }) => void;
-  /** The course's own page. */
+  /** Returns the link to the course's main screen. */
   page: () => Link;
-  /** Where the calendar leads from a lesson that is not on. */
+  /** Called when the user taps a calendar lesson that is not live. Defaults to going home. */
   leaveCalendar?: () => Promise<void>;
-  /** For pupils, who work through the course; absent for those who look on. */
+  /** Set in apps where pupils work through the course; omitted where parents only view it. */
   work?: {
     playRecording: (lesson: LiveLesson) => Promise<void>;
     openSection: (section: TaskSection, chapter: string) => Promise<void>;

@@ -4,7 +4,7 @@ import { reportReplay, type LiveLesson } from './api';
 
 const pace = 2000;
 
-/** Reports a recording as watched once it has been open for half of its length, again until the platform has it. */
+/** Reports a recording as watched once it has been open for half its length, retrying until the request succeeds. */
 export function useReplayReport(lesson: LiveLesson) {
   const duration = lesson.review?.duration;
   if (duration === undefined) return;

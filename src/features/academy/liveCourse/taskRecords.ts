@@ -7,7 +7,7 @@ import { finishTask, type TaskChapter, type TaskRecord } from './api';
 import { checkBought } from './enterLesson';
 import { liveCourseOptions } from './options';
 
-/** What a task can ask for. */
+/** Resource kinds that a task can have. */
 const known: number[] = [
   ResourceKind.paper, ResourceKind.audio, ResourceKind.video, ResourceKind.lecture, ResourceKind.course, ResourceKind.pictures,
   ResourceKind.plan, ResourceKind.slides, ResourceKind.guide,
@@ -20,16 +20,18 @@ export const scoreOf = ({ type, status, scoreRate }: TaskRecord) => (type === Re
 export const isChapterDone = ({ children }: TaskChapter) =>
   children.every(({ tasks }) => tasks.every(({ records }) => records.every(({ status }) => status !== 0)));
 
-/** How far a visit has come, in milliseconds: the place reached in a video, else the time it took. Absent for a video that never began. */
+/**
+ * Returns the progress in milliseconds: the position reached in the web video player,
+ * otherwise the time spent. Undefined if the video never started.
+ */
 function progressOf(itype: ResourceView, { elapsed, position, length }: ResourceVisit) {
   if (itype !== 'video' || hasNativeVideo()) return elapsed;
   return length ? 1000 * Math.max(1, Math.floor(position)) : undefined;
 }
 
 /**
- * Opens what a task asks for. Pupils go on in a video where they left it, and the platform
- * is told each time how far they have come. For who looks on, half of a video or recording,
- * or half a minute with a document, finishes it.
+ * Opens a task's resource. For pupils, a video resumes at its last position, and the progress is reported after each visit.
+ * For parents, the task is finished after half of a video or audio file, or 30 seconds with a document.
  */
 export async function openTask(record: TaskRecord) {
   if (!await checkBought()) return;
@@ -38,7 +40,7 @@ export async function openTask(record: TaskRecord) {
     const { examID, aeid, needToSelf } = record;
     return liveCourseOptions.chosen.openPaper({ isDone: status === 1, needsScores: needToSelf, examID, answerExamID: aeid, taskRecordID: id });
   }
-  // Of a whole course, a task names a single lecture.
+  // A task of kind `course` refers to a single lecture, so open it as a video.
   const itype = type === ResourceKind.course ? 'video' : viewOf({ type });
   if (!itype || !known.includes(type)) return;
   const finish = (playTime?: number) => void finishTask(id, playTime).then(() => {

@@ -5,12 +5,12 @@ import { microLessonsOptions } from './options';
 
 const lesson = shape({
   id, title: text, thumb: maybeText, author: text, duration: number, playNum: number, schoolTypeID: maybeNumber,
-  /** Where it was watched: when, as it is to be read, and for which homework. */
+  /** In the watch history: when the lesson was last played, as display text, and for which homework item. */
   latestPlayTime: maybeText, assignmentItemID: maybeId,
 });
 export type MicroLesson = Clean<typeof lesson>;
 export const lessonList = shape({ list: listOf(lesson) });
-/** `favorCnt`: how often somebody keeps them; not every app is told. */
+/** `favorCnt` is how often the author's lessons were made favourites; not every app's route returns it. */
 export const authorLessons = shape({ list: listOf(lesson), favorCnt: maybeNumber });
 
 const author = shape({ id, name: text, portrait: maybeText, userType: text, resourceTotal: number });

@@ -17,9 +17,9 @@ const screens: Screens<typeof states> = {
   'main.browsingHistory': () => import('./HistoryScreen.vue'),
 };
 
-/** Short videos to learn from. Where they are listed by is up to each app. */
+/** Micro lessons: short teaching videos. Each app supplies its own screen for browsing them. */
 export function microLessons(options: MicroLessonsOptions = {}) {
   microLessonsOptions.choose(options);
-  // What has just been watched stands first.
+  // Don't cache the history screen, so that the lesson just watched appears at its top.
   return { states, screens, uncached: ['main.browsingHistory'] };
 }

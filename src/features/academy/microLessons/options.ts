@@ -3,18 +3,21 @@ import type { ScreenLoader } from '@/core/navigation';
 import type { MicroLesson } from './api';
 
 export interface MicroLessonsOptions {
-  /** Decides whether a lesson may be watched, and leads on; absent: every lesson plays. `stage` is that of the list around it. */
+  /**
+   * Checks whether a lesson may be watched, then opens it or another screen. If
+   * omitted, every lesson plays. `stage` is the list's school stage.
+   */
   open?: (lesson: MicroLesson, stage?: number) => unknown;
-  /** Lists an author's lessons, where that has a name of its own. */
+  /** Route that lists an author's lessons, if it differs from the default. */
   authorRoute?: string;
-  /** Follows an author's name in lists. */
+  /** Suffix after an author's name in lists. */
   authorNote?: string;
   historyTitle?: string;
-  /** Lessons begin by themselves, and go on when the user comes back to them. */
+  /** If true, lessons play automatically and resume when the user returns to the screen. */
   playsAtOnce?: boolean;
-  /** A second tap on the thumb withdraws the praise. */
+  /** If true, a second tap on the like button removes the like. */
   takesPraiseBack?: boolean;
-  /** Below the counts of a lesson: what else there is to do with it. It gets the `lesson` and its `id`. */
+  /** Loads a component with extra actions, shown below a lesson's counts. It gets the props `lesson` and `id`. */
   extras?: ScreenLoader;
 }
 

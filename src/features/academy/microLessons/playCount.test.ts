@@ -3,7 +3,7 @@ import { platform } from '../../../../tests/platform';
 import { usePlayCount } from './playCount';
 import type { LessonDetail } from './api';
 
-it('counts a play once, and one that was not taken at the next start', async () => {
+it('counts a play once, and retries a failed count when the video next starts', async () => {
   const lesson = { playNum: 5 } as LessonDetail;
   const played = usePlayCount(9, () => lesson);
   await played();

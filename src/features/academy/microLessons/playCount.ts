@@ -1,7 +1,7 @@
 import type { ID } from '@/core/requests';
 import { countLessonPlay, type LessonDetail } from './api';
 
-/** Tells the platform that a lesson is played: once for as long as its page lives. */
+/** Returns a function that reports a play of the lesson to the server, at most once per screen. */
 export function usePlayCount(id: ID, lesson: () => LessonDetail | undefined) {
   let isCounted = false;
 
@@ -12,7 +12,7 @@ export function usePlayCount(id: ID, lesson: () => LessonDetail | undefined) {
       await countLessonPlay(id);
       lesson()!.playNum++;
     } catch {
-      // The next start of the video tries again.
+      // Retry when the video next starts.
       isCounted = false;
     }
   };

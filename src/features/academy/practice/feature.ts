@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'main.reviewExer': () => import('./ReviewScreen.vue'),
 };
 
-/** The academy's practices: to be worked through, and to be read once they are finished. */
+/** The academy's practices: one screen to do them and one to review them when finished. */
 export function practice(options: PracticeOptions = {}) {
   practiceOptions.choose(options);
   return { states, screens, uncached: ['main.exercises', 'main.reviewExer'] };
@@ -21,5 +21,5 @@ const similarStates = { 'main.wrongExercises': '/wrongExercises?data&index&modul
 
 const similarScreens: Screens<typeof similarStates> = { 'main.wrongExercises': screens['main.exercises'] };
 
-/** Exercises like a wrong one, where they have an address of their own. */
+/** The practice screen under a separate URL, for exercises similar to a wrong one. */
 export const similarPractice = { states: similarStates, screens: similarScreens, uncached: Object.keys(similarStates) };

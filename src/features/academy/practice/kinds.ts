@@ -3,7 +3,7 @@ import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/aca
 import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
-/** Finished practices. `type` comes with the address. */
+/** Routes and title for reviewing a finished practice. `type` comes from the URL. */
 export type ReviewKind = ExerciseRoutes & { title: (type: number, set: ExerciseSet) => string | undefined };
 
 const passer: ExerciseRoutes = { answered: 'passer/getExerResult', fresh: 'passer/getExer' };
@@ -13,7 +13,7 @@ const strengthening = (module: PracticeModule, submit: string): PracticeKind => 
   next: ({ aeid }) => link('main.strengthenReport', { aeid, module }),
 });
 
-/** The practices that every app has, by the module's number, which comes with their address. */
+/** The practices that every app has, keyed by the URL's `module` parameter. */
 export const commonKinds: Record<string, PracticeKind> = {
   [PracticeModule.similar]: {
     answered: passer.answered, fresh: 'study/getExer', submit: 'study/submitWrong', title: () => '类似题', button: '下一错题',

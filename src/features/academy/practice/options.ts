@@ -5,16 +5,16 @@ import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import type { ReviewKind } from './kinds';
 
 export interface PracticeOptions {
-  /** The app's own practices beside `commonKinds`, and how they are read once they are finished. */
+  /** The app's own practices, in addition to `commonKinds`. `reviews` adds to `commonReviews` likewise. */
   kinds?: Record<string, PracticeKind>;
   reviews?: Record<string, ReviewKind>;
-  /** What this app's runs do in another way, by the module's number. */
+  /** Returns this app's overrides for a module's run. */
   run?: (module: string) => OwnRun;
-  /** Stands below each answered item's score, with `question` and `item` as its properties. */
+  /** Returns a component to show below each answered item's score. It gets the props `question` and `item`. */
   beside?: (module: string, set: ExerciseSet) => Component | undefined;
-  /** Exercises can be kept among the favourites also while they are read. */
+  /** If true, the review screen also has a favourite button. */
   favours?: boolean;
-  /** The platform has the last answer of a run, and with it new figures for what the run belongs to. */
+  /** Called once the server has a run's last answer, so that the app can reload the figures that depend on it. */
   closed?: (set: ExerciseSet) => unknown;
 }
 

@@ -4,8 +4,8 @@ import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { findFirstEid } from '@/kits/questions/practice/findFirstEid';
 
 /**
- * Opens the run that a platform's reply hands out, where it was left or at `index`.
- * From a report say `{ replace: true }`: a step back then leads past it.
+ * Opens the practice run in a reply's `data`, at the first unanswered exercise or at `index`. From
+ * a report, pass `{ replace: true }`, so that going back skips the report.
  */
 export function practise(module: number, data: unknown, { index, ...how }: GoOptions & { index?: number } = {}) {
   const set = setOf(data);

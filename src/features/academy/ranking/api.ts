@@ -10,7 +10,7 @@ export const energyRanking = shape({
 
 const shownPlaces = 100;
 
-/** Who has learnt most on the whole platform. The pupil's own place is kept for home, which shows it at once. */
+/** Loads the platform-wide leaderboard. Stores the pupil's own rank, so that the home screen can show it at once. */
 export async function getRanking() {
   const ranking = dataOf(energyRanking, await requestSV.jsonp('user/GetEnergyRankList', { limit: shownPlaces, offset: 0, sceneID: 135 }));
   lokiService.setUserKey('mySelf', ranking.mySelf);

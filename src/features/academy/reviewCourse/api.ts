@@ -8,7 +8,7 @@ import { reviewCourseOptions } from './options';
 /** The stages of a unit. */
 export enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
 
-/** How a section or point stands. */
+/** Mastery status of a section or knowledge point. */
 export enum Mastery { open, mastered, running }
 
 const practice = shape({
@@ -31,10 +31,10 @@ export type CourseSection = Clean<typeof courseSection>;
 
 const stage = shape({
   type: number,
-  /** 1: done; a consolidation with 3 is not needed. */
+  /** 0 locked, 1 done, 2 ready to start, 3 not needed (consolidation only). */
   typeStatus: number,
   scoreRate: number, rank: number, aeid: maybeId, list: listOf(courseSection),
-  /** Its paper, which is also printed. */
+  /** Id of the stage's paper, also used for printing it. */
   eid: maybeId,
 });
 export type Stage = Clean<typeof stage>;
@@ -51,7 +51,7 @@ export type NextStep = Clean<typeof neighbour>;
 const video = shape({ title: text, url: text, duration: maybeNumber, reviewScheID: maybeId });
 export type StepVideo = Clean<typeof video>;
 
-/** What a step is about: exercises to do, their answers to read, or what became of them. */
+/** Values of a step's `content.type`: exercises to do, or answers to read. */
 export enum StepContent { exercises = 1, answers = 3 }
 
 export const studyStep = shape({
@@ -61,22 +61,22 @@ export const studyStep = shape({
   nextType: maybe(neighbour),
   content: shape({
     type: number, weike: maybe(video), relateWeike: listOf(video), exercise: anything,
-    /** Pages of knowledge: pictures, or text. */
+    /** The pages of a knowledge review, each with images or text. */
     review: listOf(shape({ title: maybeText, text: maybeText, url: listOf(text) })),
   }),
 });
 export type StudyStep = Clean<typeof studyStep>;
 
-/** What the page of a video step is opened with. */
+/** Data passed to `VideoStepScreen` in its URL. */
 export const videoStep = shape({
   title: text, tagID: id, scheduleType: maybeNumber, videoList: listOf(video), btnName: text, nextType: maybe(neighbour), taskScheduleID: maybeId,
 });
 
-/** The exercises with their answers, and what these got. */
+/** A report's exercises, each with its answer id and its result (`right`). */
 const marks = listOf(shape({ right: maybeNumber, eid: maybeId, id: maybeId, aqid: maybeId }));
 const answered = { examID: maybeId, aeid: maybeId, situation: marks };
 
-/** Something weak that a report names; without a rate it was never practised. */
+/** A weak point in a report. It has no `scoreRate` if it was never practised. */
 const weakness = { title: text, scoreRate: maybeNumber, aeid: maybeId };
 const compared = { scoreRate: number, rank: number, beatUserRate: maybeNumber, siteRank: number };
 
@@ -90,7 +90,7 @@ export const sectionPage = shape({
   title: text,
   header: shape(compared),
   weakPoint: maybe(listOf(shape({ ...weakness, reviewRecordID: maybeId }))),
-  /** Where the section stands among others. */
+  /** The section's position, as display text. */
   page: maybeText,
   menu: listOf(shape({ type: number, status: number, subTitle: text, title: text, description: maybeText, scoreRate: number })),
 });
@@ -98,18 +98,18 @@ export type SectionPage = Clean<typeof sectionPage>;
 
 export const assessmentReport = shape({
   ...compared, right: maybeNumber, wrong: maybeNumber, ...answered, weak: maybe(listOf(courseSection)),
-  /** The unit's last test, where that was taken. */
+  /** The unit's final test, if it was taken. */
   synthesis: maybe(shape({ scoreRate: maybeNumber, aeid: maybeId })),
 });
 export type AssessmentReport = Clean<typeof assessmentReport>;
 
 export const synthesisReport = shape({
   ...compared,
-  /** How the unit's assessment was rated. */
+  /** Rating of the unit's opening assessment. */
   accessRank: number,
   isFinish: maybeNumber, right: maybeNumber, halfRight: number, wrong: maybeNumber, ...answered,
   weaknesses: maybe(listOf(shape({ ...weakness, weaknessID: maybeId }))),
-  /** In place of weak points, where these are not practised by themselves. */
+  /** Weak sections, sent instead of `weaknesses` where weak points are not practised individually. */
   weak: maybe(listOf(courseSection)),
 });
 export type SynthesisReport = Clean<typeof synthesisReport>;
@@ -118,12 +118,12 @@ const ask = (route: string, params: object) => pupil.request.jsonp(route, { ...p
 const askReview = (action: string, params: object) => ask(`totalReview/${action}`, { _host: 'RA_HOST', ...params });
 
 export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('task/index', { scheduleID }));
-/** Without `scheduleID` the one that the pupil is at. */
+/** Loads a unit; without `scheduleID`, the pupil's current one. */
 export const getUnit = async (scheduleID?: ID) => dataOf(unitPage, await ask('task/page', { scheduleID }));
 export const getTopics = async (tagID?: ID) => dataOf(topicPage, await askReview('getSprintTags', { tagID, isCourseSprint: 1 }));
-/** The number that the app's sections are kept under. */
+/** Returns the `scheduleType` that this app uses in requests about sections. */
 export const sectionSchedule = () => String(reviewCourseOptions.chosen.sectionSchedule ?? 2);
-/** With `scheduleID` as it was learnt in that unit. */
+/** Loads a section. With `scheduleID`, returns its progress within that unit. */
 export const getSection = async (tagID?: ID, scheduleType: ID = sectionSchedule(), scheduleID?: ID) =>
   dataOf(maybe(sectionPage), await askReview('situation', {
     ...(reviewCourseOptions.chosen.namesPupil && { uid: pupil.accountID }), tagID, scheduleType, scheduleID,
@@ -131,7 +131,7 @@ export const getSection = async (tagID?: ID, scheduleType: ID = sectionSchedule(
 
 export interface StepRequest {
   tagID?: ID;
-  /** Empty: the step that the section is at. */
+  /** A `StepType`; an empty string requests the section's current step. */
   type?: ID;
   scheduleType?: ID;
   taskScheduleID?: ID;
@@ -143,7 +143,10 @@ export const getStep = async ({ tagID, type, scheduleType, taskScheduleID, isCou
     tagID, type: type === '' ? type : Number(type) || 2, scheduleType, taskScheduleID: taskScheduleID ?? null, test: 1, ...(isCourseSprint && { isCourseSprint: 1 }),
   }));
 
-/** The practice of a step of this course; other modules name the answers in place of the section. */
+/**
+ * Returns the `PracticeModule` of this course's steps. For other modules,
+ * `getPracticeReport` takes an `aeid` in `tagID` instead of a section id.
+ */
 export const coursePractice = () => reviewCourseOptions.chosen.stepModule ?? PracticeModule.courseStep;
 const reportRoutes: Record<string, string> = { [PracticeModule.checkAndFill]: 'assess/prase', [PracticeModule.unit]: 'task/prase' };
 
@@ -168,7 +171,7 @@ export const pointReport = maybe(shape({
 }));
 export type PointReport = NonNullable<Clean<typeof pointReport>>;
 
-/** How the practice of one weak point went: of a section, or of a whole unit. */
+/** Loads the practice report of one weak point, which belongs to a section or to a whole unit. */
 export const getPointReport = async (isOfSection: boolean, aeid?: ID) =>
   dataOf(pointReport, await ask(isOfSection ? 'task/getPointReport' : 'task/getWeaknessReport', { aeid }));
 
@@ -177,5 +180,5 @@ export const beginTest = async (scheduleID: ID, typeID: number) => dataOf(begunT
 export const practisePoint = async (reviewRecordID?: ID) => (await ask('passer/study', { reviewRecordID })).data;
 export const practiseWeakness = async (weaknessID?: ID) => (await ask('passer/comprehensiveStudy', { weaknessID })).data;
 
-/** Tells that the video of a step was watched. */
+/** Reports a step's video as watched. */
 export const finishVideo = (reviewScheID: ID) => askReview('finishWeike', { reviewScheID });

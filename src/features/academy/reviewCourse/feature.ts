@@ -30,6 +30,5 @@ const screens: Screens<typeof states> = {
 /** The review course: parts hold units, units hold sections, sections are learnt in steps. */
 export function reviewCourse(options: ReviewCourseOptions) {
   reviewCourseOptions.choose(options);
-  // What the pupil does in one changes what the others tell.
   return { states, screens };
 }

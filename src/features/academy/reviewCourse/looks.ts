@@ -19,19 +19,19 @@ const masteryLooks: Record<number, Look> = {
 };
 export const masteryLook = (status?: number): Look => masteryLooks[status ?? -1] ?? { text: '' };
 
-/** How a section stands; where the platform does not say so, by its rate. */
+/** Returns a section's `Mastery`, derived from its score rate if the platform sends no status. */
 export const standingOf = ({ status, scoreRate }: { status?: number; scoreRate?: number }) =>
   status ?? (scoreRate === undefined ? undefined : Number(scoreRate >= masteredFrom ? Mastery.mastered : Mastery.open));
 
 const markLooks: Record<number, CardLook> = { 0: 'wrong', 1: 'right', 3: 'wrong', 4: 'half' };
-/** The platform may keep to itself what an answer got. */
+/** An answer's result: 1 right, 0 or 3 wrong, 4 half right. The platform may omit it. */
 export interface Marked {
   right?: number;
 }
 
 export const marksOf = (situation: Marked[]) => situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right ?? -1] }));
 
-/** Weak points that are mastered by now. One without any rate does not count against the pupil. */
+/** Counts the weak points that are now mastered. A point without a score rate counts as mastered. */
 export const conquered = (points: { scoreRate?: number }[]) => points.filter(({ scoreRate = masteredFrom }) => scoreRate >= masteredFrom).length;
 
 interface Counts {
@@ -40,23 +40,23 @@ interface Counts {
   wrong?: number;
 }
 
-/** Nothing is counted where the platform does not tell every mark. */
+/** Builds a counting function that returns no counts if any answer lacks a result. */
 const countedBy = (count: (marked: (mark: number) => number, total: number) => Counts) => (situation: Marked[]): Counts =>
   (situation.some(({ right }) => right === undefined) ? {} : count((mark) => situation.filter(({ right }) => right === mark).length, situation.length));
 
-/** How many answers were right, wrong or something between. */
+/** Counts the right and wrong answers; all others count as half right. */
 export const countsOf = countedBy((marked, total) => ({ right: marked(1), wrong: marked(3), half: total - marked(1) - marked(3) }));
 
-/** The same for practices outside the course, whose marks tell what was half right. */
+/** Like `countsOf`, for practices outside the course: these mark half-right answers with 4, and all others count as wrong. */
 export const countsOfRun = countedBy((marked, total) => ({ right: marked(1), half: marked(4) || undefined, wrong: total - marked(1) - marked(4) }));
 
-/** Those that the platform tells. `duration` is in seconds. */
+/** Returns the figures for practice time and score, leaving out missing ones. `duration` is in seconds. */
 export const practiceFigures = ({ duration, score }: { duration?: number; score?: number }): Figure[] => [
   ...(duration === undefined ? [] : [{ name: '练习时间', value: lengthText(duration) }]),
   ...(score === undefined ? [] : [{ name: '得分', value: `${score}分` }]),
 ];
 
-/** How a result stands: its rating, and beside all who take the course. */
+/** Returns the figures for a result's rating and its comparison with all users of the course. */
 export function rankFigures({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate?: number; siteRank: number }): Figure[] {
   const compared = reviewCourseOptions.chosen.comparedBy === 'siteRank'
     ? { name: '全网排名', value: siteRank ? `第${siteRank}名` : undefined }

@@ -4,48 +4,48 @@ import type { ID } from '@/core/requests';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import type { CourseSection, StepRequest, StudyStep } from './api';
 
-/** How a pupil works through the course. */
+/** Actions for pupils who work through the course. */
 export interface CoursePractice {
-  /** Opens a step that is more than videos. */
+  /** Opens a step that is not a video step. */
   openStep: (step: StudyStep, request: StepRequest, how?: GoOptions) => Promise<unknown>;
-  /** Begins a unit's assessment or its closing test, or goes on with it. */
+  /** Starts or resumes a unit's assessment or final test. */
   startTest: (scheduleID: ID, type: number) => Promise<unknown>;
-  /** Practises a weak point of a section, or shows the report of that. */
+  /** Starts the practice of a section's weak point, or opens its report if it has one. */
   openPoint: (point: { aeid?: ID; scoreRate?: number; reviewRecordID?: ID }) => Promise<unknown>;
-  /** The same for what the closing test of a unit found weak. */
+  /** Like `openPoint`, for a weak point found by the unit's final test. */
   openWeakness: (weakness: { aeid?: ID; scoreRate?: number; weaknessID?: ID }) => Promise<unknown>;
-  /** Shows the answers that a report tells of, by the number of its kind of practice. */
+  /** Opens the answers listed in a report. `module` is the `PracticeModule`. */
   readAnswers: (module: number, report: { situation: object[] }, place: { index: number; type?: ID }) => Promise<unknown>;
 }
 
-/** What pupils find beside the course's own screens. */
+/** Links to the pupil's screens outside this feature. */
 interface CourseWays {
-  /** Begins the diagnosis of a part, or the one after its plan. */
+  /** Returns the link to a part's diagnostic test; with `isRepeated`, to the retest after the study plan. */
   diagnosis: (part: { scheduleID?: ID; isRepeated: boolean }) => Link;
-  /** Where the written answers of a diagnosis are scored. */
+  /** Returns the link to the self-scoring screen for a diagnostic test's written answers. */
   scoring: (aeid?: ID) => Link;
   plan: (part: { scheduleID?: ID; aeid?: ID; isSprint?: boolean }) => Link;
   wrongQuestions: (scheduleID?: ID) => Link;
 }
 
 export interface ReviewCourseOptions {
-  /** What results are compared with: the share of users that did worse, or the place among all. */
+  /** The comparison shown with a result: the percentage of users beaten, or the rank among all users. */
   comparedBy: 'beatUserRate' | 'siteRank';
-  /** The kind of practice that steps are played under; absent: `courseStep`. */
+  /** The `PracticeModule` of the steps' exercises; defaults to `courseStep`. */
   stepModule?: PracticeModule;
-  /** Tells others how a unit's assessment or its closing test went. */
+  /** Shares the result of a unit's assessment or final test. */
   share?: (type: number, scheduleID: ID, rate: number) => void;
-  /** What stands before the next step's name on the button that leads there. Steps then know none before them. */
+  /** Prefix for the label of the button to the next step. If set, that button also shows on steps that have no previous step. */
   nextStep?: string;
-  /** Steps of a section are asked for in the pupil's name. */
+  /** If true, the request for a section's steps includes the pupil's `uid`. */
   namesPupil?: boolean;
-  /** The number that sections are kept under; absent: 2. */
+  /** The `scheduleType` used in requests about sections; defaults to 2. */
   sectionSchedule?: number;
-  /** Where a section of a unit opens; absent: its report once it was practised, else its steps. */
+  /** Returns the link that a unit's section opens. By default, that is its report if it was practised, else its steps. */
   sectionLink?: (scheduleID: ID, sections: CourseSection[], section: CourseSection) => Link;
-  /** Whether the weak sections of a report may be opened; who may not is told so. */
+  /** Checks whether the user may open weak sections. If not, it must show the user why. */
   admits?: () => boolean;
-  /** Absent for parents, who look on. `use` is called by a screen while that is set up. */
+  /** Omitted for parents, who can only view the course. Screens call `use` during their setup. */
   practice?: { use: () => CoursePractice; ways: CourseWays };
 }
 

@@ -24,12 +24,12 @@ export const planFigures = shape({ weikeTotal: number, weikePass: number, schedu
 export enum PlanPart { lectures = 1, weakUnits, allUnits, live, topics }
 
 export const planParts = recordsOf(shape({
-  /** Pieces a day, or days for a piece. */
+  /** The planned pace: items per day, or days per item. */
   value: number,
   total: number, finishTotal: number,
-  /** From when on, and when it is to be done. */
+  /** Planned start and end, as timestamps. */
   start: maybeNumber, end: maybeNumber,
-  /** Milliseconds until then, or since. */
+  /** Milliseconds left until `end`, or elapsed since it. */
   timeTask: number,
   timeoutStatus: flag,
 }));
@@ -40,23 +40,23 @@ export const sprintSurvey = shape({ liveNum: number, sprintTagNum: number });
 export const getParts = async () => dataOf(courseParts, await requestPV.jsonp('task/getCourseTarget')).list;
 export const getSprint = async () => dataOf(sprintSurvey, await requestPV.jsonp('totalReview/getSprintSurvey', { _host: 'RA_HOST' }));
 
-/** What a part of the course plans for. */
+/** The plan parts that are requested for a part of the course: all except `allUnits`. */
 export const ownParts = [PlanPart.lectures, PlanPart.weakUnits, PlanPart.live, PlanPart.topics];
 
-/** What is planned for parts of the course, by `PlanPart`. */
+/** Loads the wanted parts of the study plan, keyed by `PlanPart`. */
 export const getPlannedParts = async (scheduleID: ID | undefined, wanted: PlanPart[], answerExamID?: ID) =>
   dataOf(planParts, await requestPV.jsonp('evaluation/getSchedulePlan', { scheduleID, scheduleType: wanted.join(), answerExamID }));
 
 export const getDiagnosis = async (taskScheduleID?: ID) =>
   dataOf(diagnosis, await requestPV.jsonp('evaluation/isDoneTaskScheduleResource', { taskScheduleID }));
 
-/** The rest is of use without it. */
+/** For optional data: on failure, shows the error and resolves with undefined, so that the rest of the screen still loads. */
 export const orTip = <T>(answer: Promise<T>) => answer.catch((error) => {
   showFailure(error);
   return undefined;
 });
 
-/** What the diagnosis led to; undefined while it is still to come. */
+/** Loads the study plan that resulted from the diagnostic test; undefined if that test has not been taken. */
 export async function getPlan(taskScheduleID: ID | undefined, { aeid, hasEndTest }: NonNullable<Clean<typeof diagnosis>>) {
   if (!aeid) return undefined;
   const answerExamID = aeid;

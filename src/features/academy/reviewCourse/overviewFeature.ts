@@ -4,5 +4,5 @@ const states = { 'main.base': '/base?tabsID' } as const;
 
 const screens: Screens<typeof states> = { 'main.base': () => import('./EntryScreen.vue') };
 
-/** Where a parent enters the review course. */
+/** The parents' entry screen of the review course. */
 export const courseOverview = { states, screens };

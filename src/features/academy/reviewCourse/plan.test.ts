@@ -9,5 +9,5 @@ it.each([
 ])('counts the progress of %s', (_, figures, progress) => expect(planProgress(figures)).toBe(progress));
 
 it.each([[0, 'L1 → L2'], [79.9, 'L4 → L5'], [80, 'L5 → 继续保持'], [100, 'L5 → L5'], [-1, '']])(
-  'names the target after %s %%', (rate, target) => expect(targetOf(rate)).toBe(target),
+  'names the target level for a score rate of %s %%', (rate, target) => expect(targetOf(rate)).toBe(target),
 );

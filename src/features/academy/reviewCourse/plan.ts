@@ -1,24 +1,27 @@
-/** What a diagnosis recommends, and how much of it is done. */
+/** Counts of the lectures and topics that a diagnosis recommends, and of those finished. */
 export interface PlanFigures {
-  /** Lectures. */
+  /** Numbers of recommended and of watched lectures. */
   weikeTotal: number;
   weikePass: number;
-  /** Weak topics. */
+  /** Numbers of weak topics and of finished ones. */
   topics: number;
   scheduleFin: number;
 }
 
-/** The progress in percent, with one decimal: lectures count for 40 %, topics for 60 %; one kind alone for all. */
+/**
+ * Returns the progress in percent, with one decimal. Lectures weigh 40 % and topics
+ * 60 %; if the plan has only one kind, that weighs 100 %.
+ */
 export function planProgress({ weikeTotal, weikePass, topics, scheduleFin }: PlanFigures) {
   const lectures = weikeTotal && (100 * weikePass / weikeTotal) * (topics ? 0.4 : 1);
   const learnt = topics && (100 * scheduleFin / topics) * (weikeTotal ? 0.6 : 1);
   return Math.round((lectures + learnt) * 10) / 10;
 }
 
-/** In percent, with one decimal; 0 of nothing. */
+/** Returns `done` as a percentage of `total`, with one decimal; 0 if `total` is 0. */
 export const shareOf = (done: number, total: number) => (total ? Math.round((1000 * done) / total) / 10 : 0);
 
-/** A pupil's plan is done with every lecture and every weak topic that it has, if it has any. */
+/** True if all lectures and weak topics of the plan are done. An empty plan is never done. */
 export const isPlanDone = ({ weikePass, weikeTotal, schedulePass, topics }: { weikePass: number; weikeTotal: number; schedulePass: number; topics: number }) =>
   weikeTotal + topics > 0 && weikePass >= weikeTotal && schedulePass >= topics;
 

@@ -59,7 +59,7 @@ it('offers the course to those who have not bought it', async () => {
   expect(usePrompt().tips).toEqual([]);
 });
 
-it('keeps units for the pupil they were loaded for, until the sign-out', async () => {
+it('caches units per pupil until sign-out', async () => {
   fakeNavigation();
   const unitOf = (status: number) => ({ data: { task: { situation: [{ type: 2, typeStatus: 0, list: [{ tagID: 1, title: '数列求和', status }] }, { type: 5 }] } } });
   platform.answer('selvo/task/page', unitOf(1));
@@ -76,7 +76,7 @@ it('keeps units for the pupil they were loaded for, until the sign-out', async (
   expect(tabsCache().thematicList).toBeNull();
 });
 
-it('leads from the practice that completes a section to its report, and from there out of it', async () => {
+it('goes from the practice that completes a section to the section\'s report, and back from there past the steps', async () => {
   const back = vi.fn();
   const go = fakeNavigation({ back, previous: { name: 'main.reviewDetail', url: '' }, clearBack: vi.fn() });
   platform.answer(practice, ({ params }) => ({ data: { type: params.type, tagID: 5, scoreRate: 60, duration: 3725, situation: [1, 3, 4, 0].map((right) => ({ right })) } }));
@@ -103,7 +103,7 @@ it('leads from the practice that completes a section to its report, and from the
   await vi.waitFor(() => expect(tabsCache().DK_list).toEqual({}));
 });
 
-it('leads on within the unit that its address names, also after the page was loaded anew', async () => {
+it('opens the next step in the unit named in the URL, even after a page reload', async () => {
   fakeNavigation();
   platform.answer(practice, { data: { type: 4, tagID: 5, situation: [{ right: 1 }], nextType: { type: 9, title: '微课学习' } } });
   platform.answer(study, { data: { type: 9 } });
@@ -116,7 +116,7 @@ it.each([
   ['weak points that are left', [{ title: 'a', scoreRate: 80 }, { title: 'b', scoreRate: 0 }], 90, '未通过，为你推荐了2个薄弱考点'],
   ['weak points that are mastered, one without a rate', [{ title: 'a', scoreRate: 80 }, { title: 'b' }], 60, '您已成功突破薄弱考点'],
   ['a low rate without weak points', [], 60, '未通过，为你推荐了0个薄弱考点'],
-])('a section report tells of %s', async (_, weakPoint, scoreRate, text) => {
+])('a section report shows the verdict for %s', async (_, weakPoint, scoreRate, text) => {
   fakeNavigation();
   platform.answer(section, { data: { title: '数列', header: { scoreRate }, weakPoint } });
   platform.answer('selvo/task/page', { status: 1, msg: '加载失败' });

@@ -19,15 +19,15 @@ const reportTitles: Partial<Record<number, string>> = {
 };
 export const reportTitle = (type: number) => reportTitles[type] ?? '题例学习报告';
 
-/** Steps in which nothing is answered, so that they have no report. */
+/** True for steps without exercises, which have no report. */
 const isWithoutReport = (type: number) => type in videoTitles || type === StepType.slides || type === StepType.review;
 
-/** Practices whose rate stands beside them in the report of their section. */
+/** True for steps whose score rate is shown in the section's report. */
 export const hasScore = (type: number) => [StepType.diagnosis, StepType.example, StepType.variant].includes(type);
 
 export const nextStepName = ({ title }: NextStep) => `${reviewCourseOptions.chosen.nextStep ?? ''}${title}`;
 
-/** What the page of a video step is opened with; undefined for other steps, which only pupils work on. */
+/** Builds the data for `VideoStepScreen`; undefined for other kinds of step, which only pupils can open. */
 function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
   const title = videoTitles[step.type];
   if (!title) return undefined;
@@ -39,15 +39,14 @@ function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
 }
 
 /**
- * Opens steps of a section: the report of a finished practice, the videos of a video
- * step, and for pupils what there is to do. From one step to the next say
- * `{ replace: true }`: back then leads to the section.
+ * Opens a section's steps: the report of a finished practice, the videos of a video step or, for pupils, the work to do. When
+ * moving from one step to the next, pass `{ replace: true }`, so that going back returns to the section.
  */
 export function useSteps() {
   const { go, isHere } = useWayOn();
   const practice = reviewCourseOptions.chosen.practice?.use();
 
-  /** Asks for a step's content and shows it. */
+  /** Loads a step's content and opens it. */
   async function getStudy(request: StepRequest, how?: GoOptions) {
     try {
       const step = await usePrompt().loading.during(getStep(request));
@@ -63,7 +62,7 @@ export function useSteps() {
   async function openStep({ type, status }: { type: number; status: number }, request: Omit<StepRequest, 'type'>, how?: GoOptions) {
     if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type }, how);
     const { tagID, scheduleType, taskScheduleID: scheduleID } = request;
-    // The time makes each report a place of its own in the history.
+    // `time` makes the URL unique, so that each report gets its own history entry.
     await go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType, scheduleID }, how);
   }
 

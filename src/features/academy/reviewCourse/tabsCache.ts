@@ -6,18 +6,18 @@ import { getUnit, type UnitPage } from './api';
 import { StepType } from './steps';
 
 interface PupilsCourse {
-  /** The unit the pupil's course was last opened at. */
+  /** The unit that was last opened for this pupil. */
   task: { scheduleID?: ID };
-  /** Units that have been loaded, by their schedules; null before the first one. */
+  /** Loaded units by `scheduleID`; null until the first is loaded. */
   thematicList: Record<string, UnitPage> | null;
-  /** By section: the kinds of practice whose reports have been read. */
+  /** For each section's `tagID`: the step types whose reports have been viewed. */
   DK_list: Record<string, number[]>;
 }
 
 const courses = reactive(new Map<string, PupilsCourse>());
 serviceManager.addService({ clearCache: () => courses.clear() });
 
-/** What the screens of the course share about the pupil they are open for. */
+/** Returns the current pupil's cache, which the course's screens share. */
 export function tabsCache(): PupilsCourse {
   const uid = String(pupil.uid);
   if (!courses.has(uid)) courses.set(uid, { task: {}, thematicList: null, DK_list: {} });
@@ -27,14 +27,14 @@ export function tabsCache(): PupilsCourse {
 /** Returns a unit's name, if the unit has been loaded. */
 export const unitName = (scheduleID: ID = '') => tabsCache().thematicList?.[scheduleID]?.task.title;
 
-/** Loads a unit anew and keeps it for the screens that show it. */
+/** Reloads a unit into the cache. */
 export async function refreshUnit(scheduleID: ID) {
   const course = tabsCache();
   const page = await getUnit(scheduleID);
   (course.thematicList ??= {})[scheduleID] = page;
 }
 
-/** Notes that a practice's report has been read; tells whether this completes its section. */
+/** Records that a practice report was viewed. Returns true if the section is now complete. */
 export function readReport(tagID: ID, type: number) {
   const read = tabsCache().DK_list[tagID] ??= [];
   read.push(type);

@@ -4,11 +4,11 @@ import { reviewCourseOptions } from './options';
 import { useSteps } from './steps';
 import { tabsCache } from './tabsCache';
 
-/** Further kinds of stages, which only a latest practice has. */
+/** Values of `currentType` beyond `StageType`, which occur only in a latest practice. */
 const weaknesses = 7;
 const lastTest = 9;
 
-/** For those who look on: its report, or else its unit. */
+/** For parents: returns the link to the latest practice's report or unit, if there is one. */
 function placeOf({ scheduleID, scheduleName, currentType, status, curMod, aeid, tagID }: LatestPractice) {
   const scheduleType = 2;
   if ([StageType.assessment, StageType.synthesis, lastTest].includes(currentType)) {
@@ -19,7 +19,10 @@ function placeOf({ scheduleID, scheduleName, currentType, status, curMod, aeid, 
   return isInUnit ? link('main.thematicDetails', { scheduleID, title: scheduleName }) : undefined;
 }
 
-/** What a tap on the latest practice does: pupils go on with it, others see how it went. Undefined where nothing is behind it. */
+/**
+ * Returns a function that gives the tap handler for the latest practice: pupils resume it,
+ * parents see its result. The handler is undefined if there is nothing to open.
+ */
 export function useLatestPractice() {
   const navigation = useNavigation();
   const { openStep } = useSteps();

@@ -4,7 +4,7 @@ import { requestPV } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { strengtheningOptions } from './options';
 
-/** How a point stands: 0 not begun, 1 practised. */
+/** An exam point. `status`: 0 not begun, 1 practised. */
 const point = shape({ tagID: id, name: text, status: number, scheduleID: maybeId, lastScoreRate: maybeNumber, isFree: flag });
 export type StrengthenPoint = Clean<typeof point>;
 
@@ -15,7 +15,7 @@ export const pointTree = shape({ tagList: listOf(area) });
 /** An area of the subject with its points in groups. */
 export type PointArea = Clean<typeof area> & { id: ID };
 
-/** Without `scheduleID` those of the pupil's school stage. Where the platform names no areas by number, their places do. */
+/** Loads the areas; without `scheduleID`, those of the pupil's school stage. An area without an id gets its index as id. */
 export async function getAreas(scheduleID?: ID): Promise<PointArea[]> {
   const { tagList } = dataOf(pointTree, await requestPV.jsonp('passer/tagIndex', { scheduleID }));
   return tagList.map((one, index) => ({
@@ -39,11 +39,11 @@ export const runReport = maybe(shape({
   /** In seconds. */
   duration: maybeNumber,
   examID: maybeId,
-  /** The point that was practised. */
+  /** Schedule id of the practised point. */
   curScheduleID: maybeId,
-  /** The one after it. */
+  /** Schedule id of the next point. */
   nextScheduleID: maybeId,
-  /** All points. */
+  /** Schedule id of the list of all points. */
   scheduleID: maybeId,
   situation: listOf(shape({ eid: id, aqid: maybeId, right: maybeNumber })),
 }));

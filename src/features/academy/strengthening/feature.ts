@@ -13,7 +13,7 @@ const screens: Screens<typeof states> = {
   'main.strengthenReport': () => import('./RunReportScreen.vue'),
 };
 
-/** Points of an exam, each practised by itself as often as the pupil likes. */
+/** Practice of single exam points, each repeatable at will. */
 export function strengthening(options: StrengtheningOptions) {
   strengtheningOptions.choose(options);
   return { states, screens };
@@ -23,5 +23,5 @@ const recordStates = { 'main.strengthenRecord': '/strengthenRecord?tagID&title&s
 
 const recordScreens: Screens<typeof recordStates> = { 'main.strengthenRecord': () => import('./RunListScreen.vue') };
 
-/** How often a point was practised. */
+/** The screen with an exam point's earlier practices. */
 export const pointRecords = { states: recordStates, screens: recordScreens };

@@ -5,17 +5,20 @@ import type { StrengthenPoint } from './api';
 
 export interface StrengtheningOptions {
   title: () => string;
-  /** Hands out a point's exercises, which are played under the number of that kind of practice. */
+  /** Route that returns a point's exercises. They are played as the `PracticeModule` in `module`. */
   startRoute: string;
   module: number;
   isFinished: (point: StrengthenPoint) => boolean;
-  /** Called by a screen while that is set up. The result says on a tap whether the pupil may go on to an area or point; if not, it has told what to do. */
+  /** Composable that returns the access check for a tapped area or point. If access is denied, the check must show the user why. */
   useAdmission: () => (wanted: { isFree: boolean }) => Promise<boolean>;
-  /** Where a point's earlier practices are listed. */
+  /** Returns the link to a point's earlier practices. */
   records: (point: StrengthenPoint) => Link;
-  /** Stars rate points and areas. A tap practises a point, and its records have a button of their own. */
+  /** If true, points and areas show star ratings; a tap always starts a practice, and a separate button opens the records. */
   hasStars?: boolean;
-  /** Where the answers of a practice are read, if not from its report. That then leads on to the next point, too. */
+  /**
+   * Returns the link to the app's own screen for a practice's answers. If set, the
+   * report also has buttons for the next point and for all points.
+   */
   answers?: (aeid?: ID) => Link;
 }
 

@@ -1,15 +1,15 @@
 import type { PointArea, StrengthenPoint } from './api';
 
-/** How far a pupil has come in an area. */
+/** Counts an area's points: in total, finished and begun. */
 export function progressOf({ childNode }: PointArea, isFinished: (point: StrengthenPoint) => boolean) {
   const points = childNode.flatMap((group) => group.childNode);
   return { total: points.length, finished: points.filter(isFinished).length, begun: points.filter(({ status }) => status > 0).length };
 }
 
-/** Zero to five stars in halves for a rate in percent. */
+/** Converts a rate in percent to 0–5 stars, in steps of half a star. */
 export const starsOf = (rate = 0) => Math.round(rate / 10) / 2;
 
-/** An area has the mean of its points; one without points has no stars. */
+/** Returns the stars for the mean rate of an area's points; undefined if it has no points. */
 export function areaStars({ childNode }: PointArea) {
   const points = childNode.flatMap((group) => group.childNode);
   const sum = points.reduce((total, { lastScoreRate = 0 }) => total + lastScoreRate, 0);

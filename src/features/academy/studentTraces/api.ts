@@ -1,6 +1,6 @@
 import { dataOf, id, listOf, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 
-/** Units of the review course, tests taken, and the place among all users; 0 where there is none. */
+/** Per student: units done in the review course (`course` of `courseTotal`), tests taken, and rank among all users (0 if unranked). */
 export const traces = shape({ students: listOf(shape({ name: text, course: number, courseTotal: number, testNum: number, siteRank: number })) });
 export type Trace = Clean<typeof traces>['students'][number];
 

@@ -5,7 +5,7 @@ import type { TestAnswers } from './api';
 type Sections = TestAnswers['exercises'];
 export type AnswerEntry = CardEntry<Sections[number]['examItemMap'][number]>;
 
-/** The answer card of a test. What has no number of its own is counted through the paper. */
+/** Builds the sections of a test's answer card. Questions without a printed number are numbered by their position in the paper. */
 export const answerSections = (sections: Sections) =>
   sectionsOf(sections.map(({ exerNo, name, examItemMap }) => ({ exerNo, title: name, exercises: examItemMap })), (_inSection, inPaper) => inPaper);
 

@@ -1,7 +1,7 @@
 import type { Screens } from '@/core/navigation';
 import { testAnswersOptions, type TestAnswersOptions } from './options';
 
-// An address is a literal type, which `+` would lose: the parameters would go unchecked.
+// Join these with a template literal, not `+`, so that the URL keeps its literal type and its parameters are type-checked.
 const whichAnswer = 'classID&assignmentItemID&aeid&isOpenEachLook&index&subjectId&exerciseIds&aqids&title&view&hideAnswer&itemIndex';
 const whichPaper = 'examID&type&tagID&pAeid&sceneID&taskRecordID&subjectID&sync';
 
@@ -25,5 +25,5 @@ const scoringStates = { 'main.stuTestSelf': '/stuTestSelf?aeid&view&type&tagID&p
 
 const scoringScreens: Screens<typeof scoringStates> = { 'main.stuTestSelf': () => import('./SelfScoringScreen.vue') };
 
-/** For apps whose pupils score their written answers: those say how in `testAnswers`. */
+/** The self-scoring screen. Apps that list it must also set `selfScoring` in the `testAnswers` options. */
 export const selfScoring = { states: scoringStates, screens: scoringScreens };

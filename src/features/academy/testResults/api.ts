@@ -5,7 +5,10 @@ import { pupil, requestPV } from '@/kits/pupil';
 import type { Lecture } from '@/kits/reports/lectures';
 import type { ScoredItem } from '@/kits/reports/typeScores';
 
-/** What the academy knows of the tests that the selected child has taken; `answerExamID` names the child's answers to one. */
+/**
+ * Requests the selected pupil's test data from the academy platform. In these
+ * routes, `answerExamID` is the id of the pupil's answered paper.
+ */
 const read = (route: string, params: Record<string, unknown> = {}): Promise<ReplyEnvelope> => requestPV.jsonp(`evaluation/${route}`, params);
 
 export const testSummary = maybe(shape({
@@ -15,9 +18,9 @@ export const testSummary = maybe(shape({
   score: number,
   /** All rates are in percent. */
   scoreRate: maybeNumber,
-  /** Among everybody on the platform. */
+  /** Rank among all users of the platform. */
   myRank: maybeNumber,
-  /** Of the review course: its first test and, once it is taken, the final one. */
+  /** For the review course: the results of its first test and, once taken, its final test. */
   records: shape({ first: shape({ score: number, scoreRate: maybeNumber }), end: shape({ score: number }) }),
 }));
 export type TestSummary = NonNullable<Clean<typeof testSummary>>;
@@ -32,7 +35,7 @@ export const getItems = async (answerExamID?: ID): Promise<ScoredItem[]> =>
   dataOf(scoredItems, await read('getExerciseItemDetail', { answerExamID })).list
     .map(({ exerciseItemScore, score, ...item }) => ({ ...item, isRight: exerciseItemScore === score }));
 
-/** Whether the child has practised a knowledge point since the test. */
+/** Values of `graspStatus`: the point is not mastered yet (`open`), or has been mastered since the test. */
 export const enum Grasp { open = 1, mastered }
 
 const compared = { name: text, rate: number, rate_all: number };
@@ -41,13 +44,13 @@ export const testPoints = shape({
   alias: listOf(shape(compared)),
   tags: listOf(shape({
     tagID: maybeId, name: text, rate: number, graspStatus: number,
-    /** Its practice waits for the pupil's scores. */
+    /** True if the point's practice still needs self-scoring. */
     needToSelf: flag,
   })),
 });
 export type TestPoint = Clean<typeof testPoints>['tags'][number];
 
-/** How well the child masters what was asked: by subject area, by kind of question, by knowledge point. Absent where nothing is known. */
+/** Loads the pupil's mastery by subject area, question type and knowledge point; undefined if there is no data. */
 export async function getPoints(answerExamID?: ID) {
   const { main_tags, alias, tags } = dataOf(testPoints, await read('getSortTagsAndAlias', { answerExamID }));
   if (!main_tags.length && !alias.length && !tags.length) return undefined;
@@ -66,11 +69,11 @@ export const getLectures = async (answerExamID?: ID): Promise<Lecture[]> =>
 
 const practised = shape({ finishAePush: maybeNumber });
 
-/** How many of the weak knowledge points the child has practised; absent where the platform keeps no count. */
+/** Loads the number of weak knowledge points that the pupil has practised; undefined if the platform sends no count. */
 export const getPractisedCount = async (answerExamID?: ID) =>
   practised(await read('getAnswerExamTagRate', { answerExamID })).finishAePush;
 
-/** A small paper, told on one page. */
+/** Fields of a short paper, whose report fits on one screen. */
 const smallPaper = {
   answerExamID: maybeId, examID: maybeId, name: text, scoreRate: number, used: seconds,
   score: number,
@@ -79,11 +82,11 @@ const smallPaper = {
 
 export const practice = maybe(shape(smallPaper));
 
-/** It stands beside the practice, and comes also where there is none yet. */
+/** `tagExamData` is at the top level of the reply, outside `data`, and is sent even if there is no practice yet. */
 const besidePractice = shape({ tagExamData: shape({ pAeid: maybeId, tagID: maybeId, studyStatus: maybeNumber, proportion: number }) });
 export const practisedPoint = (reply: unknown) => besidePractice(reply).tagExamData;
 
-/** How the pupil's practice of one knowledge point went, and how much better or worse than the one before. */
+/** Loads the result of the pupil's practice of one knowledge point, and the change since the previous practice. */
 export async function getPractice(answerExamID?: ID, tagID?: ID) {
   const reply = await read('getTagExamDetail', { answerExamID, tagID });
   const found = dataOf(practice, reply);
@@ -100,7 +103,7 @@ export async function getScannedPaper(answerExamID?: ID) {
 
 export const finishedLecture = shape({ status: number });
 
-/** Tells that a recommended video was watched; true once the platform counts it. */
+/** Reports a recommended video as watched. Resolves with true if the platform counted it. */
 export const finishLecture = async (answerExamID: ID | undefined, weikeID: ID | undefined, playTime: number) =>
   dataOf(finishedLecture, await read('finishTagWeike', { _host: 'SV_HOST', answerExamID, playTime, weikeID, status: 1 })).status === 1;
 
@@ -139,6 +142,6 @@ export const testAnswers = maybe(shape({
 }));
 export type TestAnswers = NonNullable<Clean<typeof testAnswers>>;
 
-/** This route alone takes the child's classroom session, where there is one. */
+/** Loads a paper's answers. Unlike the other requests here, it sends the child's classroom session, if there is one. */
 export const getAnswers = async (answerExamID?: ID) =>
   dataOf(testAnswers, await read('getAnswerExamDetail', { answerExamID, ssk: pupil.record?.bvinfo?.ssk }));

@@ -1,4 +1,4 @@
-/** How much better or worse a practice went than the one before; nothing where there was none, or it went alike. */
+/** Describes how much better or worse a practice was than the previous one; empty if there was none, or no change. */
 export function changeText({ studyStatus, proportion }: { studyStatus?: number; proportion: number }) {
   if (proportion < 0.05) return '';
   const points = `${proportion.toFixed(1)}%`;

@@ -3,7 +3,7 @@ import { showFailure, type ID } from '@/core/requests';
 import type { Question } from '@/kits/questions/question/question';
 import { testAnswersOptions } from './options';
 
-/** Puts a question of a paper among the child's favourites, or takes it out. */
+/** Adds a paper's question to the pupil's favourites, or removes it. */
 export async function toggleFavorite(question: Question, examID?: ID, { favorites } = testAnswersOptions.chosen) {
   const isFavorite = !question.isFavorite;
   try {

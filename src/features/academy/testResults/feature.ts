@@ -10,12 +10,12 @@ const screens: Screens<typeof states> = {
   'main.courseHistory': () => import('./AssessmentHistoryScreen.vue'),
 };
 
-/** What became of the tests that the review course begins and ends with. */
+/** Reports of the review course's first and final tests. */
 export const courseTests = { states, screens };
 
 const listStates = { 'main.evaluation': '/evaluation' } as const;
 
 const listScreens: Screens<typeof listStates> = { 'main.evaluation': () => import('./TestListScreen.vue') };
 
-/** Where a parent finds what a child has taken. */
+/** The parents' list of the tests that the child has taken. */
 export const testList = { states: listStates, screens: listScreens };

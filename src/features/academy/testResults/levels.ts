@@ -1,4 +1,4 @@
-/** The levels of the review course's tests, each from its score rate on. */
+/** The five levels of the review course's tests, each with its minimum score rate. */
 export const levels = [0, 20, 40, 60, 80].map((from, index) => ({ level: index + 1, from }));
 
 const remarks = {
@@ -7,7 +7,7 @@ const remarks = {
   good: '真棒，你的数学基础很扎实，能较好的掌握做题方法及技巧',
 };
 
-/** From 1 to 5; 0 where there is no rate. */
+/** Returns the level, from 1 to 5, or 0 if there is no rate. */
 export const levelOf = (scoreRate = -1) => levels.filter(({ from }) => scoreRate >= from).length;
 
 export const remarkOn = (level: number) => ['', remarks.basics, remarks.basics, remarks.basics, remarks.methods, remarks.good][level]!;

@@ -3,7 +3,7 @@ import type { Link } from '@/core/navigation';
 import type { ID, RequestService } from '@/core/requests';
 import type { Question } from '@/kits/questions/question/question';
 
-/** What a paper was answered for, as its screens hand it on in their addresses. */
+/** URL parameters that identify a paper and its context; its screens pass them on to each other. */
 export type PaperParams = Partial<Record<
   'aeid' | 'examID' | 'type' | 'view' | 'title' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID' | 'subjectID' | 'sync' | 'teachCourseRecordID', string
 >>;
@@ -15,47 +15,47 @@ export interface SelfScore {
 }
 
 export interface TestAnswersOptions {
-  /** A question with its answer, or as it stands in the paper where there is none. */
+  /** Loads a question with its answer by `aqid` or, if it was not answered, the question alone. */
   loadQuestion: (wanted: { aqid?: ID; id?: ID; examID?: ID }) => Promise<Question | undefined>;
-  /** Keeps the favourite questions. */
+  /** Returns the request service through which favourite questions are saved. */
   favorites: () => Promise<Pick<RequestService, 'jsonp'>>;
-  /** The list that the answers to a class test lead back to. */
+  /** Link to the list of class tests, opened on going back from a class test's answers. */
   classTests?: Link;
-  /** Where a single answer is shown, where that is a place of its own. */
+  /** Returns the link to a single answer's screen; defaults to `main.stuTestDetail`. */
   detail?: (answer: Record<string, string | number | undefined>) => Link;
-  /** Absent where answers are only looked at. */
+  /** Omit if answers are read-only. */
   selfScoring?: {
-    /** Asked of whoever leaves or skips the scoring, where the report suffers from it. */
+    /** Warning shown when the pupil leaves or skips scoring with answers unscored. Set it if that makes the report inaccurate. */
     warning?: string;
     send: (scores: SelfScore[], paper: PaperParams) => Promise<unknown>;
-    /** Where it leads once nothing waits for a score. */
+    /** Returns the link to open once all answers are scored. */
     next: (paper: PaperParams) => Link;
   };
 }
 
 export const testAnswersOptions = featureOptions<TestAnswersOptions>();
 
-/** What the address of a paper's report tells. */
+/** URL parameters of a paper's report. */
 export type ReportParams = Partial<Record<'answerExamID' | 'type' | 'view' | 'subjectID' | 'title' | 'sceneID' | 'sync' | 'examID', string>>;
 
 export interface TestReportsOptions {
-  /** Shows the plan that a test of the review course has led to. */
+  /** Opens the study plan that resulted from a review course test. */
   showPlan: () => unknown;
-  /** Where back leads from the report of a test that has just been taken. */
+  /** Called on going back from the report of a test that was just taken. */
   leaveNewReport: () => unknown;
-  /** Where pupils go on from a report; absent where reports are only looked at. */
+  /** Links that let pupils continue from a report; omit if reports are read-only. */
   practice?: {
-    /** The sheet of a paper, or of the practice of a knowledge point. */
+    /** Returns the link to the answer sheet of a paper or of a knowledge point's practice. */
     sheet: (paper: PaperParams) => Link;
-    /** Where written answers get their scores. */
+    /** Returns the link to the self-scoring screen. */
     scoring: (paper: PaperParams) => Link;
-    /** Where scanned papers are listed. */
+    /** Link to the list of scanned papers. */
     scans?: Link;
-    /** The list of all knowledge points also leads to their practice and videos. */
+    /** If true, the list of all knowledge points also opens their practice and shows videos. */
     fromAllPoints?: boolean;
-    /** The sheet of the same test, to take it once more; nothing when it cannot be had and the pupil knows why. */
+    /** Returns the link to take the same test again. If that is not possible, it shows the pupil why and returns undefined. */
     again?: (report: ReportParams) => Promise<Link | undefined>;
-    /** Where others see a report that the pupil sends them. */
+    /** Returns the URL at which other people can view a shared report. */
     shared?: (report: ReportParams) => string;
   };
 }

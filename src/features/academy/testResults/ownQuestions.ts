@@ -4,7 +4,7 @@ import { requestSV } from '@/core/requests';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import type { PaperParams, TestAnswersOptions } from './options';
 
-/** How pupils load the questions of their own papers. */
+/** Options for loading and favouriting the questions of a pupil's own papers. */
 export const ownQuestions: Pick<TestAnswersOptions, 'loadQuestion' | 'favorites'> = {
   async loadQuestion({ aqid, id, examID }) {
     if (!aqid && !id) return undefined;
@@ -16,7 +16,7 @@ export const ownQuestions: Pick<TestAnswersOptions, 'loadQuestion' | 'favorites'
   favorites: async () => requestSV,
 };
 
-/** Pupils look at their answers, and score the written ones. */
+/** Returns the options for apps where pupils view their answers and self-score the written ones. */
 export const answersScoredBySelf = (next: (paper: PaperParams) => Link): TestAnswersOptions => ({
   ...ownQuestions,
   selfScoring: {

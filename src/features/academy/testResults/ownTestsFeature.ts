@@ -4,5 +4,5 @@ const states = { 'main.studyRecord': '/studyRecord' } as const;
 
 const screens: Screens<typeof states> = { 'main.studyRecord': () => import('./OwnTestsScreen.vue') };
 
-/** A pupil's own tests: to go on with, to score or to read. */
+/** The list of a pupil's own tests, to resume, self-score or review. */
 export const ownTests = { states, screens };

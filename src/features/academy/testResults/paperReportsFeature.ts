@@ -17,7 +17,7 @@ const screens: Screens<typeof states> = {
   'main.knowledgeWeike': () => import('./LecturesScreen.vue'),
 };
 
-/** How a paper went, and what to practise after it. */
+/** A paper's report, and the screens for what to practise next. */
 export function paperReports(options: TestReportsOptions) {
   testReportsOptions.choose(options);
   return { states, screens };

@@ -1,6 +1,9 @@
 import type { Item } from '@/kits/questions/question/question';
 
-/** What an answer got: 0 without one, undefined while nobody has scored it. A teacher's score of 0 gives way to the child's own. */
+/**
+ * Returns an answer's score: 0 if unanswered, undefined if not scored yet. If the
+ * teacher's score is 0, the pupil's self-score is used instead.
+ */
 export function scoreOf({ isAnswered, isChoice, scores: { own, teacher, self } }: Item) {
   if (!isAnswered) return 0;
   if (isChoice) return own ?? 0;

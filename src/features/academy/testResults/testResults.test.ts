@@ -63,14 +63,14 @@ describe('the report of a test', () => {
     return { go, root, reads: (text: string) => vi.waitFor(() => expect(root.textContent).toContain(text)) };
   }
 
-  it('says once that there is nothing', async () => {
+  it('shows a single empty state if no part has data', async () => {
     routes.forEach((route) => platform.answer(route, { data: null } as never));
     const { root, reads } = open();
     await reads('暂无数据');
     expect(root.textContent).not.toContain('题型');
   });
 
-  it('shows what has come beside a part that failed, and asks for that again', async () => {
+  it('shows the loaded parts beside a failed one, and reloads that one on retry', async () => {
     routes.forEach((route) => platform.answer(route));
     platform.answer(routes[0]!, { data: { title: '单元测试', score: 86, scoreRate: 86, records: [] } });
     platform.answer(routes[2]!, { status: 1, msg: '服务繁忙' });
@@ -83,7 +83,7 @@ describe('the report of a test', () => {
     expect([...root.querySelectorAll('.list-row')].map(({ textContent }) => textContent)).toEqual(['勾股定理未掌握']);
   });
 
-  it('leads from a weak point to its practice once there is one', async () => {
+  it('opens the practice report only for a weak point that has been mastered', async () => {
     routes.forEach((route) => platform.answer(route));
     platform.answer(routes[2]!, { data: { tags: [{ tagID: 1, name: '一', rate: 10, graspStatus: 1 }, { tagID: 2, name: '二', rate: 10, graspStatus: 2 }] } });
     const { go, root, reads } = open();
@@ -108,7 +108,7 @@ it.each([
   await vi.waitFor(() => expect(go).toHaveBeenCalledExactlyOnceWith(...next));
 });
 
-it.each([[9.4, 0], [9.5, 1]])('a video of ten seconds left after %s counts %s times as watched', async (position, times) => {
+it.each([[9.4, 0], [9.5, 1]])('a 10-second video closed at %s s is reported as watched %s times', async (position, times) => {
   testReportsOptions.choose({ ...onlyRead, practice: { sheet: () => link('main.home'), scoring: () => link('main.home') } });
   vi.spyOn(lectures, 'playLecture').mockResolvedValue({ elapsed: 60_000, position, length: 10 });
   platform.answer('selvo/evaluation/finishTagWeike', { data: { status: 1 } });

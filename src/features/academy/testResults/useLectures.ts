@@ -4,10 +4,10 @@ import type { Page } from '@/ui/frame/usePage';
 import { finishLecture } from './api';
 import { testReportsOptions } from './options';
 
-/** From this share of its length on a video counts as watched. */
+/** A video counts as watched from this fraction of its length. */
 const enough = 0.95;
 
-/** Plays the videos that a test recommends. Once a pupil has watched one, `page` tells so. */
+/** Returns a function that plays a recommended video. If a pupil watches it to the end, reports that and reloads `page`. */
 export function useLectures(page: Pick<Page, 'reload'>, answerExamID?: ID) {
   return async (lecture: Lecture) => {
     const { id, duration } = lecture;

@@ -4,7 +4,7 @@ import { RequestFailure, showFailure, type ID } from '@/core/requests';
 import { getPractice, practisedPoint, type TestPoint } from './api';
 import { testReportsOptions } from './options';
 
-/** The platform has no practice of this point yet. */
+/** Reply status when the pupil has not practised this point yet. */
 const notPractised = 23;
 
 const textOf = (id?: ID) => (id === undefined ? undefined : String(id));
@@ -22,7 +22,7 @@ async function nextFor({ tagID, needToSelf }: TestPoint, answerExamID?: ID) {
   }
 }
 
-/** Goes on with a weak knowledge point: to its practice, to the scores that it waits for, or to its report. */
+/** Returns a function that opens the next screen for a weak knowledge point: its practice, its self-scoring or its report. */
 export function usePointPractice(answerExamID?: ID) {
   const { isHere } = useWayOn();
   return async (point: TestPoint) => {

@@ -9,11 +9,14 @@ type Entry = TestAnswers['exercises'][number]['examItemMap'][number];
 
 export const waitsForScore = ({ hasSelfScore }: Entry) => hasSelfScore === 1;
 
-/** The answers that wait for the pupil's score, each to get none. */
+/** Returns a score of 0 for every answer that still needs self-scoring. */
 const withoutScore = (entries: Entry[]): SelfScore[] => entries.filter(waitsForScore)
   .flatMap(({ answerExercises }) => answerExercises.flatMap(({ aexid }) => (aexid === undefined ? [] : [{ aexid, myscore: 0 }])));
 
-/** Scores written answers, and leads on once none waits any longer. Absent where answers are only looked at. */
+/**
+ * Sends the pupil's scores for written answers, and opens the next screen once all
+ * are scored. Returns undefined if answers are read-only.
+ */
 export function useSelfScoring({ selfScoring } = testAnswersOptions.chosen) {
   const paper: PaperParams = useParams<keyof PaperParams>();
   const { showTip, loading } = usePrompt();

@@ -4,15 +4,15 @@ import { requestPV } from '@/kits/pupil';
 
 const date = maybe<DateValue, string | number>((value) => value as DateValue);
 
-/** `text` is markup. */
+/** `text` is HTML. */
 const wrongExercise = shape({ wrongID: maybeId, text, date, from: text });
 export type WrongExercise = Clean<typeof wrongExercise>;
 
 export const wrongExercises = shape({
-  /** How many wait for a review, and how many have had one. */
+  /** `total` is the number of unreviewed answers, `reviewed` that of reviewed ones. */
   situation: shape({ total: number, reviewed: number }),
   wrong: listOf(wrongExercise),
-  /** Those that there is anything of. */
+  /** The subjects that have wrong answers. */
   subjects: listOf(shape({ id, title: text })),
 });
 export type WrongExercises = Clean<typeof wrongExercises>;

@@ -6,11 +6,11 @@ import { readQuestion } from '@/kits/questions/question/readQuestion';
 
 export const wrongDetail = maybe(shape({
   reviewed: flag,
-  /** Reasons to choose from, and a note that goes back with them. */
+  /** Causes of the mistake to choose from, and a note that is sent back unchanged with the chosen ones. */
   analysis: shape({ option: listOf(shape({ id, text, checked: flag })), note: text }),
-  /** The exercise itself, read by `readQuestion`; the teacher's word is markup. */
+  /** Extra fields of the exercise; `readQuestion` reads the rest. `coachingText` is the teacher's hint, as HTML. */
   detail: shape({ coachingText: text, isFavorite: flag }),
-  /** An `aqid` is there, and not 0, once it was answered. */
+  /** The similar exercises. An answered one has an `aqid` other than 0. */
   reviewedExercise: listOf(shape({ aqid: maybeId, text })),
   nextWrongID: maybeId,
 }));
@@ -26,7 +26,7 @@ export async function getWrongDetail(wanted: { wrongID: ID; sceneValue?: ID; sch
   const detail = dataOf(wrongDetail, reply);
   if (!detail) return undefined;
   const question = readQuestion((reply.data as { detail?: object }).detail ?? {});
-  // Only what was answered can be wrong; the answers' own ids are not told here.
+  // This reply has no answer ids, so mark every item as answered: a wrong question must have been answered.
   for (const item of question.items) item.isAnswered = true;
   return { ...detail, question, similar: { ...setOf(reply.data), wrongID: wanted.wrongID } };
 }

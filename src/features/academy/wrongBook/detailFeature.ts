@@ -5,7 +5,7 @@ const states = { 'main.wrongDetail': '/wrongDetail?wrongID&sceneValue&scheduleTy
 
 const screens: Screens<typeof states> = { 'main.wrongDetail': () => import('./WrongDetailScreen.vue') };
 
-/** One wrong answer of the pupil's: what is right, why it went wrong, and similar exercises. */
+/** The screen of one wrong answer: the right answer, the causes of the mistake, and similar exercises. */
 export function wrongDetail(options: WrongDetailOptions) {
   wrongDetailOptions.choose(options);
   return { states, screens, uncached: ['main.wrongDetail'] };

@@ -1,7 +1,7 @@
 import { featureOptions } from '@/core/featureOptions';
 import type { Link } from '@/core/navigation';
 
-/** The run in `data`, begun at `index`, under the number of its kind. */
+/** URL parameters of the practice: the exercise set as JSON, the index to start at, and the `PracticeModule`. */
 export interface SimilarRun {
   data: string;
   index: number;
@@ -9,9 +9,9 @@ export interface SimilarRun {
 }
 
 export interface WrongDetailOptions {
-  /** Where similar exercises are practised. */
+  /** Returns the link to the practice of similar exercises. */
   practice: (run: SimilarRun) => Link;
-  /** Pupils can tell what is wrong with the exercise itself. */
+  /** If true, pupils can report an error in the exercise itself. */
   takesReports?: boolean;
 }
 

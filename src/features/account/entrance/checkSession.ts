@@ -6,7 +6,7 @@ import { useUser } from '@/core/session';
 
 const pause = 5000;
 
-/** Looks whenever the app comes back whether its session still holds; one that has ended leads to the sign-in. */
+/** Checks whether the session is still valid whenever the app returns to the foreground, and goes to the sign-in if it isn't. */
 export function checkSessionOnResume() {
   let lastCheck = Date.now();
 
@@ -17,7 +17,7 @@ export function checkSessionOnResume() {
     if (!account.info || useNavigation().state?.name === signInState || Date.now() - lastCheck <= pause) return;
     lastCheck = Date.now();
     const reply = await requestP.jsonp('user/login').catch(() => undefined);
-    // Somebody may have signed in or out meanwhile.
+    // Ignore the reply if a user has signed in or out meanwhile.
     if (!reply || reply.ssk === ssk || account.user.ssk !== ssk) return;
     onSessionLost({ status: 401 });
   }

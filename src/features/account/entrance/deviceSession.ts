@@ -1,4 +1,4 @@
 import { useUser } from '@/core/session';
 
-/** Before anything is asked for while nobody may be signed in. */
+/** Opens a device session if there is none. Call it before any request that may be sent while no user is signed in. */
 export const ensureSession = () => useUser().ensureSession();

@@ -28,13 +28,13 @@ beforeEach(() => {
 
 const enter = (data: LaunchData) => enterHandOff({ ssk: 'child', data });
 
-it('signs in on the server and opens the screen that were handed over', async () => {
+it('signs in on the handed-over server and opens the handed-over screen', async () => {
   const target = await enter({ state: 'main.do', param: { examID: 5 }, svHost: course[1], hostSsk: 'parent', hostType: 3 });
   expect(target).toEqual({ state: 'main.do', params: { examID: 5 } });
   expect(platform.calls.map(({ host, params }) => [host, params.ssk])).toEqual(Array(2).fill([course[1], 'child']));
   expect(useUser().user).toMatchObject({ ssk: 'child', hostSsk: 'parent', hostType: 3, info: { uid: 2 } });
 
-  // The next one hands over no parent.
+  // A later hand-off without a parent's session clears the earlier one.
   await enter({});
   expect(useUser().user).toMatchObject({ hostSsk: undefined, hostType: undefined, info: { uid: 2 } });
 });
@@ -44,13 +44,13 @@ it.each([
   ['tab.task', 'main.do', 0],
   ['outsideLogin', 'main.home', 1],
   ['main.unknown', 'main.home', 1],
-])('asked for "%s" it opens %s, and tells if that is another screen', async (state, opened, tips) => {
+])('a request for "%s" opens %s, with a toast if that screen is only a fallback', async (state, opened, tips) => {
   become({ outerNames: { 'tab.task': 'main.do' } });
   expect((await enter({ state })).state).toBe(opened);
   expect(usePrompt().tips).toHaveLength(tips);
 });
 
-it('takes along what belongs to the server, and brings it back', async () => {
+it('switches the upload and push hosts with the server, and switches them back', async () => {
   const places = () => [appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.socket];
   become({ name: 'zor', followsServer: ['uploads', 'push'] });
   await enter({ svHost: teaching[1] });
@@ -67,16 +67,16 @@ it.each([
   expect(platform.calls).toEqual([]);
 });
 
-it('leaves nothing of an earlier account when the platform refuses the session', async () => {
+it('clears the earlier account when the platform rejects the session', async () => {
   useUser().loginEnd({ ssk: 'earlier', data: { uid: 1 } });
   returned = 'another';
-  // The phone's app hands over without a question.
+  // In the native app, a hand-off needs no confirmation.
   window.deviceBridge = { exec: () => {} };
   await expect(enter({})).rejects.toThrow('登录已失效,请重新登录');
   expect(useUser().user).toEqual({ ssk: 'another' });
 });
 
-it('takes a session out of the address, and gives it out once', () => {
+it('removes the session from the URL and returns it only once', () => {
   location.hash = launchQuery('child', { state: 'main.do' });
   expect(receiveHandOff()).toBe(true);
   expect(location.href).not.toContain('child');

@@ -13,7 +13,10 @@ const invalid = () => new RequestFailure('reply', { msg: '打开方式无效，�
 
 const test = 1;
 
-/** Moves to the server that the main app names. Its session goes to no other than those configured for this app. */
+/**
+ * Switches to the server named by the main app. Throws unless it is configured for
+ * this app, so that the session can't be sent elsewhere.
+ */
 function moveTo(address: string) {
   const { name, followsServer = [] } = useProfile();
   const { subAppHosts, subAppSocket } = appConf;
@@ -22,13 +25,13 @@ function moveTo(address: string) {
   appConf.serverType = place;
   resetAppHost(address, subAppHosts.course[place]!);
   if (followsServer.includes('push')) appConf.socket = subAppSocket[place]!;
-  // A test server takes them itself.
+  // A test server receives uploads itself.
   if (followsServer.includes('uploads')) {
     appConf.UPLOAD_HOST = place === test ? `${address}/index.php?r=file/upload` : window.appConf!.UPLOAD_HOST!;
   }
 }
 
-/** The screen that was asked for, by its name here or elsewhere; the entrance itself is none. */
+/** Resolves the requested state, which may be an external alias (`outerNames`). Unknown states and the entry screens fall back to home. */
 function targetOf(asked = '', params: Record<string, unknown> = {}): Link {
   const { homeState, outerNames } = useProfile();
   const state = outerNames?.[asked] ?? asked;
@@ -37,18 +40,18 @@ function targetOf(asked = '', params: Record<string, unknown> = {}): Link {
   return link(homeState);
 }
 
-/** Signs in with the session that the main app has handed over; resolves with the screen that it asks for. */
+/** Signs in with the session that the main app has handed over. Resolves with a link to the requested screen. */
 export async function enterHandOff({ ssk, data }: HandOff): Promise<Link> {
   if (!data || !ssk) throw invalid();
   if (data.svHost) moveTo(data.svHost);
   if (Number(data.serverType) === test) appConf.serverType = test;
   if (!await mayTakeOver(ssk)) {
-    // The present account goes on with its own server.
+    // The user declined: reload, so that the current account returns to its own server.
     location.reload();
     return new Promise(() => {});
   }
   const account = useUser();
-  // What another account has left on this device is not for this one.
+  // Clear the data that another account has left on this device.
   if (account.user.ssk !== ssk) serviceManager.clearCache();
   Object.assign(account.user, { hostSsk: data.hostSsk, hostType: data.hostType });
   account.useSession(ssk);
@@ -60,7 +63,7 @@ export async function enterHandOff({ ssk, data }: HandOff): Promise<Link> {
 
 let entry: (() => Promise<Link>) | undefined;
 
-/** Signs in with what has arrived, while the first screen is still being built. */
+/** Starts the hand-off's sign-in early, while the first screen is still being built. */
 export function beginHandOff() {
   const handOff = takeHandOff();
   if (!handOff) return;
@@ -73,7 +76,10 @@ export function beginHandOff() {
   };
 }
 
-/** Resolves with the screen to open; each further call tries again. Absent when nothing has arrived; it is given out once. */
+/**
+ * Returns the hand-off's sign-in function, only once; undefined if there was no hand-off. The
+ * function resolves with the screen to open, and calling it again retries.
+ */
 export function takeEntry() {
   if (!entry) beginHandOff();
   const taken = entry;

@@ -8,10 +8,10 @@ const states = {
 } as const;
 
 const screens: Screens<typeof states> = {
-  // Every start begins at one of them: they come with the app.
+  // Every start begins at one of these screens, so they are bundled with the app instead of lazy-loaded.
   init: async () => ({ default: StartScreen }),
   outsideLogin: async () => ({ default: HandOffScreen }),
 };
 
-/** How a sub-app is entered: by itself, or by the main app with a session. */
+/** Entry screens of a sub-app: one for starting on its own, one for being opened by the main app with a session. */
 export const entrance = { states, screens, uncached: ['init', 'outsideLogin'] };

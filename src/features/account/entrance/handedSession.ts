@@ -4,14 +4,14 @@ import { cutSession } from './cutSession';
 
 declare global {
   interface Window {
-    /** Called by the phone with the address by which the app was opened. */
+    /** Called by the native app with the URL that opened the app. */
     handleOpenURL?: (address: string) => void;
   }
 }
 
 let handed: string | undefined;
 
-// One that came while somebody was signed in would undo their sign-out.
+// Drop a pending session on sign-out; otherwise one received while signed in would sign the user straight back in.
 serviceManager.addService({
   clearCache() {
     handed = undefined;
@@ -21,8 +21,8 @@ serviceManager.addService({
 const inLaunch = /[?&]ssk=([^&#]*)/;
 
 /**
- * Keeps the session with which another app or page opens this one. It goes out of the
- * address, so that it stays neither in sight nor in the history: call it before the start.
+ * Stores the session with which another app or page opens this one, and removes it from the URL so
+ * that it is neither visible nor in the history. Call this before the app starts.
  */
 export function receiveSession() {
   window.handleOpenURL = (address) => {
@@ -31,14 +31,17 @@ export function receiveSession() {
   handed = cutSession('/single/login') ?? handed;
 }
 
-/** That session; only once. */
+/** Returns the session stored by `receiveSession`, only once. */
 export function takeHandedSession() {
   const taken = handed;
   handed = undefined;
   return taken;
 }
 
-/** The session in what one of the maker's apps says when it starts another; its launcher says something else. */
+/**
+ * Extracts the session from the JSON with which one of our apps starts another.
+ * Returns undefined for other text, such as the launcher's.
+ */
 export function sessionIn(text = ''): string | undefined {
   try {
     const { ssk } = JSON.parse(text) ?? {};

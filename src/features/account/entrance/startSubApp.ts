@@ -21,11 +21,11 @@ async function checkUpdate(uid?: string | number) {
   return systemFactory.autoCheckUpdate(uid);
 }
 
-/** Starts a sub-app, alone or at the screen that the main app asks for. */
+/** Starts a sub-app, on its own or at the screen that the main app requests. */
 export async function startSubApp(profile: AppProfile) {
   void nameReferer();
   receiveHandOff();
-  // Another hand-off to the running app. This listener comes before the router's, which sees no session.
+  // Handles a new hand-off to the running app. This listener is added before the router's, so the router never sees the session.
   window.addEventListener('popstate', () => {
     if (receiveHandOff() && !hasNative()) closePage();
   });
@@ -33,6 +33,6 @@ export async function startSubApp(profile: AppProfile) {
   await startApp({ ...profile, ...(isInside && { storagePrefix: storageInside(profile.name as SubApp) }) }, AppFrame, beginHandOff);
   if (isAndroid()) utilsPlugin.clearCache();
   checkSessionOnResume();
-  // Inside the main app the pages are updated with it.
+  // Inside the main app, skip the update check: the sub-app is updated with the main app.
   await runStartDuties(isInside ? {} : { checkUpdate });
 }

@@ -48,7 +48,7 @@ it.each([
   if (tip) expect(useUser().user).toEqual({ ssk: 'new' });
 });
 
-it('leaves somebody alone who has signed in by hand meanwhile', async () => {
+it('does not interfere if the user has signed in manually meanwhile', async () => {
   remember({ hasAccount: false });
   vi.mocked(requestP.jsonp).mockImplementationOnce(async () => {
     useUser().loginEnd({ ssk: 'by hand', data: { uid: 7 } });
@@ -62,7 +62,7 @@ it('leaves somebody alone who has signed in by hand meanwhile', async () => {
 it.each([
   ['and leaves no trace of it', false],
   ['unless somebody has signed in by hand meanwhile', true],
-])('changes what the launcher hands over for a session, %s', async (_what, isByHand) => {
+])('exchanges the launcher\'s token for a session, %s', async (_what, isByHand) => {
   const text = `handed-over-${isByHand}`;
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
@@ -104,7 +104,7 @@ it.each([
   expect(finish).toHaveBeenCalledTimes(uid === 9 ? 1 : 0);
 });
 
-it('takes a session out of the address, and uses it once', async () => {
+it('removes a session from the URL and returns it only once', async () => {
   location.hash = '#/single/login?ssk=theirs%2B&reLogin=true';
   receiveSession();
   expect(location.hash).toBe('#/single/login?reLogin=true');
@@ -113,7 +113,7 @@ it('takes a session out of the address, and uses it once', async () => {
   expect(takeHandedSession()).toBe('linked');
 });
 
-it('a session that comes while somebody is signed in does not undo their sign-out', async () => {
+it('a session received while signed in does not undo a later sign-out', async () => {
   remember();
   window.handleOpenURL!('wkzor://?ssk=linked');
   serviceManager.clearCache();

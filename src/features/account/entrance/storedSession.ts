@@ -13,12 +13,12 @@ const signingIn = '自动登录中...';
 const launcherPause = 5000;
 
 export interface SessionStart {
-  /** After a sign-out or a lost session nothing is tried. */
+  /** Set after a sign-out or a lost session; the stored session is then not tried. */
   reLogin?: string;
-  /** A session that the screen has brought itself. */
+  /** A session that the sign-in screen handles itself; the automatic sign-in is then skipped. */
   ssk?: string;
   isLeft: () => boolean;
-  /** Leads on once somebody is signed in. */
+  /** Navigates on once the user is signed in. */
   finish: () => Promise<unknown>;
 }
 
@@ -30,7 +30,7 @@ async function resume(start: SessionStart) {
   const account = useUser();
   if (!account.user.ssk) return account.openDeviceSession();
   if (account.info) return usePrompt().loading.during(tryStoredSession(start), signingIn);
-  // The session of a device on which nobody has signed in: a try that nobody needs to hear of.
+  // There is only a device session with no account, so try it silently and ignore request failures.
   return tryStoredSession(start).catch((error) => {
     if (!(error instanceof RequestFailure)) throw error;
   });
@@ -38,7 +38,10 @@ async function resume(start: SessionStart) {
 
 let triedText: string | undefined;
 
-/** The text with which the maker's launcher started the app, if it did. Each is tried once, not whenever the sign-in shows. */
+/**
+ * Returns the text with which our launcher started the app, if any. Each text is
+ * returned only once, not every time the sign-in screen opens.
+ */
 async function launcherText() {
   if (!isAndroid() || !hasNative('UtilsPlugin')) return undefined;
   const extra = await utilsPlugin.getExtra(['data']).catch(() => undefined);
@@ -47,24 +50,24 @@ async function launcherText() {
   return triedText;
 }
 
-/** Changes the launcher's session for one of this app's own. */
+/** Exchanges the launcher's session for one of this app, and signs in with it. */
 async function exchange(bvssk: string, start: SessionStart) {
   await wait(launcherPause);
   if (start.isLeft()) return;
   const { ssk } = await requestSV.jsonp('user/getSvUserSsk', { appKey: appConf.appKey, bvssk });
-  // Somebody may have signed in by hand meanwhile.
+  // The user may have signed in manually meanwhile.
   if (start.isLeft()) return;
   useUser().useSession(ssk);
   await tryStoredSession(start);
 }
 
-/** Another of the maker's apps has opened this one for its own account, which counts once the platform knows it. */
+/** Signs in with the session passed by another of our apps. It replaces the current account only once the platform has confirmed it. */
 async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
   await useUser().signinWith(ssk, () => !isLeft());
   if (!isLeft()) await finish();
 }
 
-/** What the sign-in screen does by itself when it opens. */
+/** Tries the automatic sign-ins when the sign-in screen opens: a handed-over session, the launcher's, or the stored one. */
 export async function startSession(start: SessionStart) {
   try {
     const given = takeHandedSession();

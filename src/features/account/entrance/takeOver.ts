@@ -3,12 +3,12 @@ import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { useUser, type AccountInfo } from '@/core/session';
 
-/** This app has been opened by another one of ours: in the phone, or in a frame of the same site. */
+/** True if another of our apps opened this one: in the native app, or in a same-origin frame. */
 function isOpenedByOwnApp() {
   try {
     return hasNative() || (window.parent !== window && window.parent.location.origin === location.origin);
   } catch {
-    // The page around it is a stranger's.
+    // Reading `window.parent.location` throws if the parent page is cross-origin.
     return false;
   }
 }
@@ -16,9 +16,8 @@ function isOpenedByOwnApp() {
 const nameOf = ({ realName, name, account }: AccountInfo) => realName || name || account || '';
 
 /**
- * Whether a session that came by an address may sign in here. Anybody can send a link with
- * the own session in it: what the reader then writes would land with a stranger. So another
- * account takes the place of the present one only with the user's word.
+ * Decides whether a session from a URL may sign in. An attacker could send a link with their own session and receive
+ * whatever the user then writes, so switching to another account needs the user's confirmation.
  */
 export async function mayTakeOver(ssk: string) {
   const { info, user, accountOf } = useUser();

@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { usePrompt } from '@/core/prompt';
 
-/** What helps the maker's support, and is no secret. */
+/** Returns the app's non-secret settings, for the support team. */
 function describeApp() {
   const { appVersion: { version, no, sno }, packageName, appKey, serverType, terminalType, domain, domain_sv, socket } = appConf;
   return JSON.stringify({ version, no, sno, packageName, appKey, serverType, terminalType, domain, domain_sv, socket }, undefined, 1);
@@ -10,7 +10,7 @@ function describeApp() {
 const tapsWanted = 5;
 const forgetAfter = 5000;
 
-/** Five quick taps on a screen's header show how the app is set up. */
+/** Returns a click handler that shows the app's settings after five quick taps on the screen's header. */
 export function useSupportTaps() {
   let taps = 0;
   return ({ target }: Event) => {

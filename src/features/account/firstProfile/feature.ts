@@ -5,7 +5,7 @@ const states = { 'single.setInfo': '/setInfo' } as const;
 
 const screens: Screens<typeof states> = { 'single.setInfo': () => import('./FirstProfileScreen.vue') };
 
-/** A new pupil or teacher tells what the app needs to know; `placeByProfile` leads here. */
+/** Feature for the form in which a new pupil or teacher completes the profile. `placeByProfile` navigates here. */
 export function firstProfile(options: FirstProfileOptions = {}) {
   firstProfileOptions.choose(options);
   return { states, screens, uncached: ['single.setInfo'] };

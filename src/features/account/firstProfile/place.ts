@@ -3,7 +3,7 @@ import { Role, type AccountInfo } from '@/core/session';
 
 const senior = 3;
 
-/** Home, or first the profile, while it lacks something. */
+/** Returns a link to the home screen, or to the profile form if the profile is incomplete. */
 export function placeByProfile({ utype, schoolTypeID = 0, subSubjectID, gradeID, subjectID, area }: Partial<AccountInfo>): Link {
   const isComplete = utype === Role.pupil
     ? (schoolTypeID < senior || subSubjectID) && gradeID && area

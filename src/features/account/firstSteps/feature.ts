@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'single.unComplete': () => import('./StageScreen.vue'),
 };
 
-/** What comes between a sign-in or a registration and home. */
+/** Feature for the screens between sign-in or registration and the home screen. */
 export const firstSteps = { states, screens, uncached: ['single.unComplete'] };

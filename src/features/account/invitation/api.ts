@@ -4,12 +4,12 @@ import { decoded } from '@/core/text/decoded';
 import { beautySub } from '@/core/text/format';
 import { invitationOptions } from './options';
 
-/** People invited directly, and by those who were invited. */
+/** Numbers of people invited directly, and indirectly by those invitees. */
 const split = shape({ immediateTotal: number, indirectTotal: number });
 
 export const shareRecord = shape({
   inviteUrl: text,
-  /** Who invites. */
+  /** The inviter's name. */
   name: text,
   registerTotal: number,
   courseTotal: number,
@@ -23,10 +23,10 @@ export const shareRecord = shape({
 });
 export type ShareRecord = Clean<typeof shareRecord>;
 
-/** The platform encodes the link, but not always. */
+/** Decodes the link if necessary: the platform usually URL-encodes it, but not always. */
 const readLink = (address: string) => (address.includes('://') ? address : decoded(address));
 
-/** With the app that it comes from and, in some apps, the name of who invites. */
+/** Builds the invitation link, adding the app's package name and, in some apps, the inviter's name. */
 function invitationLink(address: string, name: string) {
   const account = invitationOptions.chosen.byName ? `&account=${encodeURIComponent(name)}` : '';
   return `${readLink(address)}&from=${appConf.packageName}${account}`;

@@ -13,7 +13,7 @@ const screens: Screens<typeof states> = {
   'main.inviteNum': () => import('./InvitedScreen.vue'),
 };
 
-/** Inviting others with a link of one's own, and what it earns. */
+/** Feature for inviting others with a personal link, and the rewards for it. */
 export function invitation(options: InvitationOptions = {}) {
   invitationOptions.choose(options);
   return { states, screens };

@@ -1,7 +1,7 @@
 import { featureOptions } from '@/core/featureOptions';
 
 export interface InvitationOptions {
-  /** The links carry the name of who invites. */
+  /** Adds the inviter's name to the links. */
   byName?: boolean;
 }
 

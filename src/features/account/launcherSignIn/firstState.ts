@@ -4,12 +4,12 @@ import { isAndroid } from '@/core/native/environment';
 import { link, type Link, type StateName } from '@/core/navigation';
 import { hasDeviceManager } from '@/core/start/tablet';
 
-/** A managed tablet signs its pupil in by itself. */
+/** Returns the first state: the launcher's automatic sign-in on a managed tablet, otherwise the ordinary sign-in. */
 export async function firstState(): Promise<StateName> {
   if (edition() !== 'launcher') return 'single.login';
   const isManaged = !isAndroid() || !hasNative() || await hasDeviceManager();
   return isManaged ? 'launcherLogin' : 'single.login';
 }
 
-/** Where the ordinary sign-in leads on a managed tablet. */
+/** The link to which the ordinary sign-in screen redirects on a managed tablet. */
 export const managedSignIn = (): Link => link('launcherLogin', { type: 1 });

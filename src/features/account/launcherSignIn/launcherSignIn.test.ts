@@ -11,7 +11,7 @@ import { useLauncherSignIn } from './useLauncherSignIn';
 
 const open = () => effectScope().run(() => useLauncherSignIn(true))!;
 
-it('signs in whoever the device manager names, and tells when that is nobody', async () => {
+it('signs in the user of the device manager, and reports a failure if there is none', async () => {
   signInOptions.choose({ place: placeByProfile });
   const go = fakeNavigation();
   platform.answer('parents/user/login', { ssk: 'device' });
@@ -44,7 +44,7 @@ it.each([
   [0, 0, 'single.login'],
   [1, 0, 'launcherLogin'],
   [1, 1, 'single.login'],
-])('edition %i begins, with the device manager\'s answer %i, at %s', async (packageType, status, state) => {
+])('edition %i with the device manager\'s status %i starts at %s', async (packageType, status, state) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   fakeDevice({ 'UtilsPlugin.checkIntentAvailable': () => ({ status }) });
   appConf.packageType = packageType;

@@ -8,10 +8,10 @@ import { finishSignIn } from '@/features/account/pupilSignIn/firstPlace';
 
 const managerInfo = shape({ user: maybe(shape({ token: text })) });
 
-/** Who uses the tablet, as its device manager knows; nothing while nobody is signed in there. */
+/** Returns the token of the user signed in to the tablet's device manager, or undefined if there is none. */
 const managedToken = async () => managerInfo(await utilsPlugin.getManagerInfo().catch(() => undefined)).user?.token;
 
-/** Signs in whoever the managed tablet's device manager names. Its own sign-in opens over this one. */
+/** Signs in the user of a managed tablet's device manager. The manager's own sign-in screen opens on top of this app. */
 export function useLauncherSignIn(isAgain: boolean) {
   const account = useUser();
   const hasFailed = ref(false);
@@ -40,7 +40,7 @@ export function useLauncherSignIn(isAgain: boolean) {
 
   async function onManagerDone() {
     const token = await managedToken();
-    // Without one somebody has turned away: the next broadcast may bring it.
+    // No token means that the user cancelled; wait for the next broadcast.
     if (token) await signIn(token);
   }
 

@@ -6,13 +6,13 @@ import { openParentApp } from '@/features/money/purchaseRequest/offerPurchase';
 import type { MeRow } from './MeTab.vue';
 
 interface AccountRowsOptions {
-  /** Teachers buy nothing. */
+  /** False hides orders and coupons, e.g. for teachers. */
   buys?: boolean;
   /** Opens the settings of a managed tablet. */
   openSettings?: () => unknown;
 }
 
-/** The rows about money, and those about the account and the device. */
+/** Returns two groups of rows for the "me" tab: money, and account and device. */
 export const accountRows = ({ buys = true, openSettings }: AccountRowsOptions = {}): MeRow[][] => [
   [
     ...(buys ? [{ title: '我的订单', icon: ReceiptText, to: link('main.mineOrder') }] : []),

@@ -8,5 +8,5 @@ const states = {
 const open = () => import('./MessageCentreScreen.vue');
 const screens: Screens<typeof states> = { 'main.msgCenter': open, 'main.msgSystemList': open };
 
-/** Letters to pupils; the platform sends none yet. */
+/** Feature for the pupils' message centre. The platform sends no messages yet. */
 export const messageCentre = { states, screens };

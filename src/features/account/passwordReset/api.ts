@@ -5,7 +5,7 @@ import { passwordResetOptions } from './options';
 
 interface ProvenAccount {
   account: string;
-  /** The code that was sent there. */
+  /** The verification code sent to the account. */
   code: string;
 }
 

@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'single.resetPwd': () => import('./NewPasswordScreen.vue'),
 };
 
-/** A new password for who has forgotten it, with a code that proves the account. */
+/** Feature for resetting a forgotten password with a verification code. */
 export function passwordReset(options: PasswordResetOptions = usualReset) {
   passwordResetOptions.choose(options);
   return { states, screens };

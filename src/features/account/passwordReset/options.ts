@@ -6,16 +6,16 @@ import type { SendCodeOptions } from '@/kits/people/verification/sendCode';
 
 export interface PasswordResetOptions {
   rule: PasswordRule;
-  /** Takes the new password. */
+  /** The route that sets the new password. */
   route: string;
-  /** The platform's prefix, where it is not the usual one. */
+  /** The route prefix, if it isn't the default one. */
   host?: HostName;
-  /** What the form says to no account, and to one that is neither a phone number nor an e-mail address. */
+  /** Error messages for an empty account field, and for input that is neither a phone number nor an e-mail address. */
   complaints: { missing: string; wrong: string };
   title?: string;
-  /** What the user hears once it is set. */
+  /** Toast shown once the password is set. */
   doneTip?: string;
-  /** Where that leads, if not back to the sign-in form. */
+  /** The screen to open afterwards; by default the sign-in form. */
   leadsTo?: () => Link;
   sending?: Pick<SendCodeOptions, 'throttle' | 'tellsSending'>;
 }
@@ -24,7 +24,7 @@ export const passwordResetOptions = featureOptions<PasswordResetOptions>();
 
 const anAccount = '请输入正确的手机号码或邮箱';
 
-/** As pupils and teachers do it. */
+/** Default options, used for pupils and teachers. */
 export const usualReset: PasswordResetOptions = {
   rule: lengthRule,
   route: 'user/resetpwd',

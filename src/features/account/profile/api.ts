@@ -4,7 +4,7 @@ import { md5 } from '@/core/text/crypto';
 import { keepInAccount } from '@/kits/people/account/keepInAccount';
 import { schoolList, type School } from '@/kits/people/schooling/schools';
 
-/** Renews who the pupil's parents are. */
+/** Reloads the pupil's parents into the account's record. */
 export const loadParents = (request: Pick<RequestService<never>, 'jsonp'> = requestSV) => keepInAccount(
   request.jsonp('system/getRelevance').then(({ data }) => ({ parents: readAccount({ parents: data }).parents })),
 );

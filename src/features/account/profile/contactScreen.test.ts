@@ -11,7 +11,7 @@ import { profileOptions } from './options';
 
 profileOptions.choose({});
 
-it('a phone number is bound with the password that was confirmed, and only then a demanded one lets go', async () => {
+it('binds a phone number with the confirmed password, and a forced binding can be left only after that', async () => {
   const back = vi.fn();
   fakeNavigation({ back });
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1 } });

@@ -21,7 +21,7 @@ const screens: Screens<typeof states> = {
   'main.setEmailOrPhone': () => import('./ContactScreen.vue'),
 };
 
-/** What a pupil's or a teacher's account says about its owner, and how it is kept safe. */
+/** Feature for a pupil's or teacher's profile and security settings. */
 export function profile(options: ProfileOptions = {}) {
   profileOptions.choose(options);
   return { states, screens };

@@ -2,17 +2,17 @@ import { featureOptions } from '@/core/featureOptions';
 import type { Link } from '@/core/navigation';
 
 export interface ProfileOptions {
-  /** Pupils choose their grade themselves. */
+  /** Lets pupils change their grade. */
   changesGrade?: boolean;
-  /** What a nickname has to be; absent: anything. */
+  /** Validation rule for nicknames; by default any is allowed. */
   nickname?: { allows: (name: string) => boolean; refusal: string };
-  /** The platform keeps no real names. */
+  /** Hides the real name, for a platform that doesn't store it. */
   hidesRealName?: boolean;
-  /** The password is asked for beside a new phone number, and checked with it. */
+  /** Asks for the password in the same form as a new phone number, instead of in a separate step. */
   provesWhileBinding?: boolean;
-  /** What the user hears of a change. */
+  /** Toast shown after a successful change. */
   changedTip?: string;
-  /** Where postal addresses are kept. */
+  /** Link to the screen with the postal addresses. */
   addresses?: () => Link;
 }
 

@@ -9,7 +9,7 @@ import PasswordScreen from './PasswordScreen.vue';
 
 profileOptions.choose({});
 
-it('says that the new password may hold when the answer is lost', async () => {
+it('warns that the new password may be in effect if the reply is lost', async () => {
   fakeNavigation();
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1 } });
   const screen = openScreen(PasswordScreen);

@@ -2,7 +2,7 @@ import { BackPriority, useBackButton, useParams, useWayOn } from '@/core/navigat
 import { usePrompt } from '@/core/prompt';
 import { profileOptions } from './options';
 
-/** A change that may be demanded: then nothing but its success leads back. */
+/** For screens whose change can be mandatory (the `force` parameter): going back is then blocked until the change succeeds. */
 export function useForced() {
   const wayOn = useWayOn();
   const isForced = Boolean(useParams<'force'>().force);

@@ -1,8 +1,8 @@
 import type { HostRow } from '@/core/config/hosts';
 
-/** The words in front of the course platform's routes, on which a pupils' app may live entirely. */
+/** Route prefixes for a pupils' app that sends all its requests to the course platform. */
 export const courseHosts: HostRow[] = [
-  // Accounts answer under the academy's own word here.
+  // Account routes use the academy's own prefix here.
   { name: 'SVP_HOST', domain: 'academy', word: 'selvo' },
   { name: 'SV_HOST', domain: 'academy', word: 'selvo' },
   { name: 'RA_HOST', domain: 'academy', word: 'rvsapi' },

@@ -2,8 +2,8 @@ import { startAt, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { signInOptions } from './options';
 
-/** Where who has just signed in begins. */
+/** Returns the first screen for the user who has just signed in. */
 export const firstPlace = (): Link => signInOptions.chosen.place(useUser().info!);
 
-/** The end of every sign-in but the one that the main app hands over. */
+/** Navigates to the first screen. Ends every sign-in except a hand-off from the main app. */
 export const finishSignIn = () => startAt(firstPlace());

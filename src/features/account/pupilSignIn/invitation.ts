@@ -4,15 +4,15 @@ import { dataOf, id, requestSV, RequestFailure, shape, text, type Clean } from '
 import { handOver } from '@/core/storage';
 import { $camera } from '@/device/camera';
 
-/** Whose codes invite here, besides this app's own. */
+/** Packages whose invitation codes are accepted, besides this app's own. */
 const editions = ['com.qelv.pluvo', 'com.qelv.launcher_pluvo'];
 
 export const inviterRecord = shape({ id, name: text, portraits: text });
 
-/** Who has invited the pupil that registers. */
+/** The user who invited the pupil that is registering. */
 export const inviter = handOver<Clean<typeof inviterRecord>>();
 
-/** Reads the code that somebody shares, and leads on to register with it. */
+/** Scans a shared invitation code and opens the registration with its inviter. */
 export async function registerByCode() {
   const code = await $camera.scan('用于扫描分享码');
   if (!code) return;

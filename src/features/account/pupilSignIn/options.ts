@@ -3,18 +3,18 @@ import type { Link } from '@/core/navigation';
 import type { AccountInfo } from '@/core/session';
 
 export interface SignInOptions {
-  /** Where the sign-in has words of its own. */
+  /** Custom heading for the sign-in screen; `accountLabel` is the account field's label. */
   heading?: string;
   accountLabel?: string;
-  /** Who has signed in last need not type the account again. */
+  /** Prefills the account that signed in last. */
   keepsAccount?: boolean;
-  /** What the form says to an empty field. */
+  /** Error messages for empty fields. */
   missing?: { account: string; password: string };
-  /** Where each account begins: `placeByProfile`, or what the app makes of it. */
+  /** Returns an account's first screen: `placeByProfile`, or the app's own variant. */
   place: (account: Partial<AccountInfo>) => Link;
-  /** Nobody invites others here: there are no codes to scan. */
+  /** Hides the buttons for scanning an invitation code, in apps without invitations. */
   withoutCodes?: boolean;
-  /** Where a managed tablet signs its pupil in by itself. */
+  /** Link to the automatic sign-in on a managed tablet. */
   managedSignIn?: () => Link;
 }
 

@@ -3,10 +3,10 @@ import { requestSV } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { enterSignedIn } from '@/core/start/signedIn';
 import { ownPupil } from '@/kits/pupil';
-// Declares `keepsOfVideos`, also for an app that shows no videos.
+// This import declares `keepsOfVideos`, which is needed even in an app that shows no videos.
 import type {} from '@/kits/resources/openResource';
 
-/** What the profiles of pupils' apps have in common. */
+/** Profile settings shared by the pupils' apps. */
 export const pupilApp = {
   requests: {
     timeout: 20_000,

@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'single.reg1': () => import('./ProveAccountScreen.vue'),
 };
 
-/** A pupil or teacher makes an account of their own. */
+/** Feature for registration of a pupil's or teacher's own account. */
 export function registration(options: RegistrationOptions) {
   registrationOptions.choose(options);
   return { states, screens };

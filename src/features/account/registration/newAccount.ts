@@ -6,7 +6,7 @@ import { handOver } from '@/core/storage';
 import { CodeScene, type SendCodeOptions } from '@/kits/people/verification/sendCode';
 import { registrationOptions } from './options';
 
-/** The password chosen first; it never stands in an address. */
+/** The password from the first step, passed in memory so that it never appears in a URL. */
 export const chosenPassword = handOver<string>();
 
 const everybody = [
@@ -15,12 +15,12 @@ const everybody = [
   { id: Role.parent, name: '家长', icon: UsersRound },
 ];
 
-/** Who can have an account of their own here. */
+/** Returns the kinds of account that can be registered in this app. */
 export const accountKinds = () => everybody.filter(({ id }) => useProfile().admits?.includes(id) ?? id !== Role.parent);
 
 export const codeLength = 4;
 
-/** How the code for a new account is asked for. */
+/** Options for requesting a new account's verification code. */
 export const codeRequest = {
   scene: CodeScene.register,
   fields: () => ({ _host: 'SVP_HOST', ...(!registrationOptions.chosen.typesCode && { len: codeLength }) }),
@@ -28,10 +28,10 @@ export const codeRequest = {
 
 type NewAccount = Parameters<ReturnType<typeof useUser>['register']>[0];
 
-/** Accounts whose registration was never answered: they may be there all the same. */
+/** Usernames whose registration got no reply; these accounts may exist anyway. */
 const unanswered = new Set<string>();
 
-/** Registers, or signs in to what an earlier try has already registered. */
+/** Registers the account. If the reply to this or an earlier try was lost, the account may already exist: sign in to it instead. */
 export async function createAccount(account: NewAccount) {
   const { register, login } = useUser();
   const { username, password } = account;

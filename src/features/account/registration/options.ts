@@ -3,19 +3,19 @@ import type { Link } from '@/core/navigation';
 import type { PasswordRule } from '@/kits/people/verification/passwordRule';
 
 export interface RegistrationOptions {
-  /** The title for who has been invited. */
+  /** Screen title for invited users. */
   invitedTitle: string;
-  /** What the form says to something that is neither a phone number nor an e-mail address. */
+  /** Error message for input that is neither a phone number nor an e-mail address. */
   wrongAccount?: string;
-  /** What comes before the account's first place. */
+  /** A screen to show after registering, before the account's usual first screen. */
   next?: () => Link;
-  /** Where the password has a length of its own. */
+  /** Custom password rule, e.g. with another length. */
   password?: Pick<PasswordRule, 'hint' | 'allows' | 'refusal'>;
-  /** Only pupils register with an e-mail address, unless everybody may. */
+  /** `'everybody'` lets all users register with an e-mail address; by default only pupils can. */
   byEmail?: 'everybody';
-  /** The platform's codes have a length of their own: they are typed into a usual field. */
+  /** Uses an ordinary field for the verification code, for a platform whose codes don't have four digits. */
   typesCode?: boolean;
-  /** Congratulates who has just registered, before the profile is asked for. */
+  /** Called right after registering, e.g. to congratulate the user before the profile form opens. */
   registered?: () => unknown;
 }
 

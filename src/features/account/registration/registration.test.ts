@@ -27,7 +27,7 @@ const typeCode = async () => {
   }
 };
 
-it('registers nobody once the password is gone, and asks for it again', async () => {
+it('returns to the first step without registering if the password is lost', async () => {
   const go = fakeNavigation();
   await typeCode();
   expect(go).toHaveBeenCalledWith('single.reg', {}, { replace: true });
@@ -37,7 +37,7 @@ it('registers nobody once the password is gone, and asks for it again', async ()
 it.each([
   ['answered', false, ['user/login', 'user/register']],
   ['lost', true, ['user/login', 'user/register', 'user/signin']],
-])('a new account whose registration is %s goes on to its profile', async (_how, isLost, routes) => {
+])('a new account continues to its profile if the registration request is %s', async (_how, isLost, routes) => {
   const go = fakeNavigation();
   chosenPassword.value = 'abc123';
   const account = { ssk: 'new', data: { id: 7, utype: 1 } };

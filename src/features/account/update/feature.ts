@@ -4,5 +4,5 @@ const states = { 'main.checkUpdate': '/checkUpdate' } as const;
 
 const screens: Screens<typeof states> = { 'main.checkUpdate': () => import('./UpdateScreen.vue') };
 
-/** A newer version, asked for by hand. */
+/** Feature for the manual update check. */
 export const update = { states, screens };

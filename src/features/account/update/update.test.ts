@@ -8,7 +8,7 @@ let systemFactory: typeof import('@/device/update')['systemFactory'];
 let useUpdate: typeof import('./update')['useUpdate'];
 
 beforeEach(async () => {
-  // Only now: it looks at the installed build when it loads.
+  // Import late, because the module reads the installed build when it loads.
   ({ systemFactory } = await import('@/device/update'));
   ({ useUpdate } = await import('./update'));
   Object.assign(appConf, { packageHosts: ['https://shop.test'], dataDirectory: 'Marevo' });
@@ -23,7 +23,7 @@ async function tap(label: string) {
   await vi.waitFor(() => expect(update.label).toBe(label));
 }
 
-it('a hot update is no newer version here, and a failed check may be tried again', async () => {
+it('a hot update does not count as a newer version, and a failed check can be retried', async () => {
   fakeDevice();
   offers({ updateType: 1 });
   await tap('已是最新版本');
@@ -33,7 +33,7 @@ it('a hot update is no newer version here, and a failed check may be tried again
   await tap('已是最新版本');
 });
 
-it('a package is downloaded, stopped by a tap, fetched again and handed to the installer, also when the screen has gone', async () => {
+it('a package download can be cancelled and restarted, and is installed even after the screen was left', async () => {
   let end = () => {};
   const device = fakeDevice({
     'PermissionPlugin.check': () => true,

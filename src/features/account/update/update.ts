@@ -8,7 +8,7 @@ import { openUrl } from '@/device/outside';
 import { $androidPermission } from '@/device/permissions';
 import { systemFactory, type AppUpdateOffer } from '@/device/update';
 
-/** Each with what its button says. */
+/** The update's stages, each with its button label. */
 const stages = {
   start: '检查更新',
   checking: '正在检查....',
@@ -26,7 +26,7 @@ type Stage = keyof typeof stages;
 
 const hotUpdate = 1;
 
-/** The way to a newer version, one tap at a time. A download goes on when its screen is left. */
+/** State of the manual update: each tap starts the next step (check, download, install). A download continues when the screen is left. */
 export const useUpdate = defineStore('update', () => {
   const stage = ref<Stage>('start');
   const offer = shallowRef<AppUpdateOffer>();
@@ -40,7 +40,7 @@ export const useUpdate = defineStore('update', () => {
     return percent.value ? `${Math.floor(percent.value)}%...取消下载` : '0%';
   });
 
-  /** A screen has opened: only what is still going on is kept. */
+  /** Resets the state when the screen opens, unless a download is running or ready to install. */
   function begin() {
     if (stage.value === 'downloading' || stage.value === 'ready') return;
     stage.value = 'start';

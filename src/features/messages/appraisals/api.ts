@@ -11,16 +11,16 @@ export interface Appraisal {
   id: ID;
   date: number;
   text: string;
-  /** Whom it went to, or whom it came from. */
+  /** Names of the receivers, or of the sender. */
   people: string[];
 }
 
 export type Direction = 'sent' | 'received';
 
-/** A parent has these lists, and writes, for all children at once. */
+/** `uid: null` sends requests as the parent, not for one child: these lists cover all of a parent's children. */
 const uid = null;
 
-/** Appraisals of a pupil's conduct that go between parents and teachers. */
+/** Requests for listing and deleting the sent and received appraisals of a pupil's conduct. */
 export const directions = {
   sent: {
     async list(request: RequestService, start: number, len: number): Promise<Appraisal[]> {

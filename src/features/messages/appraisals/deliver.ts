@@ -2,17 +2,17 @@ import type { ID, RequestService } from '@/core/requests';
 import { sendListed, type Unanswered } from '@/core/sendListed';
 import { directions, sendAppraisal } from './api';
 
-/** What stands for the student's name in a text: the platform puts each one's own there. */
+/** Placeholder in a text that the platform replaces with each student's name. */
 export const nameMark = '###';
 
 interface Outgoing {
   text: string;
   receivers: ID[];
-  /** How the list of those sent calls the receivers, where that is known. */
+  /** The receivers' names as the sent list shows them, if known. */
   names?: string[];
 }
 
-/** Sends an appraisal once, whatever becomes of the answer. */
+/** Sends an appraisal without creating a duplicate: after a lost reply, the sent list shows whether it arrived. */
 export const deliver = (request: RequestService, attempt: Unanswered, outgoing: Outgoing) => sendListed(attempt, outgoing, {
   send: () => sendAppraisal(request, outgoing.text, outgoing.receivers),
   latest: async ({ text, names = [] }) => (await directions.sent.list(request, 0, 20)).map((one) => ({

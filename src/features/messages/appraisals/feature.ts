@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'main.weekPerformSend': () => import('./AppraisalFormScreen.vue'),
 };
 
-/** What parents and teachers write to each other about a pupil's conduct. */
+/** Feature for appraisals of a pupil's conduct, exchanged between parents and teachers. */
 export function appraisals(options: AppraisalsOptions = {}) {
   appraisalsOptions.choose(options);
   return { states, screens };

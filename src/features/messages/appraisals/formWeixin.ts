@@ -1,4 +1,4 @@
 import { ref } from 'vue';
 
-/** True when a link from the messaging app led here: the weekly appraisal then opens on its second tab. */
+/** True if the user came from a WeChat link; the weekly appraisals then open on their second tab. */
 export const formWeixin = ref(false);

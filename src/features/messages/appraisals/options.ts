@@ -2,7 +2,7 @@ import { featureOptions } from '@/core/featureOptions';
 import type { AppraisalTexts } from './texts';
 
 export interface AppraisalsOptions {
-  /** How many come at a time. */
+  /** Page size. */
   length?: number;
   texts?: AppraisalTexts;
 }

@@ -1,4 +1,4 @@
-/** What the apps say differently. */
+/** Default texts that apps can override. */
 export const appraisalTexts = {
   deleteSent: '删除后老师仍能看见评价',
   deleteReceived: '确定从你的列表中删除吗？',

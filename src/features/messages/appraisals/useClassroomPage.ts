@@ -2,7 +2,7 @@ import { shallowRef } from 'vue';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { usePage } from '@/ui/frame/usePage';
 
-/** For a screen that needs the selected child's classroom before anything else. */
+/** Loads the selected child's classroom, for a screen that needs it before showing anything. */
 export function useClassroomPage() {
   const classroom = shallowRef<Classroom>();
   const page = usePage(async (isCurrent) => {

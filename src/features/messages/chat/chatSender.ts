@@ -2,7 +2,7 @@ import type { Sender } from '@/core/outbox';
 import { RequestFailure } from '@/core/requests';
 import type { Arrived, Draft } from './message';
 
-/** Gives a message to the platform; `value` is its text or its file's public address. */
+/** Posts a message to the platform. `value` is its text or its file's public URL. */
 export type Post<To> = (draft: Draft<To>, value: string) => Promise<Omit<Arrived, 'value'>>;
 
 async function upload(file: string) {
@@ -12,7 +12,10 @@ async function upload(file: string) {
   });
 }
 
-/** Sends what is said in a chat: first its file, then the message, which never goes twice unasked. */
+/**
+ * Creates the outbox sender for a chat: uploads the file, then posts the message. A
+ * post that may have arrived is never retried automatically.
+ */
 export const chatSender = <To>(load: () => Promise<Post<To>>): Sender<Draft<To>, Arrived> => async (draft, step) => {
   const value = draft.kind === 'text' ? draft.value : await step('upload', () => upload(draft.value));
   const post = await load();

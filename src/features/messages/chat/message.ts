@@ -6,54 +6,57 @@ export type MessageKind = 'text' | 'picture' | 'voice';
 export const preview = (kind: MessageKind, value: string) => ({ text: value, picture: '[图片]', voice: '[语音]' })[kind];
 
 export interface ChatMessage {
-  /** The platform's; absent for a message of this device whose id nobody has told. */
+  /** The platform's id. Undefined for a message sent from this device until the platform reports it. */
   id?: ID;
   isOwn: boolean;
   name?: string;
   portrait?: string;
   date: number;
   kind: MessageKind;
-  /** The text, or the file's address. */
+  /** The text, or the file's URL. */
   value: string;
-  /** Of a voice, in milliseconds. */
+  /** Length of a voice message, in milliseconds. */
   duration?: number;
-  /** Of a message of this device: the outbox's id, and the file as it was taken. */
+  /** For a message sent from this device: its outbox id. `taken` is its local file. */
   sentAs?: string;
   taken?: string;
 }
 
-/** What the user has to say, as it waits in the outbox. */
+/** An outgoing message, as it waits in the outbox. */
 export interface Draft<To = unknown> {
   kind: MessageKind;
   /** The text, or the file on this device. */
   value: string;
   duration?: number;
   date: number;
-  /** The platform's date of the newest message known when it was written. */
+  /** The platform's date of the newest message known when this one was written. */
   after?: number;
-  /** Whom the platform is to give it to. */
+  /** The recipient. */
   to: To;
 }
 
-/** What is known of a message once it has arrived. */
+/** The details of a sent message that are known once it has arrived. */
 export type Arrived = Pick<ChatMessage, 'value'> & Partial<Pick<ChatMessage, 'id' | 'date'>>;
 
 const clockError = 300_000;
 
-/** Whether `stored` is what the platform made of a message of this device. */
+/** True if `stored` is the platform's copy of the message `sent` from this device. */
 const isCopy = (sent: ChatMessage, stored: ChatMessage) =>
   sent.isOwn && stored.isOwn && sent.kind === stored.kind && sent.value === stored.value && stored.date > sent.date - clockError;
 
 /**
- * What the platform has stored of a message whose sending was cut off; `value` is its text
- * or its file's address. Copies of other messages of this device carry `sentAs`, and are none.
+ * Finds the platform's copy of a message whose sending was interrupted. `value` is its text or its file's URL.
+ * Messages with `sentAs` are skipped, because they already belong to another outbox entry.
  */
 export const copyOf = ({ kind, date, after = 0 }: Draft, value: unknown, held: ChatMessage[]) => held.find((stored) =>
   stored.isOwn && stored.sentAs === undefined && stored.kind === kind && stored.value === value && stored.date > Math.max(after, date - clockError));
 
 const slowestDelivery = 10_000;
 
-/** What has arrived is no later than the newest message that the platform tells of, whatever this device's clock says. */
+/**
+ * Corrects for a fast device clock: a sent message that has no id yet can't be later
+ * than the platform's newest message, so its date is moved back.
+ */
 export const settleDates = (held: ChatMessage[], newest = Infinity) =>
   held.map((message) => (message.id === undefined && message.date > newest + slowestDelivery ? { ...message, date: newest } : message));
 
@@ -62,7 +65,7 @@ function isSame(held: ChatMessage, other: ChatMessage) {
   return sameId(held.id, other.id);
 }
 
-/** All messages by their dates, each once; what is known of one is brought up to date. */
+/** Merges two lists of messages, sorted by date and without duplicates. Known messages are updated from `more`. */
 export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
   const all = [...held];
   const isTaken = new Set<number>();
@@ -75,7 +78,10 @@ export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
   return all.sort((one, other) => one.date - other.date);
 }
 
-/** Joins the newest messages to those held before. Where messages between them are missing, the older ones go: they are to be asked for again. */
+/**
+ * Merges the newest page into the messages already held. If they don't overlap, some may be
+ * missing in between, so the older ones are dropped and loaded again later.
+ */
 export function joinNewest(held: ChatMessage[], newest: ChatMessage[]) {
   const last = newest.at(-1);
   const hasGap = last !== undefined && !newest.some((message) => held.some((one) => isSame(one, message)));

@@ -12,7 +12,7 @@ registerSender('testChat', send);
 
 const at = (id: number): ChatMessage => ({ id, date: id * 1000, isOwn: false, kind: 'text', value: `m${id}` });
 
-/** A teacher with so many messages, of whom the server gives ten at a time. */
+/** Fakes a chat with a teacher that has `total` messages, served in pages of ten. */
 function teacher(name: string, total: number) {
   const stored = Array.from({ length: total }, (_, index) => at(index + 1));
   const load = vi.fn(async (held: ChatMessage[]) => {
@@ -34,7 +34,7 @@ function teacher(name: string, total: number) {
 const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => `m${from + index}`).join(' ');
 const offline = new RequestFailure('transport', { msg: '网络连接失败' });
 
-it('opens from the device, keeps no gap, and asks for older messages from the stored ones it has', async () => {
+it('opens from the cache, drops messages before a gap, and loads older ones from those it holds', async () => {
   lokiService.loadUserDB(1);
   const { stored, load, receive, open } = teacher('gaps', 25);
   const first = open();
@@ -61,7 +61,7 @@ it('opens from the device, keeps no gap, and asks for older messages from the st
   expect(load).toHaveBeenCalledTimes(9);
 });
 
-it('shows what is said at once, and each message once when the server tells of it', async () => {
+it('shows a sent message at once, and does not duplicate it when the server returns it', async () => {
   lokiService.loadUserDB(2);
   const { stored, open } = teacher('said', 1);
   const { conversation, texts } = open();
@@ -84,7 +84,7 @@ it('shows what is said at once, and each message once when the server tells of i
   expect(texts()).toBe('m1 refused 好的 好的');
 });
 
-it('a message that was cut off but has arrived is no failure; one that has not stays', async () => {
+it('clears the failure of an interrupted message that did arrive, but not of one that did not', async () => {
   lokiService.loadUserDB(3);
   const { stored, open } = teacher('cut off', 1);
   const { conversation } = open();
@@ -103,7 +103,7 @@ it('a message that was cut off but has arrived is no failure; one that has not s
   expect(states()).toHaveLength(3);
 });
 
-it('a message that another open page has sent is asked for', async () => {
+it('loads a message that another open page has sent', async () => {
   lokiService.loadUserDB(7);
   const { stored, open } = teacher('two pages', 1);
   const { conversation, texts } = open();
@@ -118,7 +118,7 @@ it('a message that another open page has sent is asked for', async () => {
   expect(texts()).toBe('m1 收到');
 });
 
-it('on a phone whose clock is fast, too, a message that was cut off is found, but none that was there before', async () => {
+it('with a fast device clock, still finds an interrupted message but does not mistake an earlier one for it', async () => {
   lokiService.loadUserDB(6);
   const { stored, open } = teacher('fast clock', 1);
   const own = (id: number, ago: number) => ({ ...at(id), date: Date.now() - ago, isOwn: true, value: '好的' });
@@ -135,7 +135,7 @@ it('on a phone whose clock is fast, too, a message that was cut off is found, bu
   await vi.waitFor(() => expect(states()).toEqual([undefined, undefined, undefined]));
 });
 
-it('a picture that arrived without an answer is found by its address', async () => {
+it('an image whose reply was lost is found by its URL', async () => {
   lokiService.loadUserDB(4);
   const { stored, open } = teacher('picture', 1);
   const { conversation } = open();
@@ -152,7 +152,7 @@ it('a picture that arrived without an answer is found by its address', async () 
   registerSender('testChat', send);
 });
 
-it('after a gap in a short chat the messages between can be reached; a fast clock doubles none', async () => {
+it('loads the messages of a gap in a short chat, and a fast clock causes no duplicates', async () => {
   lokiService.loadUserDB(5);
   const { stored, receive, open } = teacher('short', 3);
   const { conversation, texts } = open();

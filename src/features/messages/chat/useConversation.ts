@@ -7,26 +7,29 @@ import { usePage } from '@/ui/frame/usePage';
 import { copyOf, join, joinNewest, settleDates, type Arrived, type ChatMessage, type Draft } from './message';
 
 interface ChatPage {
-  /** At most as many as the platform was asked for, ten or more. */
+  /** One page of messages. The page size must be at least ten, because a shorter page marks the end. */
   messages: ChatMessage[];
-  /** The server's clock. */
+  /** The server's current time. */
   systime?: number;
 }
 
-/** How one kind of chat reaches its platform. */
+/** Connects one kind of chat to its platform. */
 export interface Chat<To = unknown> {
-  /** Under which the conversation is kept on this device. */
+  /** Key under which the conversation is stored on this device. */
   name: string;
-  /** Who sends its messages: see `chatSender`. */
+  /** Name of the registered outbox sender; see `chatSender`. */
   sender: string;
   to: To;
-  /** The messages before those held, which are the newest without a gap; the newest of all when none are held. */
+  /** Loads the page of messages before `held` (the newest messages, without gaps), or the newest page if `held` is empty. */
   load: (held: ChatMessage[]) => Promise<ChatPage>;
-  /** Tells what others write, and when some of it may have been missed. Returns how to stop. */
+  /**
+   * Subscribes to incoming messages: calls `take` for each one, and `refresh` if some
+   * may have been missed. Returns a function that unsubscribes.
+   */
   listen?: (take: (message: ChatMessage) => void, refresh: () => void) => () => void;
 }
 
-/** A message as it is shown: one that has not arrived carries its entry of the outbox. */
+/** A message as shown. One that hasn't arrived yet carries its outbox entry. */
 export type ShownMessage = ChatMessage & { entry?: OutboxEntry<Draft> };
 
 const shortestPage = 10;
@@ -35,8 +38,8 @@ const mostKept = 200;
 const kept = deviceStore<ChatMessage[]>('chats', { isCache: true });
 
 /**
- * A conversation: what the device knows of it at once, then what is new, older messages
- * on demand, and what is still to be sent.
+ * Holds a conversation: shows the cached messages at once, then loads new ones, and
+ * older ones on demand. Messages still in the outbox are included.
  */
 export function useConversation<To>(chat: Chat<To>) {
   const cache = kept.of(currentAccount());
@@ -80,10 +83,10 @@ export function useConversation<To>(chat: Chat<To>) {
     Object.assign(older, { isLoading: true, hasFailed: false });
     try {
       const { messages } = await chat.load(stored);
-      // A gap has been found meanwhile, and these would lie beyond it.
+      // Ignore this page if the messages it precedes were dropped meanwhile because of a gap.
       if (!isOpen || !held.value.some(({ id }) => sameId(id, stored[0]?.id))) return;
       const all = join(held.value, messages);
-      // Nothing new: asking on would never end.
+      // Also stop if the page brought nothing new, or loading would never end.
       if (messages.length < shortestPage || all.length === held.value.length) older.hasEnded = true;
       hold(all);
     } catch {
@@ -93,7 +96,7 @@ export function useConversation<To>(chat: Chat<To>) {
     }
   }
 
-  /** Messages that failed, and that the platform does not have either. */
+  /** Outbox ids of failed messages that the platform doesn't have either. Only these are shown as failed. */
   const lost = reactive(new Set<string>());
   const asShown = (entry: OutboxEntry<Draft<To>>) => (entry.state === 'failed' && !lost.has(entry.id) ? { ...entry, state: 'sending' as const } : entry);
 
@@ -107,14 +110,14 @@ export function useConversation<To>(chat: Chat<To>) {
     const news = ids.filter((id) => !before.includes(id));
     if (!news.length) return;
     news.forEach((id) => lost.delete(id));
-    // The answer may have been lost, not the message.
+    // Reload before showing a failure, because only the reply may have been lost, not the message.
     await loadNewest().catch(() => {});
     const stillFailed = failed.value.filter(({ id }) => news.includes(id));
     stillFailed.forEach(({ id }) => lost.add(id));
     if (isOpen) usePrompt().showTip(stillFailed[0]?.msg);
   }, { immediate: true });
 
-  // What was cut off may have arrived all the same: nobody needs to send it again.
+  // If a failed message turns out to have arrived, remove it from the outbox so that it isn't sent again.
   watch([held, waiting], () => {
     for (const { id, payload, steps } of failed.value) {
       const copy = copyOf(payload, payload.kind === 'text' ? payload.value : steps.upload, held.value);
@@ -124,14 +127,14 @@ export function useConversation<To>(chat: Chat<To>) {
     }
   });
 
-  // One that another page of this app has sent is known to the platform only.
+  // If an entry left the outbox without showing up here, another page of the app sent it: reload to get it.
   watch(() => waiting.value.map(({ id }) => id), (ids, before) => {
     const isGone = (id: string) => !ids.includes(id) && !held.value.some(({ sentAs }) => sentAs === id);
     if (before.some(isGone)) loadNewest().catch(() => {});
   });
 
   function send(content: Omit<Draft, 'date' | 'after' | 'to'>) {
-    // Whatever this device's clock says, it comes after what has been read.
+    // Date the message after the last one shown, even if this device's clock is behind.
     const date = Math.max(Date.now() + clockOffset, (messages.value.at(-1)?.date ?? 0) + 1);
     const after = held.value.filter(({ id }) => id !== undefined).at(-1)?.date;
     return outbox.add<Draft<To>>(chat.sender, chat.name, { ...content, date, after, to: chat.to }, { isFile: content.kind !== 'text' });

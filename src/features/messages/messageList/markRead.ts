@@ -2,7 +2,7 @@ import { isMainApp } from '@/core/profile';
 import { requestSV, showFailure, type ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
-/** What a system message told of has been opened: the main app's messages about it count as read. */
+/** Marks the main app's system messages about a homework or exam as read, once the user has opened it. */
 export function markRead(about: { subTypeID: number; homeworkID?: ID; examinationID?: ID }) {
   if (!isMainApp()) return;
   const childID = pupil.record?.bvinfo?.uid;

@@ -1,7 +1,7 @@
-/** A row of the table that says where an app's messages lead; the first that fits counts. */
+/** A row in the table that maps an app's messages to the screens they open. The first matching row wins. */
 export interface Target<Message> {
   typeID: number | number[];
-  /** Absent: every subtype. */
+  /** If omitted, every subtype matches. */
   subTypeID?: number;
   when?: (message: Message) => boolean;
 }

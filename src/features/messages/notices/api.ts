@@ -6,13 +6,13 @@ const schoolNotices = 2;
 export const notice = shape({
   _id: id,
   title: text,
-  /** Markup. */
+  /** As HTML. */
   message: text,
   date: number,
   senderName: text,
   typeName: text,
   isRead: flag,
-  /** How it is confirmed: see `ConfirmType`. */
+  /** A `ConfirmType`. */
   confirmType: number,
   confirmStatus: flag,
   confirmName: maybeText,
@@ -35,6 +35,6 @@ export const getNotice = async (_id: ID) => dataOf(noticeView, await requestSV.j
 
 export const readNotice = (_id: ID) => requestSV.jsonp('news/readMsg', { _host, _id });
 
-/** With the address of the signature where the notice asks for one. */
+/** Confirms a notice. `confirmImgUrl` is the signature image's URL, if the notice requires one. */
 export const confirmNotice = (_id: ID, confirmImgUrl?: string) =>
   requestSV.jsonp('news/confirmMessage', { _host, _id, confirmImgUrl });

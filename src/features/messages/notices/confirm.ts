@@ -6,13 +6,13 @@ import { $fileTransfer } from '@/device/fileTransfer';
 import { $signDrawingBoard } from '@/ui/drawing/boards';
 import { confirmNotice } from './api';
 
-/** Confirms a notice and tells the list. */
+/** Confirms a notice and emits the event that updates the list. */
 export async function confirm(_id: ID, signature?: string) {
   await confirmNotice(_id, signature);
   emit('notice.nomsgconfirm', _id);
 }
 
-/** Asks for the parent's signature and confirms with it; false when there is none. */
+/** Asks for the parent's signature and confirms the notice with it. Resolves with false if the parent doesn't sign. */
 export async function confirmBySignature(_id: ID) {
   const signature = await $signDrawingBoard.create();
   if (!signature) return false;

@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'main.noticeDetail': () => import('./NoticeScreen.vue'),
 };
 
-/** What the school and its teachers tell everybody. */
+/** Feature for notices from the school and its teachers. */
 export function notices(options: NoticeOptions) {
   noticeOptions.choose(options);
   return { states, screens };

@@ -4,9 +4,9 @@ import type { Link } from '@/core/navigation';
 export interface NoticeOptions {
   title: string;
   emptyText: () => string;
-  /** Who has read a notice says so: by a button, or with a signature. */
+  /** True if readers confirm notices, with a button or a signature. */
   confirms?: boolean;
-  /** Where notices are written; nothing for who may not. */
+  /** Returns the link to the screen for writing a notice, or undefined if the user isn't allowed to. */
   write?: () => Link | undefined;
 }
 

@@ -1,10 +1,10 @@
 import { momentText, weekdayName } from '@/core/text/time';
 import type { Notice } from './api';
 
-/** A notice without a title is called by its day. */
+/** Returns a notice's title, or one made from its date if it has none. */
 export const titleOf = ({ title, date }: Notice) => title || `${momentText(date, 'day')}通知`;
 
-/** When it came, as the list heads it. */
+/** Formats a notice's date for the list. */
 export function dayOf({ date }: Notice) {
   const isToday = momentText(date, 'day') === momentText(Date.now(), 'day');
   return isToday ? '今天' : `${momentText(date)} ${weekdayName(date)}`;

@@ -20,7 +20,7 @@ export const messageTypes = { picture: 3, text: 4, voice: 7 } satisfies Record<M
 const noTutorYet = 36;
 const recommended = 3;
 
-/** The pupil's tutor; a pupil without one is given one. */
+/** Loads the pupil's tutor, and has one assigned if there is none yet. */
 export async function getTutor(request: RequestService, uid: ID): Promise<Tutor | undefined> {
   try {
     return dataOf(tutorReply, await request.jsonp('interflow/index', { uid, len: 0 }));
@@ -30,11 +30,11 @@ export async function getTutor(request: RequestService, uid: ID): Promise<Tutor 
   }
 }
 
-/** How many messages of the tutor are unread; none where there is no tutor yet. */
+/** Counts the tutor's unread messages; 0 if there is no tutor yet or the request fails. */
 export const countUnread = (request: RequestService, uid: ID) =>
   request.jsonp('interflow/index', { uid, len: 0 }).then((reply) => dataOf(tutorReply, reply)?.unReadTotal ?? 0, () => 0);
 
-/** A message of the tutor service as chats know it. */
+/** Converts a message of the tutor service into a `ChatMessage`. */
 export function readMessage({ object, ...message }: Clean<typeof tutorMessage>, ownID?: ID): ChatMessage {
   const type = message.type || object?.type;
   return {

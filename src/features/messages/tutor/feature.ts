@@ -10,7 +10,7 @@ registerTutorChat();
 const states = { 'main.tutor': '/tutor', 'main.tutorSendMsg': '/tutorSendMsg?uid&name&avatar' } as const;
 const screens: Screens<typeof states> = { 'main.tutor': tutorScreen, 'main.tutorSendMsg': chatScreen };
 
-/** A child's tutor, in an app with other people to write to, too. */
+/** Tutor feature for an app that has other chats too. */
 export function tutor() {
   tutorOptions.choose({ chat: 'main.tutorSendMsg' });
   return { states, screens, uncached: ['main.tutor'] };
@@ -19,7 +19,7 @@ export function tutor() {
 const ownStates = { 'main.tutor': '/tutor', 'main.sendMsg': '/sendMsg?uid&name&avatar' } as const;
 const ownScreens: Screens<typeof ownStates> = { 'main.tutor': tutorScreen, 'main.sendMsg': chatScreen };
 
-/** A pupil's own tutor, the only one that the pupil writes to. */
+/** Tutor feature for a pupil's app, where the tutor is the only chat. */
 export function ownTutor() {
   tutorOptions.choose({ chat: 'main.sendMsg', refreshes: true });
   return { states: ownStates, screens: ownScreens };

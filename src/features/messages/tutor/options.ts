@@ -1,8 +1,8 @@
 import { featureOptions } from '@/core/featureOptions';
 
 export const tutorOptions = featureOptions<{
-  /** The state of the conversation. */
+  /** Name of the chat screen's state. */
   chat: string;
-  /** Both screens can be loaded anew by hand. */
+  /** Shows a refresh button on both screens. */
   refreshes?: boolean;
 }>();

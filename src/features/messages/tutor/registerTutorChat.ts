@@ -1,6 +1,6 @@
 import { registerSender } from '@/core/outbox';
 import { chatSender } from '@/features/messages/chat/chatSender';
 
-/** For the start of every app with a tutor chat: messages may be waiting. */
+/** Registers the tutor chat's outbox sender. Call it when the app starts, because messages may be waiting in the outbox. */
 export const registerTutorChat = () =>
   registerSender('tutorChat', chatSender(async () => (await import('./tutorChat')).sendToTutor));

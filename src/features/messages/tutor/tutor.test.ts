@@ -10,7 +10,7 @@ vi.mock('@/core/push/mySocket', () => ({ useMySocket: () => ({ send }) }));
 
 beforeEach(() => void useUser().loginEnd({ ssk: 'parent', data: { uid: 1, name: '林晓梅', portrait: 'me.png' } }));
 
-it('gives a pupil without a tutor one, but does not while one is on the way', async () => {
+it('has a tutor assigned to a pupil without one, but not while an assignment is pending', async () => {
   platform.answer('selvo/interflow/index', { status: 36 });
   platform.answer('selvo/interflow/addTeacher', { data: { message: [{ tid: 7, tname: '周老师' }] } });
   expect(await getTutor(requestSV, 11)).toMatchObject({ tid: 7, tname: '周老师', unReadTotal: 0 });
@@ -21,7 +21,7 @@ it('gives a pupil without a tutor one, but does not while one is on the way', as
   expect(platform.calls).toHaveLength(3);
 });
 
-it('reads messages of every form, and pages by their number', async () => {
+it('reads messages in both formats, and pages by the number already loaded', async () => {
   platform.answer('selvo/interflow/more', {
     data: {
       message: [
@@ -39,7 +39,7 @@ it('reads messages of every form, and pages by their number', async () => {
   expect(platform.calls[1]!.params).toEqual({ uid: '11', start: '2', len: '10', ssk: 'parent' });
 });
 
-it('sends a message with its public address, and tells the tutor\'s app', async () => {
+it('sends a message with its file\'s public URL, and notifies the tutor\'s app', async () => {
   platform.answer('selvo/interflow/send', { data: { id: 9, date: 99 } });
   const arrived = await sendToTutor({ kind: 'voice', value: 'file:///a.wav', duration: 5000, date: 90, to: 7 }, 'https://files.test/a.wav');
   expect(arrived).toEqual({ id: 9, date: 99 });

@@ -10,7 +10,7 @@ import { messageTypes, readMessage, sentMessage, tutorContent, tutorHistory } fr
 const news = shape({ id: maybeId });
 const pageLength = 10;
 
-/** Who writes: the signed-in account, under the id that the push server knows. */
+/** Returns the signed-in account as a message's sender, with the id that the push server knows. */
 export function writer() {
   const { info, user } = useUser();
   return {
@@ -21,7 +21,7 @@ export function writer() {
   };
 }
 
-/** What somebody writes to the signed-in account: the push channel tells that it is there. */
+/** Listens for messages from `peer`. The push event carries only an id, so the content is fetched separately. */
 export const listenTo = (peer: ID, _host?: HostName): NonNullable<Chat['listen']> => (take, refresh) => {
   const socket = useMySocket();
   const stops = [
@@ -51,7 +51,7 @@ export const tutorChat = (tutor: ID, pupil: ID): Chat<ID> => ({
   },
 });
 
-/** Gives somebody a message, and tells the other app that it is there. */
+/** Creates a `Post` that sends a message and notifies the recipient's app over the push channel. */
 export const sendToPeer = (route: string, _host?: HostName): Post<ID> => async ({ kind, duration, date, to }, value) => {
   const { id, name, portrait, ssk } = writer();
   const type = messageTypes[kind];

@@ -9,7 +9,7 @@ export const usePostAddress = () => computed(() => useUser().info?.postAddress[0
 export async function saveAddress(address: PostAddress) {
   const account = useUser();
   const isNew = address.id === undefined;
-  // An earlier try may have added one unheard. It is changed: another one behind it would not count.
+  // If the reply to an earlier try was lost, the address already exists. Reload and update it, because only the first address counts.
   if (isNew) await account.signinBySsk();
   const known = isNew ? account.info?.postAddress[0] : undefined;
   const saved = dataOf(postAddress, await requestSV.jsonp('user/addPost', { ...known, ...address, id: address.id ?? known?.id }));

@@ -35,7 +35,7 @@ it('pays an order through the payment app, one at a time', async () => {
   expect(callsOf(phone, 'PaymentPlugin.pay')).toEqual([['signed']]);
 });
 
-it('places every part of an order under the payer\'s session, whose end signs nobody out', async () => {
+it('sends every request of an order with the payer\'s session, whose expiry does not sign the user out', async () => {
   fakeDevice({ 'PaymentPlugin.pay': () => undefined });
   await buy({ ...purchase, payer: 'parent' });
   await buy({ ...purchase, payer: 'parent' }, { cardID: 'c', password: 'p' });
@@ -44,7 +44,7 @@ it('places every part of an order under the payer\'s session, whose end signs no
   await expect(buy({ ...purchase, payer: 'parent' })).rejects.toThrow('登录已失效');
 });
 
-it('opens no payment app for somebody who has left the order', async () => {
+it('does not open the payment app if the user has left the order', async () => {
   const phone = fakeDevice({ 'PaymentPlugin.pay': () => undefined });
   expect(await buy({ ...purchase, isWanted: () => false })).toBe(false);
   expect(callsOf(phone, 'PaymentPlugin.pay')).toEqual([]);
@@ -58,7 +58,7 @@ it('activates a card for a new order', async () => {
   });
 });
 
-it('names the textbook course that is paid online', async () => {
+it('sends the textbook course\'s ids with an online payment', async () => {
   fakeDevice({ 'PaymentPlugin.pay': () => undefined });
   await buy({ ...purchase, textbook: { teachCourseID: 8, formMsgID: 'm' } });
   expect(platform.calls.slice(0, 2).map(({ params }) => params)).toEqual([add, submit].map(() => expect.objectContaining({ teachCourseID: '8', formMsgID: 'm' })));
@@ -74,9 +74,9 @@ it.each([
   expect(platform.routes().filter((route) => route === add)).toHaveLength(2);
 });
 
-it('a payment that nobody knows the end of leads to the orders, and blocks no other', async () => {
+it('a payment with an unknown result navigates to the orders and does not block other payments', async () => {
   fakeDevice({ 'PaymentPlugin.pay': () => { throw { resultStatus: '8000' }; } });
-  // What the browser thinks of the network is no word about the payment app.
+  // The browser being offline doesn't prove that the payment app failed.
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
   await expect(buy(purchase)).rejects.toMatchObject({ kind: 'silent' });
   expect(go).toHaveBeenCalledWith('main.mineOrder');
@@ -92,13 +92,13 @@ it('a payment that nobody knows the end of leads to the orders, and blocks no ot
   expect(go).toHaveBeenCalledTimes(2);
 });
 
-it('a card whose answer is lost leads to the orders', async () => {
+it('a lost reply to a card activation navigates to the orders', async () => {
   platform.answers.delete(activate);
   await expect(buy(purchase, { cardID: 'c', password: 'p' })).rejects.toMatchObject({ kind: 'silent' });
   expect(go).toHaveBeenCalledWith('main.mineOrder');
 });
 
-it('ends with the first call that fails', async () => {
+it('stops at the first request that fails', async () => {
   platform.answer(sign, { data: null });
   await expect(buy(purchase)).rejects.toThrow('获取订单信息失败');
   platform.answer(add, { data: null });

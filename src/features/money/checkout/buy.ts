@@ -7,26 +7,29 @@ import { pay } from '@/device/payment';
 import { orderTrace, type Sought } from './unpaidCheck';
 
 export interface Purchase {
-  /** As who pays. */
+  /** Request service that acts as the payer. */
   request: RequestService<'SV_HOST'>;
-  /** The session of who pays, where that is not the account itself. Named, so that its end signs nobody out. */
+  /**
+   * The payer's session, if the payer isn't the signed-in account. It is passed
+   * explicitly, so that its expiry doesn't sign the user out.
+   */
   payer?: string;
   goods: Sought['goods'];
-  /** For whom. */
+  /** Id of the pupil that the purchase is for. */
   uid?: ID;
-  /** A product or a plan, as the platform gave it. */
+  /** A product or a plan, exactly as the platform returned it. */
   item: unknown;
-  /** The postal address, where anything is sent. */
+  /** Id of the postal address, if something is shipped. */
   postID?: ID;
-  /** What a textbook course is bought for. */
+  /** Extra ids for buying a textbook course. */
   textbook?: TextbookOrder;
-  /** Ends the purchase where it has been paid meanwhile. */
+  /** Aborts the purchase by throwing if the goods have been paid for meanwhile. */
   ensureUnpaid?: () => Promise<void>;
-  /** False once the user has left the order: the payment app then stays closed. */
+  /** Returns false once the user has left the order; the payment app is then not opened. */
   isWanted?: () => boolean;
 }
 
-/** The course that is opened, and the message that asked for it. */
+/** Ids of the textbook course to unlock and of the message in which the child asked for it. */
 export interface TextbookOrder {
   teachCourseID?: ID;
   formMsgID?: ID;
@@ -43,7 +46,7 @@ export const signedOrder = shape({ urlParams: text });
 
 const online = 2;
 
-/** Orders stand with who has paid them: where that is somebody else, only away from the one that may be paid. */
+/** The order list shows only what this account has paid. If a parent pays, go back instead. */
 const seeOrders = ({ payer }: Purchase) => (payer ? useNavigation().back() : useNavigation().go('main.mineOrder'));
 const ordersOf = ({ payer }: Purchase) => (payer ? '家长账号的订单' : '我的订单');
 
@@ -79,8 +82,8 @@ async function settle(purchase: Purchase, order: NewOrder, card?: CourseCard) {
 }
 
 /**
- * Places an order and pays it: with a course card, or through the payment app. One
- * at a time, until it has ended. False when the user turned back in the payment app.
+ * Places an order and pays it with a course card or through the payment app. Only one purchase can
+ * run at a time. Resolves with false if the user cancelled in the payment app.
  */
 export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
   const { request, payer: ssk, uid, item, textbook, ensureUnpaid } = purchase;
@@ -88,5 +91,5 @@ export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
   return settle(purchase, dataOf(newOrder, await request.post('order/addOrder', { ssk, data: { uid, item: [item] }, ...textbook })), card);
 });
 
-/** Pays an order that was placed before, in the same ways. */
+/** Pays an existing order, with a course card or through the payment app. */
 export const payOrder = exclusive(settle);

@@ -6,7 +6,7 @@ import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import CheckoutScreen from './CheckoutScreen.vue';
 
-it('a payment that ends after the screen has gone still counts', async () => {
+it('calls `onPaid` for a payment that ends after the screen was closed', async () => {
   fakeNavigation();
   let end = () => {};
   const phone = fakeDevice({ 'PaymentPlugin.pay': () => new Promise<void>((resolve) => { end = resolve; }) });

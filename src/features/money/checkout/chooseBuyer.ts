@@ -4,7 +4,7 @@ import type { ID } from '@/core/requests';
 import { useFamily } from '@/kits/pupil';
 import BuyerChoice from './BuyerChoice.vue';
 
-/** Asks for which child a course is bought, where there are several: `first` is proposed. Resolves with nothing when the parent turns back. */
+/** Asks which child a course is for if there are several, with `first` preselected. Resolves with undefined if the parent cancels. */
 export async function chooseBuyer(first = useFamily().childS): Promise<ID | undefined> {
   const prompt = usePrompt();
   const { children } = useFamily();

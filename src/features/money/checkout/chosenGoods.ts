@@ -1,5 +1,5 @@
 import { keptHandOver } from '@/core/storage';
 import type { GoodsName } from './products';
 
-/** What is chosen in the order that is open, by its place among the products and their prices. */
+/** The selection in the open checkout, as indexes of the product and the price option. It survives a page reload. */
 export const chosenGoods = keptHandOver<{ goods: GoodsName; product: number; option: number }>('chosenGoods');

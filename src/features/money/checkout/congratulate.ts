@@ -7,7 +7,7 @@ import { useFamily } from '@/kits/pupil';
 import type { CourseName } from './products';
 import WhatFollows, { type StudyPlace } from './WhatFollows.vue';
 
-/** A course has been bought: tells where it is, then leaves the order and, unless told otherwise, the page before it. */
+/** Tells the user where to find the course just bought, then goes back `steps` screens: by default the checkout and the one before it. */
 export async function congratulate(
   course: CourseName, uid: ID | undefined, { back }: Pick<Navigation, 'back'>,
   { place = course === 'scoreCourse' ? 'pluvo' : 'computer', steps = 2 }: { place?: StudyPlace; steps?: number } = {},

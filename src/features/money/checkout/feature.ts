@@ -8,5 +8,5 @@ const screens: Screens<typeof states> = {
   'main.buyAddAddress': () => import('./AddressScreen.vue'),
 };
 
-/** What every `CheckoutScreen` needs beside it. */
+/** The postal address screen. Every app that uses `CheckoutScreen` must list this feature. */
 export const checkout = { states, screens };

@@ -1,7 +1,7 @@
 import { useUser } from '@/core/session';
 import type { CourseName } from './products';
 
-/** The review course opens at once, not only after the next sign-in. */
+/** Marks the course as bought in the account, so that the review course opens at once and not only after the next sign-in. */
 export function noteBought(course: CourseName) {
   const account = useUser();
   if (course !== 'scoreCourse' || !account.info) return;

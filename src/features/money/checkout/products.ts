@@ -2,7 +2,7 @@ import {
   anything, dataOf, id, listOf, number, shape, text, type Clean, type ID, type RequestOptions, type RequestService, type Shape, type Wire,
 } from '@/core/requests';
 
-/** What the academy sells, by its own numbers; `joinID` stands for joining a course for free. */
+/** The academy's ids for the goods it sells. `joinID` is the item id for joining a course for free. */
 export const goods = {
   scoreCourse: { goodsTypeID: 10, serviceID: 27, joinID: 120 },
   mathClearance: { goodsTypeID: 2, serviceID: 23, joinID: 118 },
@@ -12,7 +12,7 @@ export const goods = {
 export type GoodsName = keyof typeof goods;
 export type CourseName = Exclude<GoodsName, 'membership'>;
 
-/** How long a product is bought for. Amounts are fen. */
+/** A subscription period with its price. Amounts are in fen. */
 const priceOption = shape({
   cny: number, coin: number, id, listcoin: anything, listprice: anything, name: text, period: number, periodType: anything, type: anything,
 });
@@ -20,7 +20,7 @@ export type PriceOption = Clean<typeof priceOption>;
 
 const fields = shape({ name: text, cny: number, type: anything, priceServices: listOf(priceOption) });
 
-/** `item` is the product as it came: an order returns it so. */
+/** `item` is the raw product record, which an order must send back unchanged. */
 export type Product = Clean<typeof fields> & { item: unknown };
 const product: Shape<Product, Wire<typeof fields>> = (value) => ({ ...fields(value), item: value });
 
@@ -32,6 +32,6 @@ export const getProducts = async (request: RequestService<'SV_HOST'>, name?: Goo
   return dataOf(productList, await request.jsonp('order/getCourseProducts', params, options));
 };
 
-/** What is to be paid: for a price option where there are any, less the coupon. */
+/** Returns the amount to pay: the price of the chosen option (or of the product, if it has no options) minus the coupon. */
 export const priceOf = (product: Product | undefined, offerCny: number, chosen: PriceOption | undefined = product?.priceServices[0]) =>
   Math.max(((chosen ?? product)?.cny ?? 0) - offerCny, 0);

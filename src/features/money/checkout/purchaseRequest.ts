@@ -1,9 +1,9 @@
 import { id, maybeId, shape, text, type Clean } from '@/core/requests';
 
-/** A child's wish for a textbook course, as a system message brings it. */
+/** A child's request to buy a textbook course, as delivered in a system message. */
 const purchaseRequest = shape({
   _id: id,
-  /** The classroom uid of the child who wishes. */
+  /** The classroom uid of the requesting child. */
   childID: maybeId,
   purchaseData: shape({ subjectName: text, version: text, textBookName: text, cover: text, schoolTypeName: text, teachCourseID: maybeId }),
 });

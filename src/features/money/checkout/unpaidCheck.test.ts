@@ -11,7 +11,7 @@ it.each([
   ['renews what has expired', { status: 2, expire: 5 }, { status: 2, expire: 5 }, false],
   ['is asked when it was opened meanwhile', { status: 0 }, { status: 1, expire: 5 }, true],
   ['is asked when it was renewed meanwhile', { status: 1, expire: 5 }, { status: 1, expire: 9 }, true],
-])('who pays for the service %s', async (_what, before, now, isAsked) => {
+])('a user who pays for the membership %s', async (_what, before, now, isAsked) => {
   fakeNavigation();
   const confirm = vi.spyOn(usePrompt(), 'confirm').mockResolvedValue(true);
   platform.answer('selvo/user/getServiceStatus', { data: before });

@@ -11,39 +11,45 @@ import { goods, type GoodsName } from './products';
 
 const [running, expired] = [1, 2];
 
-/** Something that is sold, to a pupil. */
+/** Identifies the goods being bought and the pupil they are for. */
 export interface Sought {
-  /** The academy platform. */
+  /** Request service for the academy platform. */
   request: RequestService<'SV_HOST'>;
   goods: GoodsName;
   uid?: ID;
-  /** Which textbook course it opens. */
+  /** Id of the textbook course to unlock. */
   teachCourseID?: ID;
 }
 
-/** Of what was ordered for whom, by whatever order: the next one asks first while nobody knows how it ended. */
+/**
+ * Returns the `sendOnce` trace for a purchase: one key per product and pupil, not per order number. While a
+ * payment's result is unknown, the next purchase with the same key asks for confirmation.
+ */
 export const orderTrace = ({ goods: name, uid, teachCourseID }: Omit<Sought, 'request'>, payer?: string): Trace => ({
   name: ['order', name, uid, teachCourseID].join(),
   isListed: (id) => isPaid(id, payer),
 });
 
-/** A pupil's own session: whoever pays may be somebody else. */
+/** Returns the pupil's own session, because the signed-in payer may be a parent. */
 const sessionOf = (uid?: ID) => (uid === undefined ? undefined : useProfile().pupil.find(uid)?.ssk);
 
 const getService = async ({ request, goods: name, uid, teachCourseID }: Sought) =>
   dataOf(membership, await request.jsonp('user/getServiceStatus', { ssk: sessionOf(uid), serviceID: goods[name].serviceID, teachCourseID }));
 
-/** A course that has run out can be bought again. */
+/** True if the course has expired, and so can be bought again. */
 export const hasExpired = async (sought: Sought) => (await getService(sought)).status === expired;
 
-/** Whether a course is bought and has not run out. Its flag stays after its end, and not every app is told it. */
+/**
+ * True if a course is bought and hasn't expired. The "bought" `flag` isn't enough:
+ * it stays set after expiry, and not every app receives it.
+ */
 export async function isOpen(sought: Sought, flag?: number) {
   if (flag === 0) return false;
   const { status } = await getService(sought);
   return flag ? status !== expired : status === running;
 }
 
-/** Whether a course that is bought once is open; the user is then told. */
+/** True if a one-time course is already bought and still valid; a dialog then tells the user. */
 export async function isBoughtAlready(sought: Sought) {
   const { buyStat } = dataOf(courseFlags, await sought.request.jsonp('user/getUserCourseStat', { ssk: sessionOf(sought.uid) }));
   const isBought = await isOpen(sought, buyStat[sought.goods as keyof typeof buyStat]);
@@ -52,9 +58,9 @@ export async function isBoughtAlready(sought: Sought) {
 }
 
 /**
- * For the set-up of an order: the other parent, or another phone, may pay while it is open.
- * The check goes before each payment, and leads away from what is no longer to be paid.
- * Services and textbook courses can be prolonged at any time, other courses are bought once.
+ * Returns a check to run before each payment, because the other parent or another phone may pay while the checkout is open.
+ * Call this in the checkout's setup. If a one-time course is already bought, the check leaves the screen. Memberships and
+ * textbook courses can be extended at any time, so for them it asks whether to buy again.
  */
 export function useUnpaidCheck(sought: () => Sought) {
   const { back } = useWayOn();
@@ -62,7 +68,7 @@ export function useUnpaidCheck(sought: () => Sought) {
   const isTextbook = () => sought().goods === 'syncCourse';
   const isProlonged = () => isTextbook() || sought().goods === 'membership';
 
-  /** Absent for a textbook that is no course of the pupil's yet. */
+  /** The service's status when the checkout opened. Undefined for a textbook that isn't one of the pupil's courses yet. */
   let atFirst: Promise<{ status: number; expire?: number } | undefined> | undefined;
   watch(() => sought().uid, (uid) => {
     if (uid === undefined || !isProlonged() || (isTextbook() && !sought().teachCourseID)) return;

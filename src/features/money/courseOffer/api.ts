@@ -6,11 +6,11 @@ import { courseFlags } from '@/kits/pupil/courses';
 export const teacherList = shape({ list: listOf(shape({ portrait: text, realName: text, userIntro: text })) });
 export type CourseTeacher = Clean<typeof teacherList>['list'][number];
 
-/** What the pupil has joined and bought. */
+/** Loads which courses the pupil has joined and bought. */
 export const getCourseFlags = async () => dataOf(courseFlags, await requestPV.jsonp('user/getUserCourseStat'));
 
-/** Who teaches the score-raising course. */
+/** Loads the teachers of the score-raising course. */
 export const getTeachers = async () => dataOf(teacherList, await requestPV.jsonp('user/getCourseTeachers')).list;
 
-/** The pupil takes up a course for free. */
+/** Enrols the pupil in a course for free. */
 export const joinCourse = (course: CourseName) => requestPV.post('user/joinProduct', { itemID: goods[course].joinID });

@@ -9,7 +9,7 @@ interface Introduction extends Presentation {
   title: string;
 }
 
-/** What is read about each of the academy's courses. */
+/** Marketing texts for each of the academy's courses. */
 export const introductions: Record<CourseName, Introduction> = {
   scoreCourse: {
     title: '数学Pluvo课程',

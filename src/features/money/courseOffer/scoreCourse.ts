@@ -1,7 +1,7 @@
 import { BookOpen, MonitorSmartphone, NotebookPen, PlayCircle, Signal } from '@lucide/vue';
 import type { Presentation } from './CoursePresentation.vue';
 
-/** What is read about the score-raising course. */
+/** Marketing texts for the score-raising course. */
 export const scoreCourse: Presentation = {
   headline: '高考数学名师提分课程',
   text: '诊断、学习、练习、巩固，一套课程走完总复习',

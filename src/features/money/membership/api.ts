@@ -3,7 +3,7 @@ import { getProducts, priceOf } from '@/features/money/checkout/products';
 import { requestPV } from '@/kits/pupil';
 import { patience } from '@/kits/pupil/courses';
 
-/** What a year costs, in fen. */
+/** Loads the price for a year, in fen. */
 export async function getPrice(uid?: ID) {
   const { list, offerCny } = await getProducts(requestPV, 'membership', uid, patience);
   return list[0] && priceOf(list[0], offerCny);

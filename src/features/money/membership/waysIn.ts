@@ -3,10 +3,10 @@ import { usePrompt } from '@/core/prompt';
 import { requestSV, type ID, type RequestService } from '@/core/requests';
 import type { Page } from '@/ui/frame/usePage';
 
-/** The ways to the membership, for the screen that tells how it stands. */
+/** Returns the membership screen's two actions: taking the free month and ordering. */
 export function waysIn(page: Pick<Page, 'reload'>, isMember: () => boolean) {
   return {
-    /** A month for free, which is taken for the pupil. When the answer is lost, the membership tells whether it was given. */
+    /** Activates the pupil's free month. If the request fails or its reply is lost, the reloaded membership shows whether it worked. */
     async takeFreeMonth(uid: ID | undefined, text: string, request: RequestService<'SV_HOST'> = requestSV) {
       const failure = await request.jsonp('order/activationTrevinCourse', { uid }).then(() => undefined, (error) => error);
       await page.reload();
@@ -14,7 +14,7 @@ export function waysIn(page: Pick<Page, 'reload'>, isMember: () => boolean) {
       await usePrompt().alert({ body: `哇哦，恭喜您！${text}`, ok: '知道了' });
     },
 
-    /** Leads to the order, unless somebody else has bought it since the screen was opened. */
+    /** Opens the checkout, unless the membership was bought elsewhere since the screen was opened. */
     async order() {
       const wasMember = isMember();
       await page.reload();

@@ -3,10 +3,10 @@ import { ordersOptions } from './options';
 
 export enum PayMode { alipay = 1, courseCard = 6 }
 
-/** A paid order. Amounts are fen, the date milliseconds. */
+/** A paid order. Amounts are in fen, dates in milliseconds. */
 export const orderRecord = shape({
   orderID: id,
-  /** The number that is shown. */
+  /** The order number shown to the user. */
   orderIDStr: text,
   item: listOf(shape({ name: text })),
   cnyTotal: number,
@@ -16,7 +16,7 @@ export const orderRecord = shape({
   /** The card's number, for an order paid by card. */
   payTradeID: text,
   payFinishTime: maybeNumber,
-  /** What was bought for a time: by whom, for which school stage, and for how long. */
+  /** This and the following fields describe time-limited goods: the buyer, the school stage and the period. */
   user: maybeText,
   schoolType: maybeText,
   validity: maybeNumber,
@@ -28,11 +28,11 @@ export type Order = Clean<typeof orderRecord>;
 
 export const orderList = shape({ list: listOf(orderRecord) });
 
-/** Of who is signed in, unless a session names somebody else. */
+/** Loads the paid orders of the signed-in account, or of the account whose session `ssk` is. */
 export const getOrders = async (start: number, len: number, ssk?: string) =>
   dataOf(orderList, await requestSV.jsonp('order/buyRecord', { _host: ordersOptions.chosen.host, ssk, start, len, type: ordersOptions.chosen.types })).list;
 
-/** An order once the platform knows of its payment, from when it is listed; the latest are listed first. */
+/** Looks for an order among the ten latest paid ones. An order is listed only once the platform knows of its payment. */
 export const findPaid = async (orderID?: ID, ssk?: string) => (await getOrders(0, 10, ssk)).find((order) => sameId(order.orderID, orderID));
 
 export const isPaid = async (orderID: ID, ssk?: string) => Boolean(await findPaid(orderID, ssk));

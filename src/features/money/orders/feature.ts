@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'main.order': () => import('./OrderScreen.vue'),
 };
 
-/** What an account has paid for. */
+/** Feature for the list and details of an account's paid orders. */
 export function orders(options: OrdersOptions) {
   ordersOptions.choose(options);
   return { states, screens };

@@ -2,11 +2,11 @@ import type { HostName } from '@/core/config/hosts';
 import { featureOptions } from '@/core/featureOptions';
 
 export interface OrdersOptions {
-  /** The kinds of goods whose orders are listed, such as "2,10"; absent: all. */
+  /** The kinds of goods whose orders are listed, such as "2,10". All by default. */
   types?: string;
-  /** Where they are kept, if not on the usual platform. */
+  /** Host that serves the orders, if it isn't the default one. */
   host?: HostName;
-  /** They are for a time: who bought, for which school stage and until when is told too. */
+  /** True if the goods are time-limited. Orders then also show the buyer, the school stage and the validity period. */
   isForTime?: boolean;
 }
 

@@ -5,20 +5,20 @@ import type { Fact } from '@/ui/frame/FactList.vue';
 import { PayMode, type Order } from './api';
 import { ordersOptions } from './options';
 
-/** The first of the ordered goods, which names the order; the platform may send it with markup. */
+/** Returns the order's name, which is that of its first item, without the HTML that the platform may send. */
 export const orderName = ({ item }: Order) => plainText(item[0]?.name) || '课程';
 
 const units = ['年', '个月', '天'];
 
 interface Validity {
   validity?: number;
-  /** The unit. */
+  /** Unit of `validity`, as an index into `units`. */
   cardTypeID?: number;
   startTime?: number;
   endTime?: number;
 }
 
-/** How long something holds, and from when to when. */
+/** Returns the rows for a validity period: its length, and its start and end dates. */
 export function validityFacts({ validity, cardTypeID = 0, startTime, endTime }: Validity): Fact[] {
   return [
     ...(validity ? [{ name: '课程有效期', value: `${validity}${units[cardTypeID] ?? '天'}` }] : []),
@@ -26,11 +26,14 @@ export function validityFacts({ validity, cardTypeID = 0, startTime, endTime }: 
   ];
 }
 
-/** Absent where the price of a card is not the buyer's affair. */
+/**
+ * Returns the row for the order's total. It is omitted for time-limited goods paid
+ * by course card, where the price doesn't concern the buyer.
+ */
 export const totalFacts = (name: string, { cnyTotal, payModeID }: Order): Fact[] =>
   (ordersOptions.chosen.isForTime && payModeID === PayMode.courseCard ? [] : [{ name, value: `¥${yuan(cnyTotal)}` }]);
 
-/** What has been paid, or the card that paid. */
+/** Returns the row for the amount paid, or for the number of the course card used. */
 export function paymentFacts({ payModeID, payMoney, payTradeID }: Order): Fact[] {
   if (payModeID === PayMode.alipay) return [{ name: '实付金额', value: `¥${yuan(payMoney)}` }];
   return payModeID === PayMode.courseCard ? [{ name: '支付课程卡号', value: payTradeID }] : [];

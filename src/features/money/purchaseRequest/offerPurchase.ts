@@ -10,33 +10,33 @@ import type { CourseName } from '@/features/money/checkout/products';
 import { chooseOption } from '@/ui/choices/chooseOption';
 import ParentAppCode from './ParentAppCode.vue';
 
-/** The message that a parent gets, by the course that is wished for. */
+/** Type of the message sent to the parents, by requested course. */
 const messageTypes: Record<CourseName, number> = { mathClearance: 11101, syncCourse: 11102, scoreCourse: 11103 };
 
 const parentApp = 'com.qelv.marevo';
 
 const byMainApp = 3;
 
-/** A parent has opened this app from the main one, and can pay at once. */
+/** True if a parent opened this app from the main app, and so can pay directly. */
 export const isWithParent = () => edition() === 'inside' && useUser().user.hostType === byMainApp;
 
 export interface Wish {
   course: CourseName;
   /** The textbook that the course is for. */
   teachCourseID?: ID;
-  /** The platform's prefix, where it is not the usual one. */
+  /** The route prefix, if it isn't the default one. */
   host?: HostName;
 }
 
 const parentAppCode = () => h(ParentAppCode, { address: `${appConf.downloadPage}?p=${parentApp}`, text: '扫码下载MarevoAPP' });
 
-/** Starts or fetches the parents' app; a pupil's managed tablet shows a parent's phone where it is. */
+/** Opens or downloads the parents' app. On a pupil's managed tablet, shows a QR code for the parent's phone instead. */
 export async function openParentApp() {
   if (edition() === 'launcher') return usePrompt().alert({ body: parentAppCode, ok: '知道了' });
   await openOrFetchApp({ packageName: 'com.qelv.marevo2', fetchedAs: parentApp, storeUrl: appConf.parentStoreUrl });
 }
 
-/** Asks first: it may be another phone that is to have it. */
+/** Shows the QR code before downloading, because the app may be meant for another phone. */
 async function showParentApp() {
   if (edition() === 'launcher') return openParentApp();
   if (await usePrompt().confirm({ body: parentAppCode, ok: '点击下载MarevoAPP', cancel: '知道了' })) await openParentApp();
@@ -46,7 +46,7 @@ const showRegistration = () => usePrompt().alert({
   body: () => h(ParentAppCode, { address: appConf.parentRegistration, text: '扫码注册家长账号并绑定孩子' }), ok: '知道了',
 });
 
-/** Asks the parents to buy a course; what they need for it is a step away. */
+/** Sends the parents a request to buy a course, then offers the parents' app or, if the request is rejected, parent registration. */
 async function askParent({ course, teachCourseID, host }: Wish) {
   const prompt = usePrompt();
   const answer = (title: string, body: string | undefined, ok: string) => prompt.confirm({ title, body, ok, cancel: '知道了' });
@@ -60,8 +60,8 @@ async function askParent({ course, teachCourseID, host }: Wish) {
 }
 
 /**
- * What a pupil can do for a course that has to be bought: ask the parents, or use a course
- * card. With a parent there is nobody to ask.
+ * Offers a pupil the ways to get a paid course: asking the parents, or using a
+ * course card. Asking is left out if a parent is using the app.
  */
 export async function offerPurchase(wish: Wish, useCard: () => unknown, title = '购买课程') {
   const choice = await chooseOption(title, [

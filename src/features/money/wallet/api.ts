@@ -1,6 +1,6 @@
 import { dataOf, id, listOf, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 
-/** The wallet of who is signed in. Amounts are fen, dates milliseconds. */
+/** The signed-in account's wallet. Amounts are in fen, dates in milliseconds. */
 
 export const balanceReply = shape({ myBrokerage: number });
 
@@ -16,12 +16,12 @@ export enum PayoutKind { alipay = 1, bankCard = 2 }
 export const payoutAccount = shape({
   accountID: id,
   accountTypeID: number,
-  /** Who holds it. */
+  /** The account holder's name. */
   accountName: text,
   account: text,
   subTypeID: maybeId,
   bank: maybeText,
-  /** Its kind or its bank, as it is to be read. */
+  /** Display name of the account's type or bank. */
   unionSubType: text,
 });
 export type PayoutAccount = Clean<typeof payoutAccount>;
@@ -53,7 +53,7 @@ export const getRewards = async (start: number, len: number) =>
 export const getPayoutAccounts = async (offset: number, limit: number) =>
   dataOf(payoutAccountList, await requestSV.jsonp('withdraw/getMyAccountList', { limit, offset })).list;
 
-/** One that is there already, as after an earlier try without an answer, is not added again. */
+/** Adds a payout account. If it already exists, e.g. after a try whose reply was lost, returns the existing one instead. */
 export async function savePayoutAccount(account: NewPayoutAccount) {
   const isSame = (one: PayoutAccount) => one.accountTypeID === account.accountTypeID
     && (['account', 'accountName', 'bank'] as const).every((field) => (one[field] ?? '') === (account[field] ?? ''));

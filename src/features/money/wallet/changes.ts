@@ -3,7 +3,7 @@ import type { Change } from './api';
 
 const deducted = 1;
 
-/** How a change of the balance reads. */
+/** Returns the verb, signed amount and colour for displaying a balance change. */
 export const changeText = ({ typeID, money }: Pick<Change, 'typeID' | 'money'>) =>
   (typeID === deducted
     ? { verb: '扣除', amount: `-${wholeYuan(money)}`, tone: 'orange' as const }

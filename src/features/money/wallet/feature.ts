@@ -22,5 +22,5 @@ const screens: Screens<typeof states> = {
   'main.addWithdrawMethod': () => import('./NewAccountScreen.vue'),
 };
 
-/** What an account has earned, and its way out. Any app takes it into its list of features. */
+/** Feature for an account's earnings and their withdrawal. Any app can add it to its features. */
 export const wallet = { states, screens, uncached: ['main.account'] };

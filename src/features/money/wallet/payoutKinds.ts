@@ -6,8 +6,8 @@ export const payoutKinds = [
   { id: PayoutKind.bankCard, name: '银行卡' },
 ];
 
-/** The number comes first: a long name is cut, and it must not take the number with it. */
+/** Puts the account number first, so that truncating a long name doesn't hide it. */
 export const payoutText = ({ account, accountName }: PayoutAccount) => `${account} ${accountName}`;
 
-/** The account that has just been set up: the withdrawal goes to it. */
+/** The payout account that was just added; the withdrawal screen selects it. */
 export const newPayoutAccount = handOver<PayoutAccount>();

@@ -17,7 +17,7 @@ it.each([
   ['.5', 50, ''],
   ['.51', 50, '提现金额不能大于账户余额'],
   ['100.01', 10000, '提现金额不能大于账户余额'],
-])('an amount of "%s" from %i fen: "%s"', (amount, balance, error) => {
+])('an amount of "%s" with a balance of %i fen gives the error "%s"', (amount, balance, error) => {
   expect(amountError(amount, balance)).toBe(error);
 });
 
@@ -30,7 +30,7 @@ beforeEach(() => {
   platform.answer(request, { data: { date: 1, money: 115 } });
 });
 
-it('withdraws whole fen, once for two calls, and again after it has ended', async () => {
+it('sends the amount in whole fen, rejects a concurrent withdrawal, and allows a later one', async () => {
   const first = withdraw(7, '1.15', 'secret');
   await expect(withdraw(7, '1.15', 'secret')).rejects.toThrow('正在处理，请稍候');
   expect(await first).toEqual({ date: 1, money: 115 });
@@ -40,7 +40,7 @@ it('withdraws whole fen, once for two calls, and again after it has ended', asyn
   expect(platform.calls.at(-1)!.params.cny).toBe('435');
 });
 
-it('leads to the records when a request may have arrived', async () => {
+it('navigates to the records if the reply is lost', async () => {
   const go = fakeNavigation();
   platform.answers.delete(request);
   await expect(withdraw(7, '1', 'secret')).rejects.toMatchObject({ kind: 'silent' });
@@ -48,7 +48,7 @@ it('leads to the records when a request may have arrived', async () => {
   expect(usePrompt().dialogs[0]!.body).toContain('可能已提交');
 });
 
-it('withdraws again after a lost session has cut off the first try', async () => {
+it('allows another withdrawal after a lost session interrupted the first', async () => {
   platform.answer(password, { status: 401 });
   void withdraw(7, '1', 'secret');
   await vi.waitFor(() => expect(lossCount()).toBe(1));
@@ -62,7 +62,7 @@ it('sends nothing with a wrong password', async () => {
   expect(platform.routes()).toEqual([password]);
 });
 
-it('an account that was set up although the answer was lost is there once, another name on it is another one', async () => {
+it('a payout account is not duplicated after a lost reply, but a different holder name adds a new one', async () => {
   const list: object[] = [];
   platform.answer('selvo/withdraw/getMyAccountList', () => ({ data: { list } }));
   platform.answer('selvo/withdraw/saveAccount', ({ params }) => {

@@ -6,14 +6,14 @@ import { checkPsw } from '@/core/session';
 import { toFen } from '@/core/text/money';
 import { requestWithdrawal } from './api';
 
-/** What is wrong with a typed amount; nothing when it can be withdrawn. */
+/** Returns the error message for a typed amount, or an empty string if it can be withdrawn. */
 export function amountError(amount: string, balance: number) {
   const fen = toFen(amount);
   if (!fen) return '请输入有效金额！';
   return fen > balance ? '提现金额不能大于账户余额' : '';
 }
 
-/** Files one request at a time, and only once the password has proved right. */
+/** Checks the password, then requests the withdrawal. Only one withdrawal can run at a time. */
 export const withdraw = exclusive(async (accountID: ID, amount: string, password: string) => {
   await checkPsw(password);
   return sendOnce(

@@ -13,7 +13,7 @@ import { openedTest, type OpenedTest } from './openedTest';
 import { useAnswerSheet } from './useAnswerSheet';
 import { useWayToResult } from './useWayToResult';
 
-/** To be answered in writing. */
+/** A paper with one written question. */
 const writtenPaper = { eid: 7, spend: 3600, topic: [{ exercises: [{ id: 3, type: 3, item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] }] }] };
 const paper = {
   eid: 7, spend: 3600,
@@ -25,7 +25,7 @@ const routes = {
 
 let scope = effectScope();
 let now = 0;
-/** Each test has a school of its own, which is asked for its servers anew. */
+/** Each test uses its own school, because submit hosts are cached per school. */
 let school = 0;
 
 beforeEach(() => {
@@ -50,7 +50,7 @@ afterEach(async () => {
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 const count = (route: string) => platform.routes().filter((one) => one === route).length;
 const dialog = () => usePrompt().dialogs.at(-1);
-/** The device's storage works in real time. */
+/** Waits for the device's storage, which doesn't follow the fake timers. */
 const written = async () => {
   for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
 };
@@ -61,7 +61,7 @@ const tap = async (text: string) => {
 };
 const sent = ({ params }: SentCall) => JSON.parse(params.data ?? params['data[content]']!);
 
-/** Files of a child; a stalled one never arrives. */
+/** Stub for the child's file uploads. `stalled` never resolves. */
 let upload = async () => 'https://files.test/1.jpg';
 const stalled = () => new Promise<string>(() => {});
 const picture = { type: 'picture', file: 'data:1' } as const;
@@ -99,7 +99,7 @@ describe('a homework paper', () => {
     expect(count(routes.save)).toBe(0);
   });
 
-  it('stays open when the platform does not confirm it', async () => {
+  it('stays open when the platform does not confirm the hand-in', async () => {
     platform.answer(routes.stored, { data: { result: 0 } });
     const { submit, phase } = await open();
     const before = count(routes.stored);
@@ -109,7 +109,7 @@ describe('a homework paper', () => {
     expect([dialog()!.body, phase.value, count(routes.stored) - before]).toEqual([expect.stringContaining('当前服务器繁忙'), 'answering', 31]);
   });
 
-  it('is saved by itself once something has changed, also when its server cannot be learnt, and when it is left', async () => {
+  it('is autosaved after a change, even if the submit hosts cannot be loaded, and saved again on leaving', async () => {
     platform.answers.delete(routes.hosts);
     const { answers } = await open();
     await pass(86_400_000);
@@ -123,7 +123,7 @@ describe('a homework paper', () => {
     expect(count(routes.save)).toBe(2);
   });
 
-  it('is over when the app was closed while it was handed in, and the platform has it', async () => {
+  it('counts as handed in if the app was closed during the hand-in and the platform has it', async () => {
     platform.answer(routes.stored, { data: { result: 0 } });
     const { submit } = await open();
     void submit({ isForced: true });
@@ -137,7 +137,7 @@ describe('a homework paper', () => {
     expect((await loadSheet({ examID: '7' }))!.isOver).toBeUndefined();
   });
 
-  it('brings back what the platform never got', async () => {
+  it('restores answers that never reached the platform', async () => {
     platform.answers.delete(routes.save);
     const first = await open();
     first.answers[0]!.items[0]!.chosen = [5];
@@ -148,7 +148,7 @@ describe('a homework paper', () => {
     expect((await open()).answers[0]!.items[0]!.chosen).toEqual([5]);
     scope.stop();
     await written();
-    // Another phone has answered it otherwise since.
+    // Meanwhile another phone has given a different answer.
     platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit: now - 5000, exercises: [{ exerciseID: '2', items: [{ exerciseItemID: '21', option: ['6'] }] }] } } });
     scope = effectScope();
     const { answers } = await open();
@@ -158,7 +158,7 @@ describe('a homework paper', () => {
   });
 });
 
-it('a class test tells its list, and only of its own paper', async () => {
+it('a class test updates its own list entry, but not that of another paper', async () => {
   openedTest.value = { examID: '7', scanid: 4, answerStatus: 0 };
   platform.answer(routes.stored, { data: { result: 0 } });
   const first = await open({ type: 'correct', method: '1' });
@@ -181,11 +181,11 @@ it('a class test tells its list, and only of its own paper', async () => {
   expect(openedTest.value).toEqual({ examID: 8, answerStatus: 0 });
 });
 
-describe('a paper that may be done on another phone as well', () => {
+describe('a paper that may also be answered on another phone', () => {
   const card = { itemid: '3', assignmentItemID: '3', assignmentId: '5' };
   const test = { aeid: '70', type: 'correct' };
 
-  /** How the lists have the paper. The platform may call it stored also when answers were only saved. */
+  /** Sets the paper's status in the lists. The `stored` route isn't enough, because it also reports answers that were only saved. */
   function listed(isDone: boolean) {
     platform.answer('teachingV3/stuhomework/detail', { data: { detail: { items: [{ assignmentItemID: 3, status: Number(isDone), [isDone ? 'aeid' : 'doingAeid']: 70 }] } } });
     platform.answer('evaluation/stuScanExam/list', { data: { list: [{ aeid: 70, answerStatus: isDone ? 2 : 1 }] } });
@@ -206,7 +206,7 @@ describe('a paper that may be done on another phone as well', () => {
     expect((await loadSheet({ examID: '7', ...params }))!.isOver).toBe(isOver);
   });
 
-  it('leaves nothing on this one when it was left while it was being handed in', async () => {
+  it('leaves no draft if the sheet was closed during the hand-in', async () => {
     listed(false);
     const { submit, answers } = await open(card);
     answers[0]!.items[0]!.chosen = [6];
@@ -225,7 +225,7 @@ describe('a paper that may be done on another phone as well', () => {
     expect([count(routes.handIn), (await open(card)).answers[0]!.items[0]!.chosen]).toEqual([1, []]);
   });
 
-  it('is not sent where it was handed in meanwhile', async () => {
+  it('is not sent if it was handed in elsewhere meanwhile', async () => {
     listed(false);
     const { submit, ends } = await open(card);
     listed(true);
@@ -236,7 +236,7 @@ describe('a paper that may be done on another phone as well', () => {
     expect(count(routes.handIn)).toBe(0);
   });
 
-  it('can be handed in while the answers from elsewhere cannot be seen, if the person wishes', async () => {
+  it('can be handed in after a confirmation if answers from other phones cannot be checked', async () => {
     const { submit } = await open();
     platform.answers.delete('submitExam/getRecentAnswer');
     void submit({ isForced: true });
@@ -251,7 +251,7 @@ describe('a paper that may be done on another phone as well', () => {
     expect(count(routes.handIn)).toBe(1);
   });
 
-  it('takes an answer that was changed back there, and not an old copy of what it saved itself', async () => {
+  it('adopts an answer that the other phone changed back, but ignores a stale copy of its own save', async () => {
     const saved = (submit: number, option: number) => platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit, exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [option] }] }] } } });
     const { answers, save, submit } = await open();
     const choose = async (option: number) => {
@@ -290,14 +290,14 @@ it.each<[string, SheetParams, OpenedTest | undefined, Partial<Outcome>, string]>
   expect(back.mock.calls.length ? usePrompt().tips.at(-1)!.text : go.mock.calls[0]![0]).toBe(end);
 });
 
-describe('a picture that does not get through', () => {
+describe('an image whose upload stalls', () => {
   const partOf = ({ answers }: Awaited<ReturnType<typeof open>>) => answers[0]!.items[0]!.parts[0]!;
   beforeEach(() => {
     platform.answer('dsapi2/exam/getExam', { data: writtenPaper });
     upload = stalled;
   });
 
-  it('holds up a homework only as long as the person likes', async () => {
+  it('lets the user hand in a homework without it', async () => {
     const sheet = await open();
     partOf(sheet).push({ type: 'text', text: '见图' }, picture);
     void sheet.submit();
@@ -320,7 +320,7 @@ describe('a picture that does not get through', () => {
     expect(sheet.ends.handedIn).toHaveBeenCalled();
   });
 
-  it('waits on the phone when the answer to a save is lost', async () => {
+  it('stays in the draft when the reply to a save is lost', async () => {
     const first = await open();
     partOf(first).push({ type: 'text', text: '见图' }, picture);
     platform.answer(routes.save, ({ params }: SentCall) => {
@@ -333,9 +333,9 @@ describe('a picture that does not get through', () => {
   });
 });
 
-it('a later visit is not overwritten by what an earlier one still had to send', async () => {
+it('a pending save of an earlier visit does not overwrite a later visit', async () => {
   platform.answer('dsapi2/exam/getExam', { data: writtenPaper });
-  // A record of its own: what another test has left on the device would count as answered elsewhere.
+  // Use a separate record, because another test's leftover draft would count as a conflict.
   platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 72 } });
   upload = stalled;
   const write = async (text: string) => {
@@ -351,7 +351,7 @@ it('a later visit is not overwritten by what an earlier one still had to send', 
   scope = effectScope();
   const { save } = await write('second');
   void save();
-  // Its timers begin only once the storage has answered.
+  // The save's timers start only after the storage has responded.
   for (let turn = 0; turn < 10; turn++) {
     await written();
     await pass(5000);
@@ -360,7 +360,7 @@ it('a later visit is not overwritten by what an earlier one still had to send', 
   expect(saves).toEqual([expect.stringContaining('second')]);
 });
 
-it('answers are saved at once where the phone has no room for them', async () => {
+it('answers are saved to the platform at once if the storage of the phone is full', async () => {
   const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
   });
@@ -373,7 +373,7 @@ it('answers are saved at once where the phone has no room for them', async () =>
   put.mockRestore();
 });
 
-it('a paper done once more counts as handed in only when it was sent', async () => {
+it('a redone paper does not count as handed in just because the earlier attempt is stored', async () => {
   const { submit, answers } = await open({ aeid: '90' });
   answers[0]!.items[0]!.chosen = [6];
   platform.answer(routes.handIn, () => new Promise(() => {}));
@@ -382,7 +382,7 @@ it('a paper done once more counts as handed in only when it was sent', async () 
   expect((await loadSheet({ examID: '7', aeid: '90' }))!.isOver).toBeUndefined();
 });
 
-it('a saved record may come back as the text that was sent', async () => {
+it('reads saved answers that come back as a JSON string', async () => {
   platform.answer('submitExam/getRecentAnswer', { data: JSON.stringify({ exam: { exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }] } }) });
   expect((await open()).answers[0]!.items[0]!.chosen).toEqual([6]);
 });
@@ -390,13 +390,13 @@ it('a saved record may come back as the text that was sent', async () => {
 describe('a school exam', () => {
   const exam = { examinationRecordID: '12' };
 
-  it('saves its time also while nothing is answered', async () => {
+  it('saves the time spent even if nothing is answered', async () => {
     await open(exam);
     await pass(900_000);
     expect(count(routes.save)).toBe(1);
   });
 
-  it('that arrived although the answer was lost is handed in', async () => {
+  it('counts as handed in if it arrived but the reply was lost', async () => {
     platform.answer(routes.handIn, () => {
       platform.answer(routes.handIn, { status: 72 });
       throw new Error('offline');
@@ -407,7 +407,7 @@ describe('a school exam', () => {
     expect(ends.handedIn).toHaveBeenCalled();
   });
 
-  it('is asked for when its time is over, once', async () => {
+  it('demands the hand-in once when the time is up', async () => {
     platform.answer('submitExam/getRecentAnswer', { data: { used: 3_540_000 } });
     const { minutes, ends } = await open(exam);
     expect(minutes.value).toBe(1);
@@ -420,7 +420,7 @@ describe('a school exam', () => {
     expect(ends.handedIn).toHaveBeenCalled();
   });
 
-  it('that was handed in before is closed', async () => {
+  it('is closed if it was already handed in', async () => {
     platform.answer(routes.handIn, { status: 72 });
     const { submit, ends } = await open(exam);
     void submit({ isForced: true });

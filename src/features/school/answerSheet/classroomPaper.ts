@@ -15,24 +15,24 @@ const longestLook = 10_000;
 export const receiptRecord = shape({
   aeid: maybeId,
   answerExam: maybe(shape({ id: maybeId })),
-  /** The teacher releases the answers later, and has done so. */
+  /** `openAnswerType`: the teacher releases the answers later. `classOpenAnswerStatus`: they have been released. */
   openAnswerType: flag,
   classOpenAnswerStatus: flag,
 });
 
-/** Null where the platform has the paper, but its answer was lost. */
+/** Null if the platform has the paper but there is no reply to read, e.g. because it was lost. */
 type Receipt = Clean<typeof receiptRecord> | null;
 
 const isOutOfReach = (error: unknown) => error instanceof RequestFailure && error.kind === 'transport';
 export const isRefusedAsSecond = (error: unknown) => error instanceof RequestFailure && error.status === alreadyHandedIn;
 
-/** How a school's platform takes a paper: homework, a class test or a school exam. */
+/** Creates the `SheetPlatform` that saves and hands in a homework, class test or school exam on the classroom platform. */
 export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPlatform<Receipt, Outcome> {
   const { classroom, scene, examID, aeid, questions, wasHandedIn } = sheet;
   const recordIn = (receipt: Receipt) => validID(receipt?.aeid) ?? validID(receipt?.answerExam?.id) ?? aeid;
   const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
 
-  /** When the answers were written that came from the platform or went there: others are news. */
+  /** `submit` timestamps of the saves that this sheet has loaded or sent. Any other timestamp means a save from another device. */
   const seen = new Set([sheet.savedAt]);
 
   function submission(save: 0 | 1, { answers, used }: Work): ExamSubmission {
@@ -55,7 +55,7 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
 
   const asText = async (answers: ExamSubmission) => JSON.stringify({ ...answers, ssk: await classroom.session() });
 
-  /** An earlier post may have arrived although its answer was lost. */
+  /** True if an earlier post may have arrived although its reply was lost. */
   let mayHaveArrived = false;
 
   async function look(): Promise<News<Receipt>> {
@@ -67,7 +67,7 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
   }
 
   return {
-    // An exam is never handed in twice, and nothing may stand in its way.
+    // A failed or slow check must never block an exam's hand-in. Skipping it is safe, because the platform rejects a second hand-in.
     look: () => (scene === AnswerSceneCode.exam ? within(longestLook, look()).then((news) => ({ ...news, isUnseen: false }), () => ({})) : look()),
     save: async (work) => classroom.request.post('submitExam/saveAnswer', {
       _host: 'BARE_HOST', data: { content: await asText(submission(0, work)), aeid },

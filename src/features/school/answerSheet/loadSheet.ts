@@ -25,16 +25,16 @@ export const paperRecord = maybe(shape({
   subheading: text,
   notice: text,
   score: text,
-  /** What is to be heard before it is answered. */
+  /** URL of the audio for a listening test. */
   listen: maybeText,
-  /** The time for it, in seconds. */
+  /** Time limit, in seconds. */
   spend: maybeNumber,
   topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
 }));
 
 const savedRecord = shape({ exam: shape({ submit: maybeNumber }), used: maybeNumber });
 
-/** Stands beside the paper in its reply. */
+/** The `ticker` field, which is next to `data` in the paper's reply. */
 const ticker = shape({ ticker: shape({ submitInterval: maybeNumber }) });
 
 export const createdRecord = shape({ aeid: maybeId });
@@ -42,37 +42,37 @@ export const createdRecord = shape({ aeid: maybeId });
 export interface LoadedSheet extends Partial<TakenUp> {
   classroom: Classroom;
   scene: ClassroomScene;
-  /** Answers can be tried, and nothing is sent. */
+  /** Preview mode: questions can be answered, but nothing is sent. */
   isPreview: boolean;
   examID: ID;
-  /** The child's record of the paper; absent in a preview. */
+  /** Id of the child's answer record; undefined in a preview. */
   aeid?: ID;
   paper: NonNullable<Clean<typeof paperRecord>>;
   sections: PaperSection<PaperExercise>[];
   questions: Question[];
-  /** Loads one that came without its items. */
+  /** Loads a question that came without its items. */
   load?: (index: number) => Promise<Question>;
   /** The questions' numbers in the paper: "3", or "4~6" for one whose items are numbered. */
   numbers: string[];
-  /** When the platform got the answers last, and how long they had taken. */
+  /** Time of the last save on the platform. `used` is the time spent so far, in milliseconds. */
   savedAt?: number;
   used: number;
-  /** Seconds between two saves, as the paper wishes. */
+  /** Autosave interval in seconds, as sent with the paper. */
   interval?: number;
   drafts?: DraftStore;
-  /** A name for what is answered, where its record may still be to come. */
+  /** Key that identifies the answers in place of `aeid`, for papers whose record may not exist yet. */
   record?: string;
-  /** How the platform takes what was written, where it is not line by line. */
+  /** Joins written pieces into HTML; the default puts each on its own line. */
   join?: Join;
-  /** How it is saved and handed in; absent: as most papers of a school. */
+  /** Saves and hands in the paper; `classroomPaper` by default. */
   platform?: SheetPlatform<unknown, Outcome>;
 }
 
-/** What has become of a paper. */
+/** The result of a hand-in. */
 export interface Outcome {
-  /** The record that the answers went to. */
+  /** Id of the record in which the answers were stored. */
   aeid?: ID;
-  /** The teacher releases the answers later; undefined where the platform's answer was lost. */
+  /** True if the teacher hasn't released the answers yet; undefined if the platform's reply was lost. */
   isWithheld?: boolean;
 }
 
@@ -82,8 +82,8 @@ function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomScene {
 }
 
 /**
- * Whoever opens a class test, or a homework by its card, takes it for one that is still
- * to be done. Homework is done again by other ways.
+ * True if the user expects the paper to be still open: a class test, or a homework
+ * opened from its card. Redoing a homework uses other parameters.
  */
 export const isOpenedAsNew = ({ type, assignmentItemID, examinationRecordID }: SheetParams) =>
   !examinationRecordID && (type === 'correct' || Boolean(assignmentItemID));
@@ -91,12 +91,12 @@ export const isOpenedAsNew = ({ type, assignmentItemID, examinationRecordID }: S
 /** Answers that a platform has not accepted yet. */
 const drafts = deviceStore<Draft>('answerSheets');
 
-/** A pupil's record of a paper, by a name that no other has. */
+/** Returns a key that is unique for a pupil's answer record. */
 export const recordName = ({ uid }: Classroom, record?: ID) => `${uid}/${record}`;
 
 export function draftsOf(classroom: Classroom, record: ID): DraftStore {
   const key = recordName(classroom, record);
-  // They belong to who opened the sheet, also when the last ones are written at the sign-out.
+  // Bind the store to the account that opened the sheet, because the last draft may be written during sign-out.
   const own = drafts.of(currentAccount());
   return { read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
@@ -108,7 +108,7 @@ async function recordFor({ request }: Classroom, params: SheetParams, sceneID: C
   return aeid;
 }
 
-/** The paper with what was answered before; nothing where there is no such paper. */
+/** Loads the paper with its saved answers and its draft. Resolves with undefined if there is no such paper. */
 export async function loadSheet(params: SheetParams): Promise<LoadedSheet | undefined> {
   const classroom = await enterClassroom();
   const scene = sceneOf(params);

@@ -3,9 +3,9 @@ import type { LoadedSheet, SheetParams } from './loadSheet';
 import type { ClassroomScene } from './submitHosts';
 
 export interface AnswerSheetOptions {
-  /** Where papers come from, and with them how they are handed in. */
+  /** Replaces the default paper loader. The loaded sheet also determines how the paper is handed in. */
   load?: (params: SheetParams) => Promise<LoadedSheet | undefined>;
-  /** Asked before a paper is put aside for later; with false it is not. */
+  /** Called before "save and continue later". Resolving with false cancels it. */
   maySave?: (scene: ClassroomScene) => Promise<boolean>;
 }
 

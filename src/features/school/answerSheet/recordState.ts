@@ -4,7 +4,7 @@ import { getHomework } from '@/features/school/homework/detail';
 import type { Classroom } from '@/kits/pupil';
 import type { OpenedTest } from './openedTest';
 
-/** What the platform has of a pupil's answers to a paper. */
+/** The status of a pupil's answer record on the platform. */
 export interface RecordState {
   aeid?: ID;
   isHandedIn: boolean;
@@ -13,7 +13,7 @@ export interface RecordState {
 export interface Occasion {
   classroom: Classroom;
   params: { assignmentId?: string; itemid?: string };
-  /** The class test, where it is one. */
+  /** Set if the paper is a class test. */
   test?: OpenedTest;
 }
 
@@ -23,10 +23,10 @@ export const storedRecord = shape({ result: number });
 export const isStored = async ({ request }: Classroom, aeid?: ID) =>
   dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid })).result === 1;
 
-/** An id of 0 names none. */
+/** Treats an id of 0 as no id. */
 export const validID = (id?: ID) => (Number(id) > 0 ? id : undefined);
 
-/** As the homework or the list of class tests has it; undefined where neither can tell. */
+/** Looks up the record's status in the homework or in the list of class tests. Undefined if neither has it. */
 export async function getRecordState({ classroom, params, test }: Occasion): Promise<RecordState | undefined> {
   if (test) {
     const { list } = await getClassTests(classroom, { typeID: Number(test.type ?? TestKind.scanned), start: 0, len: 50 });
@@ -39,8 +39,8 @@ export async function getRecordState({ classroom, params, test }: Occasion): Pro
 }
 
 /**
- * Whether this record has been handed in; undefined where nobody can tell. What is stored may
- * be answers that were only saved, unless it was sent from here to be handed in.
+ * Checks whether this record has been handed in; undefined if unknown. `isStored` is also true for answers that were only saved,
+ * so the lists decide. If they can't, a stored record counts as handed in only if this device sent a hand-in (`wasSent`).
  */
 export async function isHandedIn(occasion: Occasion, aeid: ID | undefined, wasSent: boolean) {
   if (!await isStored(occasion.classroom, aeid)) return false;

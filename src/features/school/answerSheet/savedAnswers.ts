@@ -4,7 +4,10 @@ import { withAnswers } from '@/kits/questions/answering/answers';
 import type { ExamSubmission } from '@/kits/questions/answering/submission';
 import type { Question } from '@/kits/questions/question/question';
 
-/** What the platform saved last, as it was sent: a record, or still its text. One that cannot be read has no `exam`. */
+/**
+ * Loads the last submission that the platform saved, which comes as an object or as a
+ * JSON string. If it can't be parsed, the result has no `exam`.
+ */
 export async function getSavedAnswers({ request }: Classroom, aeid?: ID): Promise<Partial<ExamSubmission> | undefined> {
   const { data } = await request.jsonp('submitExam/getRecentAnswer', { _host: 'BARE_HOST', aeid });
   if (!data || (Array.isArray(data) && !data.length)) return undefined;

@@ -25,7 +25,7 @@ const lastCall = () => {
 it.each([
   ['https://answers.test', 'https://answers.test/ae/submit', ''],
   ['http://127.0.0.1:9000', 'http://127.0.0.1:9000/ae/submit', ''],
-  // A session travels neither in the clear nor to what is no address.
+  // The session is never sent over plain HTTP or to an invalid URL.
   ['http://answers.test', undefined, 'dsapi/sjob/submitExam2'],
   ['answers', undefined, 'dsapi/sjob/submitExam2'],
   [null, undefined, 'dsapi/sjob/submitExam2'],
@@ -36,7 +36,7 @@ it.each([
   expect(lastCall()).toEqual([host ?? classroom.account.host, route, 'aa']);
 });
 
-it('a score goes to its server; to the platform itself while that cannot be learnt', async () => {
+it('a score goes to the score server, or to the platform itself if the hosts do not load in time', async () => {
   const classroom = await enter({ submitScoreHost: 'https://scores.test' });
   vi.useFakeTimers();
   platform.answer('submitExam/getHost', () => new Promise(() => {}));
@@ -54,7 +54,7 @@ it('a score goes to its server; to the platform itself while that cannot be lear
 it.each([
   ['homework', teachAppraise, 'dsapi/job/teachAppraise', 'https://scores.test/teacher/correct'],
   ['an exam', examinationAppraise, 'dsapi/correct/submitScore', 'https://scores.test/teacher/examination/correct'],
-])('a teacher\'s scores of %s go to their server where there is one', async (_what, send, route, server) => {
+])('a teacher\'s scores for %s go to the score server if there is one', async (_what, send, route, server) => {
   platform.answer(route);
   const own = await enter({});
   await send(own, { aexid: 5, score: 2 });

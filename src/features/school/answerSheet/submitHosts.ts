@@ -6,23 +6,23 @@ import { wait } from '@/core/wait';
 import type { Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 
-/** The servers to which a school's platform wants answers and scores sent; those it does not name are its own. */
+/** The servers to which a school wants answers and scores sent. For any that is missing, the school's own server is used. */
 export const submitHosts = shape({
   hwSubmitHost: maybeText,
   seSubmitHost: maybeText,
   exSubmitHost: maybeText,
   submitScoreHost: maybeText,
-  /** Seconds between two saves. */
+  /** Autosave interval in seconds. */
   submitInterval: maybeNumber,
 });
 
 export type SubmitHosts = Clean<typeof submitHosts>;
 
-/** By the school's server: a child of another school has others. */
+/** Cache keyed by the school's server, because siblings may attend different schools. */
 const known = new Map<string | undefined, SubmitHosts>();
 
 export async function loadSubmitHosts({ account, request }: Classroom): Promise<SubmitHosts> {
-  // Some apps send everything to the platform itself.
+  // Apps without a `BARE_HOST` send everything to the school's own server.
   if (!useProfile().hosts.some(({ name }) => name === 'BARE_HOST')) return {};
   const school = account.host;
   const cached = known.get(school);
@@ -37,7 +37,7 @@ export async function loadSubmitHosts({ account, request }: Classroom): Promise<
 
 const knownHosts = ({ account }: Classroom): SubmitHosts => known.get(account.host) ?? {};
 
-/** Sessions travel there: only over a secure line, or within this machine. */
+/** True for HTTPS or localhost. Other URLs are unsafe, because the requests carry the session. */
 function isSafe(address: string) {
   try {
     const { protocol, hostname } = new URL(address);
@@ -47,7 +47,7 @@ function isSafe(address: string) {
   }
 }
 
-/** Posts to a server that the platform has named, or to the platform itself. */
+/** Posts to a submit host. Returns undefined if `host` is missing or unsafe; the caller then falls back to the school's own server. */
 function post(classroom: Classroom, host: string | undefined, route: string, params: object, options?: object) {
   if (!host || !isSafe(host)) return undefined;
   trustHost(host);
@@ -63,19 +63,19 @@ const submitFields = {
 
 export type ClassroomScene = keyof typeof submitFields;
 
-/** Hands answers in, as a JSON text. */
+/** Hands in the answers; `data` is the submission as a JSON string. */
 export const submitAnswers = (classroom: Classroom, scene: ClassroomScene, data: string) =>
   post(classroom, knownHosts(classroom)[submitFields[scene]], '/ae/submit?', { data })
   ?? classroom.request.post('sjob/submitExam2', { data });
 
-/** Who gives a score: where it goes on the score server, and on the platform itself. */
+/** Routes by the role that gives the score: first on the score server, then on the school's own server. */
 const scoreRoutes = {
   pupil: ['/student/selfScore?', 'stuhomework/selfAppraise'],
   teacher: ['/teacher/correct?', 'job/teachAppraise'],
   examiner: ['/teacher/examination/correct?', 'correct/submitScore'],
 } as const;
 
-/** How long a score waits to learn its server, in milliseconds; then it goes to the platform itself. */
+/** How long to wait for the submit hosts, in milliseconds, before sending a score to the school's own server. */
 const patience = 3000;
 
 const sendScore = (by: keyof typeof scoreRoutes) => async (classroom: Classroom, params: Params<ClassroomHost>) => {
@@ -86,10 +86,10 @@ const sendScore = (by: keyof typeof scoreRoutes) => async (classroom: Classroom,
     ?? classroom.request.post(platformRoute, params, retryOptions);
 };
 
-/** Sends the score that a pupil, or the parent for it, gives an answer. */
+/** Sends a pupil's self-assessed score for an answer, which a parent may also enter. */
 export const selfAppraise = (classroom: Classroom, aexid: ID, score: number) =>
   sendScore('pupil')(classroom, { _host: 'BV3_HOST', appraise: [[{ aexid, score }]] });
 
-/** A teacher's scores of homework, in the platform's form; and those of an exam's marker. */
+/** Sends a teacher's homework scores, given in the platform's format. `examinationAppraise` does the same for an exam's marker. */
 export const teachAppraise = sendScore('teacher');
 export const examinationAppraise = sendScore('examiner');

@@ -4,14 +4,14 @@ import { readTaskAnswer, writeTaskAnswer } from './taskAnswer';
 it.each([
   [undefined, '', 0], ['not json', '', 0], ['{"a":1}', '', 0], ['[null]', '', 0],
   ['[{"type":1,"value":"ok"}]', 'ok', 0],
-  // The text box takes the first text; an answer without one keeps its picture.
+  // Only a leading text goes into the text box; a leading image stays a piece.
   ['[{"type":2,"value":"https://files.test/1.jpg"}]', '', 1],
 ])('reads %s', (answer, text, pieces) => {
   const read = readTaskAnswer(answer);
   expect([read.text, read.pieces.length]).toEqual([text, pieces]);
 });
 
-it('gives back what was typed and recorded', () => {
+it('writes text, images and recordings, and reads them back', () => {
   const pieces = [{ type: 'picture' as const, url: 'https://files.test/1.jpg' }, { type: 'voice' as const, url: 'https://files.test/2.mp3', duration: 2400 }];
   const written = writeTaskAnswer('1 < 2 &lt;\n完', pieces)!;
   expect(JSON.parse(written)).toEqual([

@@ -2,7 +2,7 @@ import { escapeText, typedText } from '@/core/text/markup';
 import { EntryType, readEntries } from '@/features/school/homework/detail';
 import type { Piece } from '@/kits/questions/answering/pieces';
 
-/** What was handed in before: a text, and the pictures and recordings below it. */
+/** Parses a handed-in task answer into its text and the images and recordings below it. */
 export function readTaskAnswer(answer = '') {
   const given = readEntries(answer);
   const [first, ...rest] = given[0]?.type === EntryType.text ? given : [undefined, ...given];
@@ -15,7 +15,7 @@ export function readTaskAnswer(answer = '') {
   return { text: typedText(first?.value ?? ''), pieces };
 }
 
-/** The answer as the platform takes it; nothing where there is none. */
+/** Serialises a task answer for the platform. Returns undefined if it is empty. */
 export function writeTaskAnswer(text: string, pieces: Piece[]) {
   if (!text && !pieces.length) return undefined;
   return JSON.stringify([

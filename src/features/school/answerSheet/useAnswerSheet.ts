@@ -19,15 +19,15 @@ const examEnded = 2;
 export const recordStatus = shape({ submitStatus: number });
 
 interface Ends {
-  /** The platform has the paper. */
+  /** Called when the platform has the paper. */
   handedIn: (outcome: Outcome, from: 'here' | 'elsewhere') => void;
-  /** The paper had been handed in before, from somewhere else. */
+  /** Called when the platform rejected an exam because it was already handed in elsewhere. */
   closed: () => void;
-  /** Time is up: the person should see the whole paper. */
+  /** Called when the time is up, to show the overview of the whole paper. */
   showOverview: () => void;
 }
 
-/** A paper of the school being answered: saved now and then, timed where it is an exam. */
+/** Manages a school paper while it is answered: adds periodic saving and, for exams, the time limit to `useSheet`. */
 export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: Ends) {
   const { classroom, scene, isPreview, examID, aeid, paper } = sheet;
   const prompt = usePrompt();
@@ -101,7 +101,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   let hasSeenEnd = false;
   let hasSeenWarning = false;
 
-  // Also when a hand-in has failed, during which time ran out.
+  // Watch `phase` too, in case the time ran out during a hand-in that then failed.
   watch([minutesLeft, phase], () => {
     if (isOnItsWay() || isStopped.value) return;
     if (minutesLeft() <= 0 && !hasSeenEnd) {
@@ -153,11 +153,11 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   const counts = useProfile().countsQuestions ? 'exercises' as const : 'entries' as const;
 
   return {
-    /** What counts as a question of this paper, and how many it has. */
+    /** `counts` says whether exercises or card entries count as questions; `total` is their number. */
     counts, total: sheet.sections.reduce((sum, section) => sum + section[counts].length, 0),
     answers, upload, questionAt, phase, isExam, isSavedByHand, hasSaveFailed, save, submit,
     saveLine: computed(() => (isPreview ? '此处显示学生作答时手动或自动保存答案的时间' : saveLine.value)),
-    /** Undefined where the paper is not timed. */
+    /** Remaining minutes; undefined if the paper has no time limit. */
     minutes: computed(() => (clock ? Math.max(0, clock.minutes.value) : undefined)),
   };
 }

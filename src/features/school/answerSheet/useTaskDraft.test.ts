@@ -13,7 +13,7 @@ async function open(handedIn?: string) {
   return { ...draft, leave: scope.stop.bind(scope) };
 }
 
-it('a task\'s answer waits for the next visit until it is handed in', async () => {
+it('a task\'s draft is restored on the next visit until it is handed in', async () => {
   const first = await open();
   first.text.value = '读完了';
   first.pieces.push({ type: 'picture', file: 'data:1' });
@@ -34,7 +34,7 @@ it('a task\'s answer waits for the next visit until it is handed in', async () =
   expect((await open()).text.value).toBe('');
 });
 
-it('a task that was sent although the answer was lost can be gone on with', async () => {
+it('a task\'s draft is restored without a conflict if it was sent but the reply was lost', async () => {
   const first = await open('');
   first.text.value = 'A';
   await first.sending('[{"type":1,"value":"A"}]');

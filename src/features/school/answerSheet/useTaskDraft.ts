@@ -7,18 +7,18 @@ import { readTaskAnswer } from './taskAnswer';
 interface Draft {
   text: string;
   pieces: Piece[];
-  /** What had been handed in when it was begun. */
+  /** The answer that the platform had when this draft was started. */
   handedIn: string;
-  /** What was sent since: the platform may have it although its answer was lost. */
+  /** Answers sent since then. The platform may have one of them even if its reply was lost. */
   sent?: string[];
 }
 
 const drafts = deviceStore<Draft>('taskAnswers');
 
-/** The platform may write the same answer in another way. */
+/** Compares answers by content, because the platform may serialise the same answer differently. */
 const isSame = (one: string, other: string) => JSON.stringify(readTaskAnswer(one)) === JSON.stringify(readTaskAnswer(other));
 
-/** A task's answer while it is written: it begins with what was handed in, and stays on the device until it is handed in itself. */
+/** Holds a task's answer while it is written. It starts from the handed-in answer and is stored as a draft until `forget` is called. */
 export function useTaskDraft(key: string, handedIn = '') {
   const given = readTaskAnswer(handedIn);
   const text = ref(given.text);
@@ -46,10 +46,10 @@ export function useTaskDraft(key: string, handedIn = '') {
     pieces.splice(0, pieces.length, ...draft.pieces);
   });
 
-  /** Whether this answer came from elsewhere since. */
+  /** True if the platform's current answer came from another device after this screen opened. */
   const isNews = (present: string) => ![handedIn, ...sent].some((one) => isSame(one, present));
 
-  /** Tells that an answer is on its way. */
+  /** Records an answer that is about to be sent, so that it isn't mistaken for another device's later. */
   function sending(answer = '') {
     sent.push(answer);
     return keep();

@@ -11,7 +11,7 @@ function answerAccess(isWithheld: boolean | undefined, test: OpenedTest | undefi
   return test.openAnswerType && !test.openAnswerStatus ? 'withheld' : 'open';
 }
 
-/** Leads on from a paper that the platform has: to its result, where that may be seen. */
+/** Returns a function that navigates on after a hand-in: to the result if it may be seen, otherwise back. */
 export function useWayToResult(params: SheetParams) {
   const { go, back } = useWayOn();
   const { showTip } = usePrompt();
@@ -27,11 +27,11 @@ export function useWayToResult(params: SheetParams) {
     // If it is unknown, go back too: the homework or the list behind this screen knows whether the answers may be seen.
     if (access !== 'open' || scene === AnswerSceneCode.exam) return back();
     const { isOpenEachLook, classID, assignmentItemID } = params;
-    // Some platforms leave out the title of a paper that is handed in.
+    // Some platforms omit the title of a paper that is already handed in.
     const title = paper.title || test?.name;
     const type = isTest ? 'correct' : 'homework';
     const result = { aeid, view: 'answer', type, isOpenEachLook, classID, assignmentItemID, sceneID: scene, title };
-    // Back leads to where the sheet was opened from.
+    // Replace the sheet in the history, so that going back returns to the screen that opened it.
     return go('main.testResults', result, { replace: true });
   };
 }

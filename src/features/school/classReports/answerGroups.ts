@@ -2,38 +2,38 @@ import { sameId, text, type ID } from '@/core/requests';
 import { showScore } from '@/kits/questions/marking/scores';
 import { QuestionType, rightLetters, type Item, type Question } from '@/kits/questions/question/question';
 
-/** What one student gave for an item. */
+/** One student's answer to an item. */
 export interface GivenAnswer {
   name: string;
   /** The ids of the chosen options. */
   chosen: ID[];
-  /** Absent until somebody has scored it. */
+  /** Undefined until the answer has been scored. */
   score?: number;
-  /** As markup. */
+  /** The written answer, as HTML. */
   text: string;
 }
 
-/** What was written, with one text for each blank. */
+/** Returns a written answer as one HTML string, joining the texts of its fill-in blanks. */
 export const markupOf = (answer: unknown) => [answer ?? []].flat().map((part) => text(part)).join('；');
 
-/** Students who answered alike. */
+/** A group of students who chose the same option or scored in the same range. */
 export interface AnswerGroup {
   title: string;
-  /** They chose the one right option. */
+  /** True if this group chose the right option of a single-choice item. */
   isRight?: boolean;
   students: { name: string; answer?: string }[];
 }
 
-/** A question with what a class answered, by its items. */
+/** A question with the class's answers, grouped for each item. */
 export interface ClassQuestion extends Question {
-  /** As markup, where the platform gives one for the whole question. */
+  /** The reference answer as HTML, if the platform gives one for the whole question. */
   reference: string;
   groups: AnswerGroup[][];
 }
 
 const names = (given: GivenAnswer[]) => given.map(({ name }) => ({ name }));
 
-/** All of the right options and no other. */
+/** True if the student chose all the right options and no others. */
 function isExact({ options }: Item, { chosen }: GivenAnswer) {
   const right = options.filter((option) => option.isRight);
   return chosen.length === right.length && right.every(({ id }) => chosen.some((one) => sameId(one, id)));
@@ -61,7 +61,10 @@ function writtenGroups({ scores: { full = 0 } }: Item, given: GivenAnswer[]): An
   ];
 }
 
-/** A class's answers to one item: by option, or by what they got. `absent` names those who left it out. */
+/**
+ * Groups a class's answers to one item by chosen option or, for written items, by
+ * score. `absent` lists the students who did not answer.
+ */
 export function answerGroups(item: Item, given: GivenAnswer[], absent: string[], isRight = isExact): AnswerGroup[] {
   return [
     ...(item.isChoice ? choiceGroups(item, given, isRight) : writtenGroups(item, given)),

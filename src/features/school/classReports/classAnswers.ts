@@ -12,10 +12,10 @@ const answersOfClass = shape({
   })),
 });
 
-/** Where a class answered a paper: as homework or in a lesson. */
+/** Identifies the homework or lesson in which a class answered a paper. */
 type Occasion = { classID?: ID; assignmentItemID?: ID } | { teachingID?: ID; examID?: ID };
 
-/** Loads questions with what the class answered; who took part is asked for once. */
+/** Returns a loader for a question with the class's answers. The list of participants is requested only once. */
 export function classAnswers(occasion: Occasion) {
   let taking: Promise<{ uid: ID; name: string }[]> | undefined;
 

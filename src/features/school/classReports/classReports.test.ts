@@ -20,13 +20,13 @@ it.each([
     'scores, of which 0 is one', itemOf(3, ''), [got('李明', 4), got('张伟', 0), got('赵敏', 0.5), got('何伟')],
     ['未评分的人:何伟', '被评为0分的人:张伟', '被评为部分答对:赵敏', '被评为全对4分:李明', '未做:王芳'],
   ],
-])('sorts a class by %s', (_case, item, given, expected) => {
+])('groups a class\'s answers by %s', (_case, item, given, expected) => {
   const sorted = (names: string) => [...names].sort().join('');
   const found = answerGroups(item, given, ['王芳']).map(({ title, isRight, students }) => `${title}${isRight ? '+' : ''}:${students.map(({ name }) => name).join('')}`);
   expect(found.map(sorted)).toEqual(expected.map(sorted));
 });
 
-it('reads who chose what where the platform lists them by option; exams forgive a wrong one beside the right ones', () => {
+it('reads choices that the platform lists by option; exams accept an extra wrong option if all right ones are chosen', () => {
   const people = (...names: string[]) => names.map((uname) => ({ uid: uname, uname }));
   const exercise = {
     type: 6, aliasname: '多选题', text: '哪些对？', item: [{

@@ -4,36 +4,36 @@ import { correctReportCard, reportCard, type StudentAttempts, type StudentResult
 export interface RankedStudent {
   uid: ID;
   uname: string;
-  /** In the class's list; none is 0. */
+  /** The student's number in the class list; 0 if there is none. */
   number: number;
-  /** The student's answered paper. */
+  /** Id of the student's answered paper. */
   aeid?: ID;
   score: number;
-  /** Equal scores share one. */
+  /** Students with equal scores share a rank. */
   ranking: number;
 }
 
-/** How a class did in one paper. */
+/** A class's result in one paper. */
 export interface ClassResult {
   average: number;
   /** The average score rate, in percent. */
   rate: number;
   full: number;
-  /** How many students are below 60 % of the full score, then from 60, 70, 80 and 90 %. */
+  /** Number of students in each band: below 60 % of the full score, then from 60, 70, 80 and 90 %. */
   bands: number[];
-  /** The best first. */
+  /** Sorted by score, highest first. */
   students: RankedStudent[];
 }
 
 const numbered = (students: RankedStudent[]) => students.map((student) => ({ ...student, number: student.number || 0 }));
 
-/** Of homework, which may be answered again: the last attempt counts. */
+/** Builds the class result of a homework. Homework may be answered more than once; the final attempt counts. */
 export function resultOfAttempts(students: StudentAttempts[], full: number): ClassResult {
   const { average, averageRate, stage, result } = reportCard(students);
   return { average, rate: averageRate, full, bands: stage, students: numbered(result.list) };
 }
 
-/** Of a test or an exam, with a score for each student. The platform may know the average itself. */
+/** Builds the class result of a test or exam from one score per student. Pass `average` if the platform supplies it. */
 export function resultOfScores(students: StudentResult[], full: number, average?: number): ClassResult {
   const { stage, result } = correctReportCard(students, full);
   const mean = average ?? result.average;

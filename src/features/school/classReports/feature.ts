@@ -18,5 +18,5 @@ const screens: Screens<typeof states> = {
   'main.personTestDetail': () => import('./StudentAnswersScreen.vue'),
 };
 
-/** What a teacher sees of a class's papers: the report card, and one student's answers. */
+/** Teachers' screens for a class's papers: the report card and each student's answers. */
 export const classReports = { states, screens };

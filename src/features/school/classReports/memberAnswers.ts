@@ -5,7 +5,7 @@ import { answerGroups, markupOf, type ClassQuestion, type GivenAnswer } from './
 
 const person = shape({ uid: id, uname: text });
 
-/** A question of a test or an exam, with who chose which option and who wrote what. */
+/** A question of a test or exam, with the students who chose each option and the students' written answers. */
 const answeredExercise = shape({
   aliasname: text, text, exerNo: text, type: maybeNumber,
   item: listOf(shape({
@@ -17,7 +17,7 @@ const answeredExercise = shape({
 });
 type AnsweredItem = Clean<typeof answeredExercise>['item'][number];
 
-/** Who chose an option stands there once for each. */
+/** Converts the platform's list of students per option into a list of chosen options per student. */
 function choicesOf({ option }: AnsweredItem): GivenAnswer[] {
   const people = new Map<string, GivenAnswer & { chosen: ID[] }>();
   option.forEach(({ member }, optionIndex) => {
@@ -29,7 +29,7 @@ function choicesOf({ option }: AnsweredItem): GivenAnswer[] {
   return [...people.values()];
 }
 
-/** In exams whoever has all right options counts, whatever else was chosen. */
+/** True if the student chose all the right options. Exams count this as right even if wrong options were chosen too. */
 export const hasAllRight = ({ options }: Item, { chosen }: GivenAnswer) =>
   options.filter(({ isRight }) => isRight).every((option) => chosen.some((one) => sameId(one, option.id)));
 

@@ -1,4 +1,4 @@
-/** Students in five bands of score: below 60 %, then from 60, 70, 80 and 90 %. */
+/** Number of students in each of five score bands: below 60 %, then from 60, 70, 80 and 90 %. */
 type Bands = [number, number, number, number, number];
 
 interface Student {
@@ -30,7 +30,7 @@ function rank<Row extends { score: number }>(rows: Row[]) {
   return sorted.map((row) => ({ ...row, ranking: sorted.findIndex(({ score }) => score === row.score) + 1 }));
 }
 
-/** A class's scores, at the first attempt and in the end. */
+/** Computes a class's averages, score bands and ranking from the students' first and final attempts. */
 export function reportCard(students: StudentAttempts[]) {
   const perStudent = students.map(({ uid, uname, number, result }) => {
     const ofType = (type: number) => (result.length === 1 ? result : result.filter((entry) => entry.type === type));
@@ -69,7 +69,7 @@ export function reportCard(students: StudentAttempts[]) {
   };
 }
 
-/** A class's scores in one test, in bands of its full score. */
+/** Computes a class's average, ranking and score bands (relative to `fullScore`) for one test. */
 export function correctReportCard(students: StudentResult[], fullScore: number) {
   const stage: Bands = [0, 0, 0, 0, 0];
   for (const { score } of students) stage[bandOf(Number(score), fullScore)]!++;

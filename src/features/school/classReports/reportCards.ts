@@ -2,8 +2,8 @@ import type { ID } from '@/core/requests';
 import { keptHandOver } from '@/core/storage';
 import type { RankedStudent } from './classResult';
 
-/** A class's report card, as the situation that leads to it has loaded it. */
+/** The class's report card, loaded by the class summary screen and handed to `ReportCardScreen`. */
 export const openedReportCard = keptHandOver<{ students: RankedStudent[]; scoreName?: string; isHomework?: boolean }>('reportCard');
 
-/** The answered papers that a teacher turns through, in the order of the list that led there. */
+/** The answered papers that the teacher swipes through in `StudentSheetsScreen`, in the order of the list that opened it. */
 export const openedSheets = keptHandOver<{ students: { name: string; aeid?: ID }[]; isHomework?: boolean }>('studentSheets');

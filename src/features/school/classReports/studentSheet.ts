@@ -7,7 +7,7 @@ import { readQuestion } from '@/kits/questions/question/readQuestion';
 
 export const studentSheet = shape({ detail: answeredPaper });
 
-/** What one student handed in, as the teacher sees it. */
+/** Loads the teacher's view of one student's handed-in paper. */
 export async function getSheet(aeid: ID): Promise<AnsweredPaper | undefined> {
   const { request } = await enterClassroom();
   return dataOf(studentSheet, await request.jsonp('exam/detailTopic', { aeid })).detail;
@@ -15,7 +15,7 @@ export async function getSheet(aeid: ID): Promise<AnsweredPaper | undefined> {
 
 interface SheetQuestion {
   id: ID;
-  /** The student's answer; absent where there is none. */
+  /** Id of the student's answer; undefined if the question was not answered. */
   aqid?: ID;
   number: string;
 }
@@ -31,7 +31,10 @@ export async function getStudentAnswer({ id, aqid }: SheetQuestion): Promise<Que
   return data ? readQuestion(data) : undefined;
 }
 
-/** Once the platform has taken the score, the item carries it. One that somebody has given meanwhile is kept, and resolved with. */
+/**
+ * Sends the teacher's score and stores it on the item. If another score was given on the server
+ * meanwhile, sends nothing, stores that score instead and returns it.
+ */
 export async function scoreAgain({ answerID: aexid, scores }: Item, score: number, load: () => Promise<Item | undefined>) {
   const held = (await load())?.scores.teacher;
   if (held !== undefined && held !== scores.teacher && held !== score) {

@@ -6,7 +6,7 @@ import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import ClassTestsScreen from './ClassTestsScreen.vue';
 
-it('says that a result goes too, when a test was handed in since the list came', async () => {
+it('warns that the result is deleted too if the test was handed in after the list loaded', async () => {
   useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: 'https://school.test' } }] } });
   fakeNavigation();
   let answerStatus = 0;

@@ -2,14 +2,17 @@ import { dataOf, flag, id, listOf, maybeId, maybeNumber, number, sameId, shape, 
 import type { Classroom } from '@/kits/pupil';
 import { classTestsOptions } from './options';
 
-/** Taken in a lesson from a scanned sheet, given to be done on the phone, begun by the pupil, or written with a pen that records. */
+/**
+ * Kinds of class test: scanned from a printed sheet, assigned to be answered on the
+ * phone, started by the pupil, or written with a smart pen.
+ */
 export const enum TestKind { scanned, online, self, pen }
 
 export const testList = shape({
   subject: listOf(shape({ id, name: text })),
   list: listOf(shape({
     aeid: maybeId,
-    /** Markup. */
+    /** HTML. */
     name: text,
     type: number,
     /** 0 not begun, 1 answers saved, 2 handed in. */
@@ -21,7 +24,7 @@ export const testList = shape({
     testDate: maybeNumber,
     createDate: maybeNumber,
     endDate: maybeNumber,
-    /** -1: it has no deadline. */
+    /** -1 no deadline, 0 still open, 1 deadline passed. */
     isExpire: number,
     scoreRate: maybeNumber,
     teacher: text,
@@ -37,18 +40,18 @@ export interface TestQuery {
   typeID: number;
   start: number;
   len: number;
-  /** Only tests from one moment to another. */
+  /** `begin` and `end` limit the list to the tests in that time range. */
   begin?: number;
   end?: number;
 }
 
 type Asking = Pick<Classroom, 'request'>;
 
-/** A pupil's class tests, with the subjects that there are some in. */
+/** Loads a page of the pupil's class tests, and the subjects that have tests. */
 export const getClassTests = async ({ request }: Asking, query: TestQuery) =>
   dataOf(testList, await request.jsonp('stuScanExam/list', { _host: 'E_HOST', subjectInit: 1, ...query }));
 
-/** The one with this record, where it is among the latest of its kind. */
+/** Finds the test with this `aeid` among the latest 50 tests of each kind. */
 export async function findClassTest(classroom: Asking, aeid?: ID) {
   const pages = await Promise.all(classTestsOptions.chosen.kinds.map((_, typeID) => getClassTests(classroom, { typeID, start: 0, len: 50 })));
   return pages.flatMap(({ list }) => list).find((test) => sameId(test.aeid, aeid));
@@ -56,9 +59,9 @@ export async function findClassTest(classroom: Asking, aeid?: ID) {
 
 export const deleteClassTest = ({ request }: Asking, aeid?: ID) => request.jsonp('exam/deleteRecord', { _host: 'IAS_HOST', aeid });
 
-/** When there were tests between two moments. */
+/** Loads the timestamps of the tests in a time range. */
 export const getTestTimes = async ({ request }: Asking, span: { starttime: number; endtime: number; type: number }) =>
   dataOf(testMarks, await request.jsonp(...classTestsOptions.chosen.times(span))).situation.map(({ date }) => date);
 
-/** Handed in, but the teacher keeps the answers back. */
+/** True if the teacher has not published the answers yet. */
 export const isWithheld = ({ openAnswerType, openAnswerStatus }: ClassTest) => openAnswerType && !openAnswerStatus;

@@ -3,13 +3,13 @@ import { featureOptions } from '@/core/featureOptions';
 import type { Params } from '@/core/requests';
 
 export interface ClassTestsOptions {
-  /** By their numbers. */
+  /** Names of the test kinds, indexed by `TestKind`. */
   kinds: string[];
-  /** On tests that have been handed in. */
+  /** Status label of handed-in tests. */
   handedIn?: string;
-  /** A chosen day shows the tests of all subjects. */
+  /** If true, choosing a day resets the subject filter to all subjects. */
   daysHaveAllSubjects?: boolean;
-  /** Where the platform tells when there were tests. */
+  /** Returns the route and parameters of the request for the dates of tests. */
   times: (span: { starttime: number; endtime: number; type: number }) => [route: string, params: Params<ClassroomHost>];
 }
 

@@ -9,10 +9,10 @@ export const mateAnswers = listOf(shape({
   aexid: id,
   uname: text,
   portraits: text,
-  /** Whether the child likes it, and how many do. */
+  /** True if the pupil has liked this answer. */
   isLike: flag,
   likeNum: number,
-  /** What was answered, as in every record of an item. */
+  /** The answer's content, in the format that `readQuestion` expects of an item. */
   question: listOf(anything),
 }));
 type AnswerRow = Clean<typeof mateAnswers>[number];
@@ -31,7 +31,7 @@ const withItem = ({ question, ...answer }: AnswerRow, type?: ID) => ({
 });
 export type MateAnswer = ReturnType<typeof withItem>;
 
-/** Ten at a time. */
+/** Loads a page of ten classmates' answers. */
 export async function getMateAnswers({ request }: Classroom, item: WantedAnswers, { type, ...rest }: { type?: ID; start: number; order: ID }) {
   return dataOf(mateAnswers, await request.jsonp('exam/classItemAnswers', { ...ds2, ...item, ...rest })).map((row) => withItem(row, type));
 }

@@ -4,10 +4,10 @@ import type { Classroom } from '@/kits/pupil';
 const releases = listOf(shape({ userTypeID: number, status: maybeNumber, comprehensiveStatus: maybeNumber }));
 
 export const examInfo = maybe(shape({
-  /** 1 in preparation, 3 all results are there. */
+  /** 1 in preparation, 3 all results are available. */
   status: number,
   title: text,
-  /** What kind of exam, and for which grade, in words. */
+  /** Display name of the exam type; `grade` is a display name too. */
   type: text,
   grade: text,
   begin: maybeNumber,
@@ -17,13 +17,13 @@ export const examInfo = maybe(shape({
 
 export const examSubjects = shape({
   recordList: listOf(shape({
-    /** The child's place in this subject's exam. */
+    /** Id of this subject's exam, which requests call `examinationRecordID`. */
     id,
     subject: text,
     title: text,
     quesNumber: number,
     score: number,
-    /** Answered on the phone; otherwise on a sheet of paper. */
+    /** True if answered on the phone, false if on a printed sheet. */
     isOnline: flag,
     /** 0 not begun, 1 running, 2 over. */
     submitStatus: number,
@@ -37,11 +37,11 @@ export const examSubjects = shape({
     examID: maybeId,
     myScore: maybeNumber,
     myScoreGrade: maybeText,
-    /** Absent as long as there is no answer sheet of the pupil. */
+    /** Undefined until the platform has an answer sheet from the pupil. */
     self: maybeNumber,
     classRanking: maybeText,
     schoolRanking: maybeText,
-    /** Who may see the scores: a list of user types, or a record with them as names. */
+    /** User types that may see the scores. The platform sends either an array or an object with the types as keys. */
     publicUserTypeMap: (value: unknown) => (Array.isArray(value) ? value : Object.keys(Object(value))).map(Number),
     publicUserTypeObject: releases,
   })),
@@ -82,7 +82,7 @@ export const examinees = shape({ classList: listOf(shape({ title: text, total: n
 export const getExaminees = async ({ request }: Asking, wanted: Wanted) =>
   dataOf(examinees, await request.jsonp('exam/getExamineeClassList', { _host: 'TMS_HOST', access: 1, ...wanted })).classList;
 
-/** The exam's subjects, with the scores that have been marked since. */
+/** Loads the exam's subjects, and merges in the scores of those already marked from a second request. */
 export async function getExamSubjects({ request }: Asking, wanted: Wanted): Promise<ExamSubject[]> {
   const subjects = await getSubjects({ request }, wanted);
   if (!subjects.length) return [];
@@ -95,7 +95,7 @@ export async function getExamSubjects({ request }: Asking, wanted: Wanted): Prom
   });
 }
 
-/** The totals of all subjects; the platform refuses while they are not published. */
+/** Loads the totals over all subjects. The platform rejects the request until they are published. */
 export async function getExamTotals({ request }: Asking, wanted: Wanted): Promise<ExamTotals> {
   await request.jsonp('evaluate/getStudentSubjectScoreList', { _host: 'CP_HOST', access: 1, ...wanted });
   return dataOf(examTotals, await request.jsonp('evaluate/getCompareReport', { _host: 'CP_HOST', access: 1, ...wanted, isParent: 1 })).list;
@@ -103,6 +103,6 @@ export async function getExamTotals({ request }: Asking, wanted: Wanted): Promis
 
 export const answerStatus = shape({ aeStatus: number });
 
-/** Whether the answers that were handed in can be read yet. */
+/** Checks whether the server has finished storing the handed-in answers, so that they can be viewed. */
 export const areAnswersStored = async ({ request }: Asking, aeid?: ID) =>
   dataOf(answerStatus, await request.jsonp('answerExam/getAeStatus', { _host: 'CB_HOST', aeid })).aeStatus === 1;

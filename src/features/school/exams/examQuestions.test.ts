@@ -17,7 +17,7 @@ beforeEach(() => {
   Object.assign(useUser().info!, { bvinfo: { uid: 1, ssk: 's', host: 'https://east.test' } });
 });
 
-it('asks for the questions of the open report again after the page was loaded anew', async () => {
+it('reloads the questions of the open report after a page reload', async () => {
   const exercise = [{ id: 1, text: '声音的特性', item: [] }, { id: 2, text: '光的折射', item: [] }];
   platform.answer('tms/exam/getExamReport', { data: { exam: { serieses: [{ exercise }] } } });
   openedReport.value = { id: 9024, uid: 53004, child: pupil.uid };

@@ -35,14 +35,14 @@ it.each<[object, ReturnType<typeof totalsOf>]>([
   [{ status: 0, comprehensiveStatus: 3 }, { total: undefined, comprehensive: '87.3/B' }],
   [{ status: 2 }, { total: '0', comprehensive: undefined }],
   [{ status: 0 }, undefined],
-])('the whole result as released by %o', (release, shown) => {
+])('shows the exam totals for the release settings %o', (release, shown) => {
   const { list } = examTotals({
     list: [{ examinationRecordID: 0, publicUserTypeObject: [{ userTypeID: 3, ...release }], scoreComprehensive: 87.25, scoreComprehensiveGrade: 'B' }],
   });
   expect(totalsOf(list)).toEqual(shown);
 });
 
-it('offers the terms that have begun, and a name for none', async () => {
+it('offers the terms that have begun, or a placeholder if there are none', async () => {
   const answering = (list: object[]) => ({ request: { jsonp: async () => ({ systime: 100, data: { isOpenTms: 1, list } }) } as unknown as RequestService });
   expect(await getTerms(answering([{ id: 1, title: '上', begin: 50 }, { id: 2, title: '下', begin: 60, current: 1 }, { id: 3, begin: 200 }])))
     .toMatchObject({ terms: [{ id: 1 }, { id: 2 }], current: 2 });

@@ -13,7 +13,7 @@ const screens: Screens<typeof states> = {
   'main.examDetail': () => import('./ExamQuestionsScreen.vue'),
 };
 
-/** The school's exams with the report of each subject; every app has its own look at one exam, `main.examInfo`. */
+/** The list of school exams and each subject's report. Each app supplies its own screen for a single exam, `main.examInfo`. */
 export function exams(options: ExamsOptions = {}) {
   examsOptions.choose(options);
   return { states, screens };

@@ -34,7 +34,7 @@ it.each([
   expect(await drafts.read()).toBeUndefined();
 });
 
-it('hands nothing in where the saved answers cannot be read', async () => {
+it('hands in nothing if the saved answers cannot be read', async () => {
   platform.answer('submitExam/getRecentAnswer', { data: '{"exam":' });
   await expect(handInSaved(await enterClassroom(), subject!)).rejects.toThrow('提交失败！');
   expect(platform.routes()).not.toContain('dsapi/sjob/submitExam2');

@@ -18,11 +18,11 @@ import type { ExamSubject } from './exam';
 
 const longestUpload = 60_000;
 
-/** What was answered on this phone and never reached the platform; nothing where it has the newest answers. */
+/** Returns the answers from this phone's draft that never reached the server, or undefined if the server has the latest answers. */
 async function readUnsaved(classroom: Classroom, { id, aeid, examID }: ExamSubject) {
   if (!aeid || !await draftsOf(classroom, aeid).read()) return undefined;
   const sheet = await loadSheet({ examID: String(examID), aeid: String(aeid), examinationRecordID: String(id) }).catch((error) => {
-    // The platform may keep a paper closed once its time is over.
+    // The server may refuse to load a paper whose time is over; the caller then uses the answers saved on the server.
     if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
     throw error;
   });
@@ -33,19 +33,19 @@ async function readUnsaved(classroom: Classroom, { id, aeid, examID }: ExamSubje
   scope.stop();
   if (rivals.size) await settle(await chooseAnswers(rivals) ?? 'here');
   const files = waitingPieces(answers);
-  // The exam is over: a picture that does not get through holds up nothing.
+  // The exam is over, so hand in even if an image upload fails or times out.
   await within(longestUpload, uploadPieces(files, uploadBy(classroom.upload, { examID: sheet.examID }))).catch(() => {});
   return { exercises: exercisesByID(questions, answers), used: draft.used, isWhole: !waitingPieces(answers).length };
 }
 
 async function readSaved(classroom: Classroom, { aeid }: ExamSubject) {
   const saved = await getSavedAnswers(classroom, aeid);
-  // Handed in without its answers it could not be mended any more.
+  // Fail if the saved answers are unreadable, because handing in an empty paper cannot be undone.
   if (saved && !saved.exam) throw new RequestFailure('reply', { msg: '提交失败！' });
   return saved;
 }
 
-/** Hands in what was last answered of an exam paper whose time is over; resolves with whether all its pictures were there. */
+/** Hands in the latest answers of an exam paper whose time is over. Resolves with false if some files could not be uploaded. */
 export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
   const { id, aeid, examID } = subject;
   const unsaved = await readUnsaved(classroom, subject);
@@ -57,10 +57,11 @@ export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
     sceneID: AnswerSceneCode.exam,
   };
   await loadSubmitHosts(classroom);
-  // The session of the last save may have ended.
+  // Use the current session, because the one stored with the last save may have expired.
   const data = JSON.stringify({ ...submission, ssk: await classroom.session(), save: 1 });
   await visitRecord(recordName(classroom, aeid)).inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data)).catch(async (error) => {
-    // An earlier attempt arrived, and its answer was lost.
+    // If the server rejects this as a duplicate and has the paper, an earlier
+    // attempt arrived and its reply was lost: count it as success.
     if (!isRefusedAsSecond(error) || !await isStored(classroom, aeid)) throw error;
   });
   if (aeid) await draftsOf(classroom, aeid).remove();

@@ -3,7 +3,7 @@ import type { Classroom } from '@/kits/pupil';
 
 export const termList = maybe(shape({
   list: listOf(shape({ id, title: text, begin: number, current: flag })),
-  /** The school works with the exam system. */
+  /** True if the school has the exam system enabled. */
   isOpenTms: flag,
 }));
 export const examList = shape({
@@ -15,7 +15,7 @@ export const examList = shape({
 
 export type ExamRow = Clean<typeof examList>['examinationList'][number];
 
-/** In the platform's numbers; 0 stands for all. */
+/** Exam types; the index is the platform's type id, and 0 means all. */
 const examTypes = ['全部考试', '周考', '月考', '单元考', '期中', '期末', '学业水平模拟考试', '升学模拟考试', '联考'].map((name, id) => ({ id, name }));
 const jointExam = 8;
 
@@ -25,7 +25,7 @@ export const enum ExamPhase { running = 2, over = 3 }
 
 type Asking = Pick<Classroom, 'request'>;
 
-/** The terms that have begun, and the present one; a school without any has one by the name of "暂无". */
+/** Loads the terms that have begun and the current term's id. If none has begun, returns a placeholder term named "暂无". */
 export async function getTerms({ request }: Asking) {
   const reply = await request.jsonp('exam/getTermList', { _host: 'TMS_HOST', access: 1 });
   const data = dataOf(termList, reply);
@@ -42,9 +42,9 @@ export async function getTerms({ request }: Asking) {
 
 export interface ExamQuery {
   termID: ID;
-  /** Absent: all kinds. */
+  /** Omit for all exam types. */
   typeID?: ID;
-  /** Teachers choose one or more, joined by commas; pupils have the exams of their own. */
+  /** For teachers: one or more grade ids, comma-separated. Omitted for pupils, who get their own grade's exams. */
   gradeID?: ID;
   status: ExamPhase;
   start: number;

@@ -2,8 +2,8 @@ import type { ID } from '@/core/requests';
 import { handOver, keptHandOver } from '@/core/storage';
 import type { Question } from '@/kits/questions/question/question';
 
-/** The exam report that is open, and the child that was selected then. Teachers name the pupil by `uid`. */
+/** The open exam report, and the child selected when it was opened. For teachers, `uid` identifies the pupil. */
 export const openedReport = keptHandOver<{ id?: ID; uid?: ID; child?: ID }>('examReport');
 
-/** Its questions, until the page is loaded anew. */
+/** The open report's questions. Held in memory only, so lost on a page reload. */
 export const reportQuestions = handOver<Question[]>();

@@ -3,13 +3,13 @@ import type { Link } from '@/core/navigation';
 import type { ID } from '@/core/requests';
 
 export interface ExamsOptions {
-  /** The report of a subject tells the pupil's place in class and grade. */
+  /** If true, a subject's report shows the pupil's rank in the class and the grade. */
   showsRanks?: boolean;
-  /** Several schools may hold an exam together. */
+  /** If true, the type filter offers joint exams, which several schools hold together. */
   hasJointExams?: boolean;
-  /** Where the pupil's weak points in a subject are told. */
+  /** Returns the link to the diagnosis of the pupil's weak points in a subject. */
   diagnosis?: (subject: { id?: ID; uid?: ID; from: string }) => Link;
-  /** Whoever is signed in may comment on the answers. */
+  /** Returns true if the signed-in user may comment on the answers. */
   mayComment?: () => boolean;
 }
 

@@ -4,5 +4,5 @@ const states = { 'main.examInfo': '/examInfo?uid&title&examinationID&status' } a
 
 const screens: Screens<typeof states> = { 'main.examInfo': () => import('./ExamScreen.vue') };
 
-/** An exam as far as its school has published it, with papers that are answered online. */
+/** The screen of one exam: shows the results that the school has published, and opens papers that are answered online. */
 export const releasedExam = { states, screens };

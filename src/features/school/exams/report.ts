@@ -13,13 +13,13 @@ export const examReport = maybe(shape({
     /** Time used, in seconds. */
     fdUsed: number,
     fdScore: maybeNumber,
-    /** When it was handed in, in words. */
+    /** Hand-in time, as display text. */
     fdEnd: maybeText,
   }),
   classRanking: maybeText,
   schoolRanking: maybeText,
   exam: shape({
-    /** What the whole paper is worth. */
+    /** Full score of the paper. */
     score: maybeNumber,
     subject: maybeText,
     subjectName: maybeText,
@@ -30,7 +30,7 @@ export const examReport = maybe(shape({
 
 export type ExamReport = NonNullable<Clean<typeof examReport>>;
 
-/** An exercise of the report: what its card needs, and the whole record for the question. */
+/** An exercise of the report: the fields for the answer card, and the raw record for `readQuestion`. */
 export interface ReportExercise extends Clean<typeof exerciseInfo> {
   record: Record<string, unknown>;
 }
@@ -38,7 +38,7 @@ export interface ReportExercise extends Clean<typeof exerciseInfo> {
 export const getExamReport = async ({ request }: Pick<Classroom, 'request'>, examinationRecordID?: ID, uid?: ID) =>
   dataOf(examReport, await request.jsonp('exam/getExamReport', { _host: 'TMS_HOST', access: 1, examinationRecordID, uid }));
 
-/** The report's answer card; each exercise is one mark, also where its items have numbers. */
+/** Builds the sections of the report's answer card, with one entry per exercise, even if its items have their own numbers. */
 export const reportSections = ({ exam }: ExamReport) => sectionsOf(
   exam.serieses.map(({ exercise, ...series }) => ({
     ...series,

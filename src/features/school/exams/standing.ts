@@ -11,15 +11,15 @@ const isHandedIn = ({ answerExamStatus }: ExamSubject) => answerExamStatus === 1
 export const isReleased = ({ publicUserTypeMap }: ExamSubject) => publicUserTypeMap.includes(Role.parent);
 export const releaseOf = ({ publicUserTypeObject }: ExamSubject) => releasedToParents(publicUserTypeObject);
 
-/** What a parent can do with a subject, besides looking at its result. */
+/** Actions that a subject's card can offer, besides opening its result. */
 export type SubjectAction = 'begin' | 'goOn' | 'lookAtAnswers' | 'handIn';
 
 export interface Standing {
-  /** Its score takes the place of a text. */
+  /** Status text, shown when there is no score. */
   text?: string;
   /** The score or the grade, as far as parents may see them. */
   score?: string;
-  /** In place of the score alone. */
+  /** Several figures, shown instead of a single score. */
   figures?: Figure[];
   action?: SubjectAction;
 }
@@ -42,7 +42,7 @@ function scored(subject: ExamSubject): Standing {
 
 const marking = '已作答，正在批改试卷';
 
-/** How the child stands in one subject of an exam. */
+/** Returns the pupil's status or score in one subject of an exam, and the action to offer. */
 export function standingOf(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>): Standing {
   const { isOnline, submitStatus, correctStatus, stuSubmitStatus } = subject;
   const isOver = submitStatus === 2;
@@ -68,7 +68,7 @@ const shown = (release: number | undefined, score?: number, grade?: string) => {
   return release === Release.both ? `${score}/${grade || '未设置'}` : undefined;
 };
 
-/** The whole exam's score and the comprehensive one, as far as they are released; nothing when neither is. */
+/** Returns the exam's total and comprehensive scores as far as they are published to parents; undefined if neither is. */
 export function totalsOf(totals: ExamTotals) {
   const whole = totals.find(({ examinationRecordID }) => examinationRecordID === 0);
   if (!whole) return undefined;

@@ -4,7 +4,7 @@ import { rightLetters, type Item, type Question } from '@/kits/questions/questio
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import type { Sheet, SheetAnswer } from './sheets';
 
-/** What is graded: a homework's paper or a scanned test, in one class. */
+/** Identifies the papers being graded: one class's answers to a homework paper or a scanned test. */
 export interface Pile {
   classID?: ID;
   examID?: ID;
@@ -19,7 +19,7 @@ export const gradingProgress = maybe(shape({
 }));
 export type GradedExercise = NonNullable<Clean<typeof gradingProgress>>['exercises'][number];
 
-/** The questions that a teacher has to score, as they stand in the paper, with how many answers are scored. */
+/** Loads the questions that a teacher has to score, in paper order, each with its number of scored answers. */
 export async function getProgress(pile: Pile): Promise<GradedExercise[] | undefined> {
   const { request } = await enterClassroom();
   const found = dataOf(gradingProgress, await request.jsonp('job/teachAppraiseSituation', asked(pile)));
@@ -30,7 +30,7 @@ export const isGraded = ({ finish, submitNum }: GradedExercise) => finish >= sub
 
 const withParts = [4, 6, 7, 8];
 
-/** Its parts have numbers of their own. */
+/** True if the exercise's parts have their own numbers, such as "2-1". */
 export const hasParts = ({ subNo, exerciseType }: Pick<GradedExercise, 'subNo' | 'exerciseType'>) => subNo !== '' && withParts.includes(exerciseType);
 
 export const labelOf = ({ exerNo, number: position, ...rest }: Pick<GradedExercise, 'exerNo' | 'number' | 'subNo' | 'exerciseType'>) =>
@@ -47,14 +47,14 @@ export const studentAnswers = maybe(shape({
 }));
 type GivenAnswer = NonNullable<Clean<typeof studentAnswers>>['situation'][number]['item'][number];
 
-/** A question with the answers of everybody who handed it in. */
+/** A question with the answers of all students who handed it in. */
 export interface GradedQuestion extends Question {
   sheets: Sheet[];
 }
 
 function answerOf(given: GivenAnswer, item: Item | undefined, position: number, total: number): SheetAnswer {
   const letters = item?.options.find((option) => sameId(option.id, given.optionID))?.letter ?? '';
-  // Of several chosen options the platform names only one.
+  // The platform returns only one option even if several were chosen, so judge by the score when there is one.
   const isRight = given.score === undefined ? letters !== '' && letters === rightLetters(item!) : given.score === given.itemScore;
   return {
     id: given.aexid,
@@ -70,7 +70,7 @@ function answerOf(given: GivenAnswer, item: Item | undefined, position: number, 
 const getAnswers = async (pile: Pile, eid: ID) =>
   dataOf(studentAnswers, await (await enterClassroom()).request.jsonp('job/teachAppraiseList', { ...asked(pile), eid }));
 
-/** What the platform has by now of the answers to a question. */
+/** Loads the current text, comment and score of every answer to a question. */
 export async function getPresentAnswers(pile: Pile, eid: ID) {
   const items = (await getAnswers(pile, eid))?.situation.flatMap(({ item }) => item) ?? [];
   return items.map(({ aexid: id, answer, answerComment, tscore }) => ({ id, text: answer, comment: answerComment, score: tscore }));

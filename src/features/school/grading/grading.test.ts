@@ -10,7 +10,7 @@ import { useGrading } from './useGrading';
 const answer = (id: number, rest: Partial<SheetAnswer> = {}): SheetAnswer => ({ id, label: '', text: '答', full: 4, comment: '', ...rest });
 const sheet = (name: string, ...answers: SheetAnswer[]): Sheet => ({ name, answers });
 
-/** The platform's answers, given by hand. */
+/** Pending `send` calls, which each test resolves or rejects by hand. */
 let answers: { id: unknown; score: number; take: (score?: number) => void; refuse: () => void }[];
 beforeEach(() => {
   answers = [];
@@ -26,9 +26,9 @@ it.each([
   ['a score of 0', answer(1, { score: 0 }), false],
   ['a choice, which the platform marks', answer(1, { choice: { letters: 'A', isRight: false }, text: 'A' }), false],
   ['what was left out', answer(1, { text: '' }), false],
-])('%s waits: %o → %s', (_case, one, expected) => expect(waits(sheet('李明', one))).toBe(expected));
+])('decides whether %s needs a score: %o → %s', (_case, one, expected) => expect(waits(sheet('李明', one))).toBe(expected));
 
-it('goes on at the student of last time, as long as that one waits', () => {
+it('resumes at the last viewed student if that student is still unscored', () => {
   const [first, last] = [sheet('李明', answer(1)), sheet('张伟', answer(2))];
   stayAt(7, last);
   expect([startOf('7', [first, last]), startOf(8, [first, last])]).toEqual([1, 0]);
@@ -36,7 +36,7 @@ it('goes on at the student of last time, as long as that one waits', () => {
   expect(startOf(7, [first, last])).toBe(0);
 });
 
-it('shows the next student at once and sends the scores behind, beside each other', async () => {
+it('shows the next student at once and sends the scores in parallel in the background', async () => {
   const sheets = reactive(inGradingOrder([sheet('done', answer(9, { score: 1 })), sheet('李明', answer(1), answer(2)), sheet('张伟', answer(3))]));
   const { index, give, graded } = useGrading(() => sheets, send);
   give(4);
@@ -48,7 +48,7 @@ it('shows the next student at once and sends the scores behind, beside each othe
   expect(answers.map(({ id, score }) => [id, score])).toEqual([[1, 4], [2, 0], [3, 3]]);
 });
 
-it('takes back a refused score, names the student, and comes back to them in the end', async () => {
+it('rolls back a rejected score, names the student in a toast, and returns to that student at the end', async () => {
   const sheets = reactive([sheet('李明', answer(1)), sheet('张伟', answer(2))]);
   const { index, give, graded, settle } = useGrading(() => sheets, send);
   give(4);
@@ -61,7 +61,7 @@ it('takes back a refused score, names the student, and comes back to them in the
   expect(sheets[index.value]!.name).toBe('李明');
 });
 
-it('keeps the last score that the platform took when a later one is refused, or another teacher\'s', async () => {
+it('falls back to the last accepted score when a later one is rejected, and adopts another teacher\'s score', async () => {
   const sheets = reactive([sheet('李明', answer(1))]);
   const { give } = useGrading(() => sheets, send);
   give(1);
@@ -79,7 +79,7 @@ it('keeps the last score that the platform took when a later one is refused, or 
   expect(sheets[0]!.answers[0]!.score).toBe(3);
 });
 
-it('sends no score in the name of whoever has signed in since', async () => {
+it('drops pending scores if another account has signed in meanwhile', async () => {
   lokiService.loadUserDB(1);
   const { give } = useGrading(() => reactive([sheet('李明', answer(1))]), send);
   give(4);

@@ -2,7 +2,7 @@ import { sameId, type ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
 import { waits, type Sheet } from './sheets';
 
-/** Where the teacher was last, also before a restart: a question, and the answer on screen. */
+/** The teacher's last grading position, stored across restarts: the question and the answer on screen. */
 interface Place {
   eid?: ID;
   answer?: ID;
@@ -15,7 +15,7 @@ export const stayAt = (eid: ID, { answers }: Sheet) => lokiService.setUserKey(ke
 
 export const wasLast = (eid: ID) => sameId(last().eid, eid);
 
-/** The student of last time who still waits, or else the first. */
+/** Returns the index of the last viewed sheet if it is still unscored, else 0. */
 export function startOf(eid: ID, sheets: Sheet[]) {
   const { answer } = last();
   return wasLast(eid) ? Math.max(0, sheets.findIndex((sheet) => waits(sheet) && sheet.answers.some(({ id }) => sameId(id, answer)))) : 0;

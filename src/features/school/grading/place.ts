@@ -2,7 +2,7 @@ import { link } from '@/core/navigation';
 import { isGraded, type GradedExercise, type Pile } from './api';
 import { wasLast } from './lastPlace';
 
-/** The way to one question of a pile; `starts` goes straight to the students. */
+/** Returns the link to the grading screen of one question. With `starts`, it skips the question and opens the students' answers. */
 export const gradingPlace = (pile: Pile, exercises: GradedExercise[], index: number, starts = false) => link('main.teaHomeworkGradeDetail', {
   ...pile,
   index,
@@ -12,7 +12,7 @@ export const gradingPlace = (pile: Pile, exercises: GradedExercise[], index: num
   starts: starts ? 1 : undefined,
 });
 
-/** Where grading goes on: the question of last time, or else the first that somebody waits in. */
+/** Returns the link to resume grading: the last viewed question if it is unfinished, else the first with unscored answers. */
 export function nextPlace(pile: Pile, exercises: GradedExercise[]) {
   const open = exercises.filter((one) => !isGraded(one));
   const next = open.find(({ eid }) => wasLast(eid)) ?? open[0];

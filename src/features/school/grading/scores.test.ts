@@ -13,7 +13,7 @@ import { useScores } from './useScores';
 const pile = { classID: 301, examID: 8, assignmentItemID: 4 };
 const question = { exercise: { type: 3, item: [{ type: 3, question: [{ text: '' }] }] } };
 
-/** What the platform has, by answer. */
+/** The scores on the fake server, by answer id. */
 let stored: Record<string, number | undefined>;
 let scopes: EffectScope[];
 
@@ -38,7 +38,7 @@ afterEach(async () => {
   for (const { id } of useOutbox().follow(['scores', 301, 8, 4, undefined].join('-')).value) await useOutbox().discard(id);
 });
 
-/** A device that opens the question now. */
+/** Simulates opening the question on a device. */
 async function open() {
   const scope = effectScope();
   scopes.push(scope);
@@ -54,7 +54,7 @@ async function open() {
   return { answers, give, close: () => scope.stop() };
 }
 
-it('keeps a score that came from another device, says so, and shows what else was scored there', async () => {
+it('keeps a score given on another device, shows a toast, and picks up that device\'s other scores', async () => {
   const { answers, give } = await open();
   Object.assign(stored, { 1: 5, 2: 5 });
   expect(await give(0, 0)).toBe(5);
@@ -69,7 +69,7 @@ it('changes a score that the teacher has seen, and keeps the order of two change
   expect(stored[1]).toBe(2);
 });
 
-it('sends what was given without a network once there is one, also when the page was closed meanwhile', async () => {
+it('sends scores given offline once the network is back, even if the page was closed meanwhile', async () => {
   const { give, close } = await open();
   const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   void give(0, 4);

@@ -5,7 +5,7 @@ import { showScore } from '@/kits/questions/marking/scores';
 import { getPresentAnswers, saveScore, type Pile, type PresentAnswers } from './api';
 import type { Occasion } from './useGrading';
 
-/** A score on its way to the platform, also after the app was closed. */
+/** A score waiting in the outbox; it survives an app restart. */
 export interface GivenScore extends Occasion {
   pile: Pile;
   eid: ID;
@@ -14,17 +14,17 @@ export interface GivenScore extends Occasion {
 }
 
 export interface ScoreOutcome {
-  /** What the answer has now. */
+  /** The answer's score on the server after this attempt. */
   score?: number;
   isRefused?: boolean;
-  /** How all answers to the question stood just before. */
+  /** All answers to the question, as loaded just before sending. */
   present?: PresentAnswers;
 }
 
 const gathering = 300;
 const looks = new Map<string, Promise<PresentAnswers>>();
 
-/** One look for all scores of a moment, so that a class takes few. */
+/** Loads a question's current answers. Calls within 300 ms share one request, so that grading a class needs few requests. */
 function look(pile: Pile, eid: ID) {
   const key = JSON.stringify([pile, eid]);
   const next = looks.get(key) ?? wait(gathering).then(() => {
@@ -35,7 +35,7 @@ function look(pile: Pile, eid: ID) {
   return next;
 }
 
-/** Sends a score, unless the answer has got another one meanwhile, on another device or from a colleague. */
+/** Sends a score, unless the answer got a different score meanwhile, from another device or a colleague. */
 export async function sendScore({ pile, eid, aexid, score, before, name }: GivenScore): Promise<ScoreOutcome> {
   const { showTip } = usePrompt();
   const present = await look(pile, eid);

@@ -5,31 +5,34 @@ import { currentAccount } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { isOpen, waits, type Sheet, type SheetAnswer } from './sheets';
 
-/** How a score came about: whose answer it is for, and what it replaces. */
+/** Context of a score: the student's name and the score it replaces. */
 export interface Occasion {
   name: string;
   before?: number;
 }
 
-/** Resolves with the score that holds, where somebody else was faster. An answer that is scored again keeps the order. */
+/**
+ * Sends a score. If another teacher scored the answer first, resolves with that
+ * score. Scores for the same answer must be sent in order.
+ */
 export type SendScore = (answer: SheetAnswer, score: number, occasion: Occasion) => Promise<number | void>;
 
 type Mark = Pick<SheetAnswer, 'score' | 'isAside'>;
 type SendMark = (answer: SheetAnswer) => Promise<number | void>;
 
-/** Whoever wants to leave is not held up longer; a score that fails later is still told. */
+/** Longest wait for pending scores when the teacher leaves, in milliseconds. A score that fails later still shows a toast. */
 const longestStay = 8000;
 const beforeSending = 100;
 
 /**
- * Scores one sheet after the other. Nobody waits for the platform: a score shows at once
- * and goes out behind, beside the others. One that is refused is taken back, and its student waits again.
+ * Scores one sheet after another. Each score shows at once and is sent in the background, in parallel
+ * with others. A rejected score is rolled back, so the student needs scoring again.
  */
 export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   const index = ref(first);
   const sheet = computed(() => sheets()[index.value]);
   const graded = computed(() => sheets().filter((one) => !waits(one)).length);
-  /** The answer that a tap on a mark scores: the first open one, or the one that was chosen. */
+  /** The answer that the teacher tapped. It gets the next score, instead of the sheet's first unscored answer. */
   const chosen = ref<SheetAnswer>();
   const answer = computed(() => {
     const answers = sheet.value?.answers ?? [];
@@ -40,11 +43,11 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   let sending = Promise.resolve();
   const underWay = ref(0);
   let refused = 0;
-  /** By answer: what the platform has, and the latest score on its way. */
+  /** For each answer: the mark that the server has accepted, and a token for the latest mark in flight. */
   const markStates = new Map<SheetAnswer, { accepted: Mark; latest?: symbol }>();
 
   async function deliver(owner: Sheet, marked: SheetAnswer, mark: Mark, markID: symbol, sendMark: SendMark) {
-    // Scores that still wait at a sign-out are nobody else's.
+    // Drop the score if the teacher has signed out meanwhile, so that it is not sent under another account.
     if (currentAccount() !== teacher) return;
     const state = markStates.get(marked)!;
     try {
@@ -64,7 +67,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     if (after) index.value = all.indexOf(after);
   }
 
-  // Another batch has come for whoever had nothing left to do; whoever looks back is not disturbed.
+  // When a new batch of sheets arrives, move on to it only if all earlier sheets are scored.
   watch(() => sheets().length, (_total, before) => {
     if (!sheets().slice(0, before).some(waits)) goOn();
   });
@@ -78,10 +81,10 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     Object.assign(marked, mark);
     chosen.value = undefined;
     underWay.value++;
-    // The next student comes first.
+    // Delay the request briefly, so that the next student renders first.
     const sent = wait(beforeSending).then(() => deliver(owner, marked, mark, markID, sendMark));
     sending = Promise.all([sending, sent]).then(() => {});
-    // Whoever changes a score stays to look at it.
+    // Move on after a first score that completes the sheet. After a correction, stay so that the teacher can check it.
     if (score === undefined && !waits(owner)) goOn();
   }
 
@@ -91,7 +94,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   }
   const putAside = (sendAside: (answer: SheetAnswer) => Promise<void>) => put({ score: undefined, isAside: true }, sendAside);
 
-  /** Waits for what is under way; false when some of it was refused meanwhile. */
+  /** Waits for pending scores, for `longestStay` at most. Returns false if one was rejected meanwhile. */
   async function settle() {
     const before = refused;
     if (underWay.value) await usePrompt().loading.during(Promise.race([sending, wait(longestStay)]));

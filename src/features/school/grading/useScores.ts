@@ -7,12 +7,12 @@ import type { GivenScore, ScoreOutcome } from './sendScore';
 import type { SheetAnswer } from './sheets';
 import type { SendScore } from './useGrading';
 
-/** The scores of a pile on their way. They go through the outbox: one that shows as given outlasts the page. */
+/** Sends a pile's scores through the outbox, so that a score shown as given is still sent after the page is closed. */
 export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pile) {
   const pile = { classID, examID, assignmentItemID, scanExamID };
   const outbox = useOutbox();
   const channel = ['scores', ...Object.values(pile)].join('-');
-  /** By entry. Without an outcome another page has sent it. */
+  /** Callbacks of pending scores, by outbox entry id. They get no outcome if another page sent the entry. */
   const awaited = new Map<string, (outcome?: ScoreOutcome) => void>();
 
   function finish({ id }: Pick<OutboxEntry, 'id'>, outcome?: ScoreOutcome) {
@@ -21,7 +21,7 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
   }
   const waiting = outbox.follow<GivenScore, ScoreOutcome>(channel, finish);
 
-  // What was given up the last time the pile was open gets another chance.
+  // Retry the scores that failed since this pile was last opened.
   for (const { id, state } of waiting.value) if (state === 'failed') void outbox.retry(id);
   watch(() => waiting.value.map((entry) => ({ entry, state: entry.state })), (present) => {
     for (const id of awaited.keys()) if (!present.some(({ entry }) => entry.id === id)) finish({ id });
@@ -33,13 +33,13 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
     }
   });
 
-  /** Scores an answer to a question of the pile. */
+  /** Returns the `SendScore` function for one question of the pile. */
   const sendFor = (question: GradedQuestion): SendScore => async ({ id: aexid }, score, occasion) => {
     const given = { pile, eid: question.id, aexid: aexid!, score, ...occasion };
     const { id } = await outbox.add<GivenScore>('score', channel, given, { lane: String(aexid) });
     const outcome = await new Promise<ScoreOutcome | undefined>((resolve) => awaited.set(id, resolve));
     takeOver(question, outcome?.present);
-    // The user has been told.
+    // Fail silently, because a toast has already been shown.
     if (outcome?.isRefused) throw new RequestFailure('silent');
     return outcome?.score;
   };
@@ -47,10 +47,10 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
   const answersOf = ({ sheets }: GradedQuestion) => sheets.flatMap(({ answers }) => answers);
   const isOnItsWay = (id?: ID) => waiting.value.some(({ payload }) => sameId(payload.aexid, id));
 
-  /** The student on screen stays as he is. */
+  /** The answers on screen. `takeOver` skips them, so that they don't change while the teacher reads them. */
   let shown: SheetAnswer[] = [];
 
-  /** Whom others have scored meanwhile waits no longer. */
+  /** Copies in the scores that other teachers or devices have given meanwhile, so that those answers are not scored twice. */
   function takeOver(question: GradedQuestion, present: PresentAnswers = []) {
     const scores = new Map(present.map(({ id, score }) => [String(id), score]));
     for (const answer of answersOf(question)) {
@@ -58,7 +58,7 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
     }
   }
 
-  /** Puts what is still on its way into a question that has just been loaded. */
+  /** Applies the scores still in the outbox to a question that has just been loaded. */
   function restore(question: GradedQuestion) {
     for (const { id, payload } of waiting.value) {
       const answer = answersOf(question).find((one) => sameId(one.id, payload.aexid));

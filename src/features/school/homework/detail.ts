@@ -6,9 +6,9 @@ import { outsideLesson } from '@/kits/resources/outsideLesson';
 
 const taskEntry = shape({
   type: number,
-  /** Markup, or an address. */
+  /** HTML for a text entry, otherwise the file's URL. */
   value: text,
-  /** Of a recording, in seconds. */
+  /** Length of a recording, in seconds. */
   duration: maybeNumber,
   thumb: maybeText,
   url: maybeText,
@@ -33,23 +33,23 @@ export const homeworkDetail = shape({
     type: number,
     title: text,
     classID: maybeId,
-    /** Both are markup. */
+    /** `description` and `descriptionPreview` are HTML. */
     description: text,
     descriptionPreview: text,
-    /** Whether it was ticked off as read. */
+    /** 1 if the description was ticked off as done, 0 if not. */
     descriptionFinish: maybeNumber,
-    /** Absent where no signature is wanted. */
+    /** 1 signed, 0 not yet; undefined if no signature is required. */
     signStatus: maybeNumber,
     signUrl: maybeText,
     items: listOf(shape({
       assignmentItemID: id,
       resourceType: number,
-      /** In online lessons: the part of the lesson. */
+      /** In online lessons: the lesson part that the item belongs to. */
       type: number,
       title: text,
       status: flag,
       contentID: maybeId,
-      /** Of pictures perhaps several. */
+      /** One URL, or a list of URLs for a set of images. */
       url: anything,
       thumb: maybeText,
       size: maybeNumber,
@@ -57,7 +57,7 @@ export const homeworkDetail = shape({
       isFavorite: number,
       ...outsideLesson,
       desc: text,
-      /** A paper, the child's record of it, and the one that is being filled in. */
+      /** `examID` is the paper, `aeid` the pupil's handed-in answers, and `doingAeid` the attempt in progress. */
       examID: maybeId,
       aeid: maybeId,
       doingAeid: maybeId,
@@ -67,7 +67,7 @@ export const homeworkDetail = shape({
       classOpenAnswerStatus: flag,
       isOpenEachLook: flag,
       isSubmitOnce: flag,
-      /** An offline task. */
+      /** For offline tasks: true if an answer must be submitted, false if the task is only ticked off. */
       submitType: flag,
       scoreType: number,
       itemAttrs: listOf(taskEntry),
@@ -86,7 +86,7 @@ export const onlineLesson = 6;
 
 type Asking = Pick<Classroom, 'request'>;
 
-/** A homework with its parts; undefined for one that has been taken back. */
+/** Loads a homework with its items; undefined if the teacher has deleted it. */
 export const getHomework = async ({ request }: Asking, assignmentID?: ID, uid: ID = ''): Promise<HomeworkDetail | undefined> =>
   dataOf(homeworkDetail, await request.jsonp('stuhomework/detail', { _host: 'BV3_HOST', assignmentID, resourceInfo: 1, uid })).detail;
 

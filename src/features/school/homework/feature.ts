@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'main.homeworkDetail': () => import('./HomeworkScreen.vue'),
 };
 
-/** Homework with its parts, and all of a class. */
+/** The homework detail screen and the list of all homework of a class. */
 export function homework(options: Partial<HomeworkOptions> = {}) {
   homeworkOptions.choose({ ...homeworkOptions.chosen, ...options });
   return { states, screens };
@@ -19,7 +19,7 @@ export function homework(options: Partial<HomeworkOptions> = {}) {
 
 const openScreen: ScreenLoader = () => import('./OpenHomeworkScreen.vue');
 
-/** What is still to be done. */
+/** The list of unfinished homework, under the state name and path that the app passes. */
 export const openHomework = <Name extends string, Address extends string>(name: Name, address: Address) => ({
   states: { [name]: address } as Record<Name, Address>,
   screens: { [name]: openScreen } as Record<Name, ScreenLoader>,
@@ -28,5 +28,5 @@ export const openHomework = <Name extends string, Address extends string>(name: 
 const boardStates = { 'main.homeworkTalk': '/homeworkTalk?assignmentID&classID&type' } as const;
 const boardScreens: Screens<typeof boardStates> = { 'main.homeworkTalk': () => import('./QuestionsScreen.vue') };
 
-/** What parents ask the teacher about a homework. */
+/** The message board where parents ask the teacher about a homework. */
 export const homeworkBoard = { states: boardStates, screens: boardScreens };

@@ -10,9 +10,9 @@ const minute = 60_000;
 
 it.each([
   [90 * minute, '剩1时30分'], [25 * 60 * minute, '剩1天1时'], [30_000, '剩0时0分'], [0, '已结束'], [-minute, '已结束'],
-])('%i ms before the end it says %s', (left, text) => expect(timeLeft(left)).toBe(text));
+])('formats %i ms before the deadline as %s', (left, text) => expect(timeLeft(left)).toBe(text));
 
-it('counts a test down to its minutes', () =>
+it('formats a test\'s remaining time in days, hours and minutes', () =>
   expect([1590.9, 5, -1].map((left) => testTimeLeft(left * minute))).toEqual(['【剩1天2小时30分】', '【剩0天0小时5分】', '【已截止】']));
 
 const read = (type: number, items: object[]) => homeworkDetail({ detail: { type, items } }).detail!;
@@ -30,18 +30,18 @@ describe('the parts of a homework', () => {
     expect(itemGroups(read(type, items)).map(({ title, items: own }) => [title, ...own.map((item) => item.title)])).toEqual(groups);
   });
 
-  it('read what the platform stores of a task', () => {
+  it('reads a task\'s grade and stored entries', () => {
     const [item] = read(2, [{ score: '90', scoreType: 1 }]).items;
     expect(gradeOf(item!)).toBe('优');
     expect([readEntries('你好'), readEntries('[{"type":'), readEntries('[{"type":"2","value":"a.jpg"}]')]).toMatchObject([[], [], [{ type: 2, value: 'a.jpg' }]]);
   });
 });
 
-describe('the mark that something is done', () => {
+describe('reporting an item as finished', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => void vi.useRealTimers());
 
-  it.each([['studied', 7, 15_000], ['again', 5, 9000], ['task', 3, 6000]] as const)('is sent %s %i times within %i ms', async (occasion, times, span) => {
+  it.each([['studied', 7, 15_000], ['again', 5, 9000], ['task', 3, 6000]] as const)('in mode "%s" tries %i times within %i ms', async (occasion, times, span) => {
     const item = read(2, [{ assignmentItemID: 1 }]).items[0]!;
     const send = vi.fn().mockRejectedValue(new Error());
     const { pending, finish } = effectScope().run(() => useFinishMarks(send))!;

@@ -2,18 +2,18 @@ import { ResourceKind } from '@/kits/resources/resourceKind';
 import { typeOf } from '@/kits/resources/resourceTypes';
 import { onlineLesson, type HomeworkDetail, type HomeworkItem } from './detail';
 
-/** What becomes of an item when it is tapped. */
+/** Kind of a homework item; decides which card is shown and what a tap does. */
 export type ItemKind = 'resource' | 'paper' | 'task' | 'text';
 
 const enum Own { text = 0, task = 9997 }
 
-/** What can be part of homework, besides papers and tasks. */
+/** Resource kinds that a homework can contain, besides papers and tasks. */
 const resources: number[] = [
   ResourceKind.lecture, ResourceKind.video, ResourceKind.outsideLesson, ResourceKind.audio, ResourceKind.pictures, ResourceKind.guide, ResourceKind.slides,
   ResourceKind.worksheet,
 ];
 
-/** Undefined for what this version of the app does not know. */
+/** Returns the item's kind; undefined for kinds that this version of the app does not support. */
 export function kindOf({ resourceType, examID }: HomeworkItem): ItemKind | undefined {
   if (resourceType === ResourceKind.paper || Number(examID)) return 'paper';
   if (resourceType === Own.task) return 'task';
@@ -25,21 +25,21 @@ export const resourceOf = ({ resourceType }: HomeworkItem) => (resources.include
 
 export interface ItemGroup {
   title: string;
-  /** Markup. */
+  /** HTML. */
   description: string;
   items: HomeworkItem[];
 }
 
-/** The parts of an online lesson. */
+/** Names of the parts of an online lesson, by the item's `type`. */
 const lessonParts: Record<number, string> = {
   2: '课程任务', 3: '预习', 4: '名师讲授', 5: '练习', 6: '课件', 7: '任课老师讲解', 8: '课后参考', 9: '导入', 10: '讲评', 11: '讲授',
   12: '堂练', 13: '互动', 14: '小结', 15: '探究', 16: '作业',
 };
 
-/** The teacher's explanation comes before the slides that it refers to. */
+/** Swaps the sort order of types 6 and 7, so that the teacher's explanation comes before the slides. */
 const places: Record<number, number> = { 6: 7, 7: 6 };
 
-/** In the order in which they are worked: an online lesson by its parts, other homework with what is done away from the phone last. */
+/** Groups the items for display: an online lesson by its parts, other homework with the offline tasks last. */
 export function itemGroups({ type, items, descriptionPreview, description }: HomeworkDetail): ItemGroup[] {
   const isLesson = type === onlineLesson;
   const known = items.filter((item) => kindOf(item) && (isLesson || kindOf(item) !== 'text'));
@@ -52,14 +52,14 @@ export function itemGroups({ type, items, descriptionPreview, description }: Hom
   }));
 }
 
-/** A done paper whose answers the teacher has not published yet. */
+/** True if the teacher has not published the paper's answers yet. */
 export const isWithheld = ({ openAnswerType, classOpenAnswerStatus }: HomeworkItem) => openAnswerType && !classOpenAnswerStatus;
 
 const grades: Record<number, [letter: string, word: string]> = {
   100: ['A+', '优+'], 90: ['A', '优'], 80: ['B', '良'], 70: ['C', '中'], 60: ['D', '差'],
 };
 
-/** What the teacher gave a task; nothing before that. */
+/** Returns the teacher's grade for a task, as a letter or a word; undefined until it is graded. */
 export const gradeOf = ({ score, scoreType }: HomeworkItem) => (score === undefined ? undefined : grades[score]?.[scoreType === 1 ? 1 : 0]);
 
 export const isAppraised = ({ score, answerComment }: HomeworkItem) => score !== undefined || answerComment !== '';

@@ -8,7 +8,7 @@ export const termHomework = shape({
 });
 export const classHomework = shape({
   subject: listOf(shape({ subjectID: id, subject: text })),
-  /** A row without `signStatus` wants no signature. */
+  /** A row has no `signStatus` if no signature is required. */
   list: listOf(shape({ ...row, status: flag, signStatus: maybeNumber })),
 });
 
@@ -16,7 +16,7 @@ export type OpenHomework = Clean<typeof termHomework>['list'][number] & TimeLeft
 export type ClassHomework = Clean<typeof classHomework>['list'][number] & TimeLeft;
 
 interface TimeLeft {
-  /** Until it is due, in milliseconds and by the server's clock. */
+  /** Time until the deadline, in milliseconds, by the server's clock. */
   left: number;
 }
 
@@ -25,19 +25,19 @@ const withTimeLeft = <Row extends { date: number }>(rows: Row[], { systime = Dat
 
 type Asking = Pick<Classroom, 'request'>;
 
-/** What a reply tells of homework that is not finished. */
+/** Reads the unfinished homework from a reply. */
 export const openHomeworkIn = (reply: ReplyEnvelope): OpenHomework[] => withTimeLeft(dataOf(termHomework, reply).list, reply);
 
-/** What a pupil has not finished this term. */
+/** Loads a page of the pupil's unfinished homework of this term. */
 export const getTermHomework = async ({ request }: Asking, params: { uid: ID; start: number; len: number }) =>
   openHomeworkIn(await request.jsonp('stuhomework/term', { _host: 'BV3_HOST', ...params }));
 
 export interface ClassHomeworkQuery {
   uid: ID;
-  /** Also the id of a group in a class; absent for all classes. */
+  /** Id of a class or of a group within a class; omit for all classes. */
   classID?: ID;
   subjectID?: ID;
-  /** 1: the subjects are wanted too. */
+  /** 1 to request the list of subjects too. */
   subjectInt: 0 | 1;
   /** 6: online lessons. */
   type?: ID;
@@ -45,10 +45,10 @@ export interface ClassHomeworkQuery {
   len: number;
 }
 
-/** Homework that is done and that is not. */
+/** Reads the homework rows, finished and unfinished, from a reply. */
 export const homeworkIn = (reply: ReplyEnvelope): ClassHomework[] => withTimeLeft(dataOf(classHomework, reply).list, reply);
 
-/** All homework of a class, with the subjects that there is some in. */
+/** Loads a page of a class's homework, and the subjects that have homework. */
 export async function getClassHomework({ request }: Asking, params: ClassHomeworkQuery) {
   const reply = await request.jsonp('stuhomework/list', { _host: 'BV3_HOST', ...params });
   return {
@@ -57,5 +57,5 @@ export async function getClassHomework({ request }: Asking, params: ClassHomewor
   };
 }
 
-/** Sends the child a reminder of what is still to be done. */
+/** Sends the child a reminder of unfinished homework. */
 export const remindChild = ({ request }: Asking, childID: ID) => request.jsonp('pjob/remind', { childID });

@@ -6,20 +6,20 @@ import type { HomeworkDetail } from './detail';
 import { itemGroups, type ItemGroup } from './items';
 import { getClassHomework, getTermHomework, type ClassHomework, type ClassHomeworkQuery, type OpenHomework } from './lists';
 
-/** What a pupil still has to do. */
+/** Texts and loader for the list of unfinished homework. */
 export interface OpenList {
   title: string;
   emptyText: string;
-  /** On homework whose time is over. */
+  /** Label of homework whose deadline has passed. */
   over?: string;
-  /** Where the school is between two terms. */
+  /** Text shown when the school has no current term. */
   withoutTerm?: string;
   load: (classroom: Classroom, page: { uid: ID; start: number; len: number }) => Promise<OpenHomework[]>;
 }
 
-/** All homework, with the subjects that there is some in. */
+/** Loader for the list of all homework, which also returns the subjects that have homework. */
 export interface WholeList {
-  /** Of one class at a time. */
+  /** If true, the list shows one class at a time and has a class filter. */
   isByClass: boolean;
   load: (classroom: Classroom, query: ClassHomeworkQuery) => Promise<{ subjects: Option[]; homework: ClassHomework[] }>;
 }
@@ -28,13 +28,13 @@ export interface HomeworkOptions {
   openList: () => OpenList;
   wholeList: () => WholeList;
   itemGroups: (homework: HomeworkDetail) => ItemGroup[];
-  /** Descriptions stand above the parts, where they are ticked off, and parents sign. */
+  /** If true, parents sign the homework, and its description is shown above the items, where it can be ticked off. */
   wantsSignature: boolean;
-  /** For whom the board of questions is, as the platform counts. */
+  /** The platform's `type` of message board: 5 in the parents' app, 4 in zor. */
   boardType: 4 | 5;
-  /** Takes the pupil's sheet by photos, where the app can. */
+  /** Lets the pupil hand in a printed sheet by photos. Omitted in apps without that feature. */
   photograph?: (sheet: { itemId: ID; examID?: ID }) => Promise<void>;
-  /** After the child was reminded, by the number in the classroom. */
+  /** Called after a reminder was sent, with the child's uid on the classroom platform. */
   reminded?: (child: ID) => void;
 }
 

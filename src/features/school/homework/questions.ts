@@ -7,7 +7,7 @@ export const questionList = shape({
   questions: listOf(shape({
     ...author,
     question: text,
-    /** Who asks has the same question; `also` counts them all. */
+    /** True if the current user has marked "同问" (same question); `also` is the number of users who have. */
     isAlso: flag,
     also: number,
     date: maybeNumber,
@@ -20,7 +20,7 @@ export const createdAnswer = shape({ answerID: id });
 export type TeacherQuestion = Clean<typeof questionList>['questions'][number];
 export type Answer = TeacherQuestion['answer'][number];
 
-/** What the board belongs to. `type` tells the platform who asks: 5 for parents, 4 in the teaching assistant. */
+/** Identifies a homework's message board. `type` is 5 in the parents' app and 4 in zor. */
 export interface Board {
   assignmentID?: ID;
   classID?: ID;
@@ -29,7 +29,7 @@ export interface Board {
 
 type Asking = Pick<Classroom, 'request'>;
 
-/** A parent writes as a parent, not as the child. */
+/** `uid: null` makes the request in the parent's own name rather than the child's. */
 const asWriter = { _host: 'BV3_HOST', uid: null } as const;
 
 export const getQuestions = async ({ request }: Asking, board: Board, start: number, len: number) =>

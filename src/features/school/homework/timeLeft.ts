@@ -4,14 +4,14 @@ const day = 24 * hour;
 
 const partsOf = (ms: number) => [ms / day, (ms % day) / hour, (ms % hour) / minute].map(Math.floor);
 
-/** How long something can still be handed in: "剩1天3时", on the last day "剩3时20分". */
+/** Formats the time until a deadline: "剩1天3时", or "剩3时20分" on the last day. */
 export function timeLeft(ms: number, over = '已结束') {
   if (ms <= 0) return over;
   const [days, hours, minutes] = partsOf(ms);
   return days ? `剩${days}天${hours}时` : `剩${hours}时${minutes}分`;
 }
 
-/** The same of a test, down to its minutes: "【剩1天2小时30分】". */
+/** Formats the time until a test's deadline: "【剩1天2小时30分】". */
 export function testTimeLeft(ms: number) {
   if (ms <= 0) return '【已截止】';
   const [days, hours, minutes] = partsOf(ms);

@@ -4,16 +4,16 @@ import { RequestFailure, type ID } from '@/core/requests';
 import { wait } from '@/core/wait';
 import type { HomeworkItem } from './detail';
 
-/** Pauses before the further attempts, in milliseconds. */
+/** Delays before each retry, in milliseconds: after an item was studied, on a manual retry, and for an offline task. */
 const attempts = {
   studied: [0, 3000, 3000, 3000, 3000, 3000],
   again: [0, 3000, 3000, 3000],
   task: [3000, 3000],
 };
 
-/** Tells the platform which items are done, as patiently as a studied lesson deserves. */
+/** Reports finished homework items to the server, with several retries so that the pupil's progress is not lost. */
 export function useFinishMarks(send: (item: HomeworkItem) => Promise<unknown>) {
-  /** What the platform does not know yet. */
+  /** Items whose completion the server has not confirmed yet. */
   const pending = reactive(new Map<ID, 'sending' | 'failed'>());
   let isHere = true;
   onScopeDispose(() => {
@@ -32,7 +32,7 @@ export function useFinishMarks(send: (item: HomeworkItem) => Promise<unknown>) {
     }
   }
 
-  /** Resolves with whether the platform knows it now. */
+  /** Reports an item as finished. Resolves with true if the server has confirmed it. */
   async function finish(item: HomeworkItem, occasion: keyof typeof attempts = 'studied') {
     const { assignmentItemID: id } = item;
     if (item.status || pending.get(id) === 'sending') return item.status;

@@ -3,7 +3,7 @@ import { viewOf } from '@/kits/resources/resourceTypes';
 import type { HomeworkItem } from './detail';
 import { kindOf } from './items';
 
-/** Shows what an item holds; `finished` is called once it counts as studied. */
+/** Opens the item's resource. Calls `finished` once it counts as studied. */
 export async function viewItem(item: HomeworkItem, finished?: () => void) {
   if (kindOf(item) === 'text') return finished?.();
   const { contentID, thumb, title, duration, isFavorite, swlid, host, uname } = item;
@@ -13,7 +13,7 @@ export async function viewItem(item: HomeworkItem, finished?: () => void) {
     id: contentID, title, itype: view, type: item.resourceType, isfavorite: isFavorite,
     url: url?.length || view !== 'pictures' || !thumb ? url : [thumb],
     finishItem: finished,
-    // Only what has an id can be a favourite.
+    // Hide the favourite button if the resource has no id.
     isHideFavor: contentID === undefined,
   }, { status: Number(item.status), duration, title, swlid, host, uname });
 }

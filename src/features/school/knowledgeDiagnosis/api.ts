@@ -6,7 +6,7 @@ const point = {
   name: text,
   /** In percent. */
   rate: number,
-  /** Lessons on it. */
+  /** Short video lectures on this point. */
   weike: listOf(shape({ id: maybeId, title: text, url: text, duration: maybeNumber, thumb: text })),
 };
 const detail = shape(point);
@@ -17,9 +17,9 @@ export type KnowledgeNode = Clean<typeof detail> & { child?: KnowledgeNode[] };
 
 const answered = shape({ data: knowledgeTree, diagnosis: text });
 
-/** What is diagnosed, as the address of its screen says. */
+/** The subject of the diagnosis, taken from the screen's URL parameters. */
 export interface DiagnosisSubject {
-  /** Absent: a class or the school; 1: one answered paper; else a pupil's part in an exam. */
+  /** Undefined: a class or the school. 1: one answered paper, whose `aeid` is in `id`. Otherwise the uid of a pupil in an exam. */
   uid?: ID;
   id?: ID;
   classID?: ID;
@@ -36,7 +36,7 @@ function routeOf(subject: DiagnosisSubject): [route: string, params: Record<stri
   return classID ? ['stat/classKnowledgeRate', { classID, ...occasion }] : ['stat/schoolKnowledgeRate', occasion];
 }
 
-/** Why there is no diagnosis yet. */
+/** Messages that explain why there is no diagnosis yet, by the reply's status. */
 const reasons: Record<number, { title: string; text: string }> = {
   2: { title: '我们正在为您出知识点诊断报告，', text: '可能需要几分钟，请稍后打开......' },
   3: { title: '尚未有学生提交试卷，', text: '无法进行知识点诊断' },
@@ -45,9 +45,9 @@ const noPoints = { title: '噢，抱歉！由于试卷的试题未关联知识�
 
 export interface Diagnosis {
   points: KnowledgeNode[];
-  /** What the teacher says about it. */
+  /** The teacher's comment. */
   comment: string;
-  /** In place of points. */
+  /** Message shown instead of the points when there is no diagnosis. */
   reason?: { title: string; text: string };
 }
 

@@ -6,7 +6,7 @@ const states = { 'main.knowledgeDiagnosis': '/knowledgeDiagnosis?classID&id&uid&
 const screens: Screens<typeof states> = { 'main.knowledgeDiagnosis': () => import('./DiagnosisScreen.vue') };
 
 interface DiagnosisOptions {
-  /** Whether who is signed in writes the teacher's words. */
+  /** Returns true if the signed-in user may write the teacher's comment. */
   writesWords?: () => boolean;
 }
 

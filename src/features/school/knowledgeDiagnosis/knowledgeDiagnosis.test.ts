@@ -5,7 +5,7 @@ import { isStrong, isWeak, judgedPoints } from './points';
 
 const node = (name: string, rate: number, child: KnowledgeNode[] = []): KnowledgeNode => ({ name, rate, weike: [], child });
 
-it('judges points without further ones, and all of the third level', () => {
+it('rates only leaf points, counting the third level as leaves', () => {
   const judged = judgedPoints([
     node('alone', 85), node('chapter', 50, [node('part', 84.9), node('whole', 10, [node('one', 70), node('two', 69.5, [node('deeper', 0)])])]),
   ]);
@@ -18,13 +18,13 @@ it.each([
   [{ uid: '52', id: 7 }, 'stat/studentKnowledgeRate', { uid: '52', examinationRecordID: 7 }],
   [{ classID: 3, id: 7, from: '班测' }, 'stat/classKnowledgeRate', { classID: 3, scanExamID: 7 }],
   [{ id: 7, from: '考试' }, 'stat/schoolKnowledgeRate', { examinationRecordID: 7 }],
-])('asks for %j', async (subject, route, params) => {
+])('picks the route and parameters for %j', async (subject, route, params) => {
   const jsonp = vi.fn(async () => ({ data: null }));
   expect((await getDiagnosis({ request: { jsonp } as never }, subject)).reason?.title).toMatch('未关联知识点');
   expect(jsonp).toHaveBeenCalledWith(route, { _host: 'E_HOST', ...params });
 });
 
-it.each([[2, '我们正在为您出知识点诊断报告，'], [3, '尚未有学生提交试卷，'], [9, undefined]])('takes status %i for what it is', async (status, title) => {
+it.each([[2, '我们正在为您出知识点诊断报告，'], [3, '尚未有学生提交试卷，'], [9, undefined]])('turns status %i into its message, or fails if it has none', async (status, title) => {
   const request = { jsonp: async () => { throw new RequestFailure('reply', { status }); } } as never;
   const found = await getDiagnosis({ request }, {}).catch(() => undefined);
   expect(found?.reason?.title).toBe(title);

@@ -1,6 +1,6 @@
 import type { KnowledgeNode } from './api';
 
-/** The points that are judged: those without further ones below, and all of the third level. */
+/** Returns the points that are rated as strong or weak: the leaves of the tree, cut off at the third level. */
 export const judgedPoints = (tree: KnowledgeNode[]): KnowledgeNode[] => tree.flatMap((chapter) => {
   if (!chapter.child?.length) return [chapter];
   return chapter.child.flatMap((part) => (part.child?.length ? part.child : [part]));

@@ -8,20 +8,20 @@ import { copyOf } from '@/kits/resources/copyOf';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 import { PhaseType } from './phases';
 
-/** The lessons that a child's classes held with the platform, and what each was made of. */
+/** Id of the "all subjects" option in the lesson list's filter. */
 
 const anyLesson = 'all';
 export const allSubjects = { id: anyLesson, name: '全部学科' };
 
 export const lessonList = shape({
-  /** Those in which the class had lessons, where they are asked for. */
+  /** The subjects in which the class had lessons; sent only if requested with `subjectInt`. */
   subjectList: listOf(shape({ subjectID: id, subject: text })),
   record: listOf(shape({
-    /** The lesson as it was held. */
+    /** Id of the lesson as it was taught. */
     teachingID: id,
-    /** What the teacher had prepared for it. */
+    /** Id of the teacher's lesson plan. */
     prepareID: id,
-    /** Its kind, in words. */
+    /** Display name of the lesson type. */
     prepareType: text,
     title: text,
     period: number,
@@ -32,7 +32,7 @@ export const lessonList = shape({
 });
 export type LessonRow = Clean<typeof lessonList>['record'][number];
 
-/** What pupils and teachers ask under names of their own. */
+/** Routes that differ between pupils and teachers. */
 const routes = {
   pupil: { lessons: 'review/stuRecord', note: 'review/getStuNote', scores: 'review/getStuPerformance', extension: 'review/getStuExpendWeike' },
   teacher: { lessons: 'review/record', note: 'review/getNote', scores: 'review/getPerformance', extension: 'review/getExpendWeike' },
@@ -43,7 +43,7 @@ export interface LessonQuery {
   subjectID: ID;
   start: number;
   len: number;
-  /** 1: the class's subjects are asked for. */
+  /** 1 to request the class's subjects too. */
   subjectInt?: 0 | 1;
 }
 
@@ -59,24 +59,24 @@ export const heldLesson = maybe(shape({
   teacherName: text,
   className: text,
   classID: maybeId,
-  /** How many children were there. */
+  /** Number of pupils present. */
   studentInClass: number,
-  /** What the teacher showed and gave out, in order. */
+  /** The teacher's actions during the lesson, such as showing a resource or assigning homework, in order. */
   operations: listOf(shape({
     prepareItemTypeID: number,
     prepareItemID: id,
     start: number,
-    /** What it was about, and the kind of that. */
+    /** `value` is the id of the resource, homework or test that the action was about; `type` is its kind. */
     value: id,
     type: number,
-    /** Of a class test. */
+    /** Set for a class test. */
     examID: maybeId,
   })),
 }));
 export type HeldLesson = NonNullable<Clean<typeof heldLesson>>;
 export type Operation = HeldLesson['operations'][number];
 
-/** What a lesson plan says about something that is shown. */
+/** Fields of a resource in a lesson plan. */
 export const planResource = {
   type: number,
   examID: maybeId,
@@ -84,12 +84,12 @@ export const planResource = {
   contentID: maybeId,
   title: text,
   url: address,
-  /** A copy of a video that every phone can play. */
+  /** URL of a copy of the video that every phone can play. */
   cache: copyOf,
   thumb: maybeText,
-  /** The markup of a text. */
+  /** For a text resource: its HTML. */
   value: text,
-  /** The record of an exercise. */
+  /** For an exercise: its raw record. */
   detail: anything,
 };
 const resource = shape(planResource);
@@ -104,7 +104,7 @@ export const lessonPlan = maybe(shape({
   })),
 }));
 
-/** A step of the teacher's plan with what belongs to it. */
+/** A step of the lesson plan, with its resources. */
 export interface PlanStep {
   id: ID;
   resources: LessonResource[];
@@ -116,13 +116,13 @@ export const lessonMembers = shape({ members: listOf(shape({ uid: id, uname: tex
 export const stuNote = shape({ note: text });
 export const performance = shape({
   userScore: listOf(shape({ uid: id, score: number })),
-  /** How often the class was asked something; only teachers are told. */
+  /** Numbers of interaction and exploration questions put to the class; sent only to teachers. */
   interactionCount: number, explorationCount: number,
 });
 export const extension = shape({ video: listOf(resource) });
 export const recordings = listOf(shape({ title: text, url: text, thumb: maybeText }));
 
-/** What to do where a platform gives a certain reason for not answering; other failures are passed on. */
+/** Returns a `catch` handler that turns a failure with this status into an empty reply and calls `act`. Other failures are rethrown. */
 const unless = (status: number, act?: () => void) => (error: unknown) => {
   if (!(error instanceof RequestFailure) || error.status !== status) throw error;
   act?.();
@@ -133,7 +133,7 @@ const neverNoted = 18;
 const planDeleted = 1;
 const notInClass = 1;
 
-/** Everything that a lesson's review begins with; undefined when the lesson or its plan is gone. */
+/** Loads the initial data of a lesson review; undefined if the lesson or its plan has been deleted. */
 export async function getReview({ request }: Classroom, { teachingID, prepareID }: { teachingID: ID; prepareID: ID }, asks: keyof typeof routes = 'pupil') {
   const route = routes[asks];
   let isGone = false;
@@ -166,15 +166,15 @@ export async function getReview({ request }: Classroom, { teachingID, prepareID 
     note: dataOf(stuNote, note).note,
     scores: userScore,
     questions: interactionCount + explorationCount,
-    /** As it came, for who reads all of it. */
+    /** The raw lesson plan, for callers that need more than its steps. */
     plan: (plan as { data?: unknown }).data,
-    // Not every platform says of what kind these are.
+    // Some servers omit the type of these videos; default to a lecture.
     extension: dataOf(extension, more).video.map((one) => ({ ...one, type: one.type || ResourceKind.lecture })),
   };
 }
 export type Review = NonNullable<Awaited<ReturnType<typeof getReview>>>;
 
-/** Keeps what came of a lesson; the platform takes it only from who was there. */
+/** Saves the pupil's reflection note. The server rejects it if the pupil did not attend the lesson. */
 export const saveNote = ({ request }: Classroom, teachingID: ID, note: string) =>
   request.jsonp('review/submitStuNote', { _host: 'BV3_HOST', teachingID, note }).catch(unless(notInClass, () => {
     throw new RequestFailure('reply', { status: notInClass, msg: '未进入课堂，不能提交反思！' });
@@ -188,7 +188,7 @@ export const practiceResult = shape({
   result: listOf(shape({ uid: id, uname: text, number, aeid: maybeId, score: number, scoreRate: number })),
 });
 
-/** How a child did in a practice of the lesson. */
+/** Loads the full score of an in-class practice and the pupil's result in it. */
 export async function getPractice({ request }: Classroom, { teachingID, uid, examID }: { teachingID: ID; uid: ID; examID: ID }) {
   const { total, result } = dataOf(practiceResult, await request.jsonp('classStat/examResult', { _host: 'BV3_HOST', teachingID, examID }));
   return { total, own: result.find((one) => sameId(one.uid, uid)) };
@@ -200,7 +200,7 @@ export const exploreAnswers = shape({
   })),
 });
 
-/** A child's answers to a question of the lesson, by sub-question. */
+/** Loads the pupil's answers to a question of the lesson, one per item. */
 export async function getAnswers({ request }: Classroom, uid: ID, params: { teachingID: ID; prepareItemID: ID; exerciseID?: ID }) {
   const reply = await request.jsonp('review/reviewExploreAnswer', { _host: 'BV3_HOST', ...params, userID: uid });
   return dataOf(exploreAnswers, reply).items.map(({ list }) => list.find((answer) => sameId(answer.id, uid)));
@@ -209,7 +209,7 @@ export async function getAnswers({ request }: Classroom, uid: ID, params: { teac
 export const titles = recordsOf(text);
 export const testTitles = shape({ list: listOf(shape({ aeid: maybeId, exam: text })) });
 
-/** Something that was given out or gone over in the lesson; a test without `id` was missed by the child. */
+/** A homework, test or exam that was assigned or reviewed in the lesson. A test has no `id` if the pupil missed it. */
 export interface HandedOut {
   id?: ID;
   title: string;
@@ -217,7 +217,7 @@ export interface HandedOut {
 
 const listed = (found: Record<string, string>): HandedOut[] => Object.entries(found).map(([key, title]) => ({ id: key, title }));
 
-/** The names of what was given out, by kind. The platform spells "assigmentIDs" so. */
+/** Loaders for the titles of `HandedOut` entries, by kind. The misspelling `assigmentIDs` is the platform's. */
 export const titlesOf = {
   homework: async ({ request }: Classroom, _uid: ID, ids: string) =>
     listed(dataOf(titles, await request.jsonp('homework/getTitle', { _host: 'BV3_HOST', assigmentIDs: ids }))),

@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'main.classReviewDetail': () => import('./LessonScreen.vue'),
 };
 
-/** The lessons that a pupil's classes had, to look back at. */
+/** Review of the past lessons of a pupil's classes. */
 export function lessonReview(options: LessonReviewOptions = {}) {
   lessonReviewOptions.choose(options);
   return { states, screens };

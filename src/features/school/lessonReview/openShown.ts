@@ -3,7 +3,7 @@ import { openResource } from '@/kits/resources';
 import { typeOf } from '@/kits/resources/resourceTypes';
 import type { LessonResource } from './api';
 
-/** Opens what was shown in a lesson. It is looked back at, not listed: it has no heart and counts no plays. */
+/** Opens a resource that was shown in a lesson. Passes no resource id, so the viewer has no favourite button and counts no plays. */
 export async function openShown({ type, examID, exerciseID, title, url, cache }: LessonResource) {
   const opens = typeOf({ type })?.opens;
   const id = examID ?? exerciseID;

@@ -1,12 +1,12 @@
 import { featureOptions } from '@/core/featureOptions';
 
 export interface LessonReviewOptions {
-  /** What the list of lessons is called. */
+  /** Title of the lesson list. */
   title?: string;
   emptyText?: string;
-  /** The platform names a class's subjects with its lessons, and has no recordings of them. */
+  /** Set if the platform returns a class's subjects together with its lessons, and has no lesson recordings. */
   isPlain?: boolean;
-  /** Who looks back writes down what came of it; others read that. */
+  /** Returns true if the user may write the reflection note; otherwise it is read-only. */
   writesNotes?: () => boolean;
 }
 

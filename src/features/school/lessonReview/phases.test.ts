@@ -19,7 +19,7 @@ it.each([
   expect(phases.map(({ title, seconds }) => `${title} ${seconds}`).join(', ')).toBe(expected);
 });
 
-it('a question brings along what it is about; a group without one is left out', () => {
+it('groups a question with its step\'s media, and drops groups without a question', () => {
   const steps = [
     { id: 'a', resources: [resource(25, 1), resource(37, 2)] },
     { id: 'b', resources: [resource(25, 3), resource(6, 4, { exerciseID: 40 }), resource(6, 5, { exerciseID: 50 }), resource(26, 3)] },
@@ -30,13 +30,13 @@ it('a question brings along what it is about; a group without one is left out', 
   expect(phase!.groups.map((group) => group.map(({ contentID }) => contentID))).toEqual([[3, 4]]);
 });
 
-it('elsewhere only what was tapped is shown, after the texts of the first step', () => {
+it('in other phases shows the first step\'s texts, then only the resources that the teacher opened', () => {
   const steps = [{ id: 3, resources: [resource(18, 1), resource(25, 2), resource(49, 3)] }];
   const [phase] = phasesOf(lesson([operation(3, 0, { value: 2 })]), steps);
   expect(phase!.groups.map((group) => group.map(({ contentID }) => contentID))).toEqual([[3, 2]]);
 });
 
-it('homework comes before tests, whatever was tapped first', () => {
+it('lists homework before tests, whichever the teacher opened first', () => {
   const [phase] = phasesOf(lesson([operation(8, 0, { type: 105, value: 7 }), operation(8, 5, { type: 104, value: 8 }), operation(8, 9, { type: 104, value: 9 })]), []);
   expect(phase!.handedOut).toMatchObject([{ kind: 'homework', ids: [8, 9] }, { kind: 'classTest', ids: [7] }]);
 });

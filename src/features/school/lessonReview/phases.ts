@@ -1,39 +1,42 @@
 import { sameId, type ID } from '@/core/requests';
 import type { HeldLesson, LessonResource, Operation, PlanStep } from './api';
 
-/** What a teacher does in a lesson, by the platform's codes. */
+/** The platform's codes for the phases of a lesson. */
 export const enum PhaseType { preview = 1, introduction, teaching, practice, interaction, summary, exploration, homework, review }
 
 export const titles = ['', '预习', '导入', '讲授', '堂练', '互动', '小结', '探究', '作业', '讲评'];
 
 export const enum ResourceType { audio = 2, exercise = 6, video = 25, lecture, pictures = 37, text = 49 }
 
-/** Comes along with the questions of its step, whether the teacher tapped it or not. */
+/** Resource types that are shown with the questions of their step, even if the teacher did not open them. */
 const media: number[] = [ResourceType.video, ResourceType.lecture, ResourceType.pictures, ResourceType.audio];
 
 const handedOutKinds: [number, HandedOutKind][] = [[104, 'homework'], [105, 'classTest'], [107, 'exam']];
 type HandedOutKind = 'homework' | 'classTest' | 'exam';
 
-/** A resource as it was shown, in the step of the plan that it belongs to. */
+/** A resource shown in the lesson, with the id of its step in the lesson plan. */
 export interface ShownResource extends LessonResource {
   stepID: ID;
 }
 
-/** One stretch of the lesson in which the teacher did one thing. */
+/** A stretch of the lesson in which all of the teacher's actions had the same `PhaseType`. */
 export interface Phase {
   type: number;
   title: string;
   seconds: number;
-  /** What was shown; questions are in groups, each with what it is about. */
+  /**
+   * The resources shown. Phases with questions have one group per plan step,
+   * holding its questions and media; others have a single group.
+   */
   groups: ShownResource[][];
-  /** Homework, tests and exams that were given out or gone over. */
+  /** Homework, tests and exams that were assigned or reviewed. */
   handedOut: { kind: HandedOutKind; ids: ID[]; operations: Operation[] }[];
 }
 
 const shortest = 10;
 const usualLength = 7_200_000;
 
-/** The lesson's end, or where it is taken to end as long as the platform knows of none. */
+/** Returns the lesson's end time, or two hours after the start if the platform has none. */
 export const endOf = ({ start, end }: Pick<HeldLesson, 'start' | 'end'>) => end ?? start + usualLength;
 
 function runsOf(operations: Operation[]) {
@@ -79,7 +82,7 @@ const handedOutIn = (run: Operation[]) => handedOutKinds
   .map(({ kind, operations }) => ({ kind, operations, ids: operations.map(({ value }) => value) }))
   .filter(({ ids }) => ids.length);
 
-/** The lesson as it went: what the teacher tapped, put together with the plan. */
+/** Builds the lesson's phases by matching the teacher's recorded actions with the lesson plan. */
 export function phasesOf(lesson: Pick<HeldLesson, 'start' | 'end' | 'operations'>, steps: PlanStep[]): Phase[] {
   const runs = runsOf(lesson.operations);
   return runs.flatMap((run, index): Phase[] => {
@@ -94,7 +97,7 @@ export function phasesOf(lesson: Pick<HeldLesson, 'start' | 'end' | 'operations'
   });
 }
 
-/** A child's place by points, shared by who has as many; undefined for who got none. */
+/** Returns a pupil's points and rank; equal points share a rank. Undefined if the pupil has no entry in `scores`. */
 export function placeAmong(scores: { uid: ID; score: number }[], uid: ID) {
   const own = scores.find((one) => sameId(one.uid, uid));
   return own && { score: own.score, rank: 1 + scores.filter(({ score }) => score > own.score).length };

@@ -2,22 +2,22 @@ import { shallowRef, type Ref } from 'vue';
 import { showFailure, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
-/** The lesson that is looked back at, and the child who does so. */
+/** Identifies the lesson under review and the pupil whose results are shown. */
 export interface ReviewPlace {
   classroom: Classroom;
-  /** Absent for who taught it. */
+  /** Undefined in the teacher's view. */
   uid?: ID;
   teachingID: ID;
 }
 
-/** A place outside the review that something in it leads to. */
+/** A link from the review to a practice, homework, class test or exam. */
 export interface ReviewLink {
   kind: 'practice' | 'homework' | 'classTest' | 'exam';
   id: ID;
   title: string;
 }
 
-/** What a part of the review asks for by itself; it stays empty when that fails. */
+/** Loads data for one part of the review into a ref. On failure, shows the error and leaves the ref undefined. */
 export function lookUp<T>(ask: () => Promise<T>): Ref<T | undefined> {
   const found = shallowRef<T>();
   ask().then((answer) => { found.value = answer; }).catch(showFailure);

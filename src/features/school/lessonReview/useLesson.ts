@@ -10,7 +10,7 @@ import type { ReviewPlace } from './place';
 interface HeldLesson {
   teachingID: ID;
   prepareID: ID;
-  /** The pupil who looks back; absent for who taught it. */
+  /** The pupil's uid; undefined in the teacher's view. */
   uid?: ID;
 }
 
@@ -19,7 +19,10 @@ interface Reflection {
   save: (classroom: Classroom, teachingID: ID, note: string) => Promise<unknown>;
 }
 
-/** A lesson that was held, with what somebody thinks of it: that stays while other tabs are in sight, and is not left unsaved by mistake. */
+/**
+ * Loads a past lesson and holds the user's reflection note. The note survives tab
+ * changes, and leaving with unsaved changes asks for confirmation.
+ */
 export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, save }: Reflection) {
   const shown = shallowRef<{ review: Review; place: ReviewPlace }>();
   const reflection = reactive({ label, note: '', saved: '', send });
@@ -40,7 +43,7 @@ export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, s
 
   async function send(note: string) {
     await save(shown.value!.place.classroom, teachingID, note);
-    // What was written on meanwhile stays a draft.
+    // Mark only the sent text as saved: anything typed during the request stays a draft.
     reflection.saved = note;
   }
 

@@ -3,13 +3,16 @@ import { $camera } from '@/device/camera';
 import { needsApp } from '@/device/needsApp';
 import { $cameraGuide } from '@/ui/camera/cameraGuide';
 
-/** The address of a photo sharp enough to be read; nothing when the pupil turned back. */
+/** Takes a photo at a resolution high enough for recognition. Resolves with its file URL, or undefined if the pupil cancels. */
 export const takePhoto = () => $camera.camera(
   { quality: 100, result: 'file', allowEdit: false, correctOrientation: true, targetWidth: 1500, targetHeight: 2000 },
   '用于拍摄答题卡',
 );
 
-/** The photo with which a sheet begins, once its user knows how to hold it. `explain` tells more before, and whether to go on. */
+/**
+ * Shows the camera guide, then takes the first photo of a sheet. `explain` can
+ * show more instructions first, and returns false to cancel.
+ */
 export async function takeFirstPhoto(feature: string, explain = async () => true) {
   if (await needsApp(feature) || !await explain() || !await $cameraGuide()) return undefined;
   return takePhoto().catch(() => void usePrompt().showTip('拍摄失败,请重新拍摄'));

@@ -19,13 +19,13 @@ export const networkHint = async () => (await isNetworkConnect() ? '连接网络
 
 export interface PhotoUse {
   session: () => ScanSession;
-  /** Keeps a card that was read, or refuses it. */
+  /** Called with each recognised card, to store or reject it. */
   take: (card: ScannedCard) => Promise<unknown>;
-  /** A card of another platform, by the recogniser's number; true when something was said about it. */
+  /** Checks whether the recogniser's error status means a card from another platform. Returns true if it has shown a message about that. */
   isForeign?: (status: number, refuse: (hint: string) => void) => boolean;
 }
 
-/** Answer cards are photographed one by one and read; their pictures go when the screen does. */
+/** Photographs and recognises answer cards one by one. Deletes their image files when the screen is closed. */
 export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
   const view = reactive({
     /** The last photo. */
@@ -34,9 +34,9 @@ export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
     hasFailed: false,
     isReading: false,
   });
-  /** All pictures on the phone that belong to the cards. */
+  /** Paths of all the cards' image files on the phone. */
   const files = new Set<string>();
-  /** Why nothing can be handed in. */
+  /** Reason shown if the user tries to hand in before any card was accepted. */
   let reason = '图片识别失败';
   let isOver = false;
   onScopeDispose(() => {
@@ -54,7 +54,7 @@ export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
   async function recognize(photo: string) {
     try {
       const { nativeURL } = await getFile(photo);
-      // It asks the platform about each card.
+      // Needs a timeout, because the recogniser makes a request to the server for each card.
       return await inTime(() => iasPlugin.recognize({ path: nativeURL, ...session() })) ?? refuse(unreadable, '图片识别失败');
     } catch (error) {
       const { status = 0 } = (error ?? {}) as { status?: number };
@@ -79,7 +79,7 @@ export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
     view.isReading = false;
   }
 
-  /** One photo after the other; says so. */
+  /** Returns true and shows a toast while a photo is still being recognised. */
   function isBusy() {
     if (view.isReading) usePrompt().showTip('正在识别，请稍后!');
     return view.isReading;

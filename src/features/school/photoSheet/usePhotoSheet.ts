@@ -8,31 +8,34 @@ import { filesOf, keepFiles, removeFiles } from '@/features/school/sheetScan/car
 import { hasChoices } from '@/features/school/sheetScan/marks';
 import { usePhotoReader, type PhotoUse } from './usePhotoReader';
 
-/** Tells why a card is not taken; `reason` is what is said when nothing else was photographed. */
+/** Rejects a card and shows `hint`. `reason` is shown later if the user tries to hand in with no accepted card. */
 type Refuse = (hint: string, reason?: string) => undefined;
 
 export interface PhotoSheetUse<Result> extends Pick<PhotoUse, 'session' | 'isForeign'> {
-  /** Whether the card belongs here; what is wrong with it is told with `refuse`. */
+  /** Checks whether the card is acceptable; if not, calls `refuse` with the explanation. */
   admits: (card: ScannedCard, refuse: Refuse) => Promise<boolean>;
-  /** Hands the cards in, in their order. `date` is that of the last photo. */
+  /** Hands in the cards, sorted by card number. `date` is the time of the last photo. */
   send: (cards: ScannedCard[], date: number) => Promise<Result>;
 }
 
-/** A pupil's own sheet is photographed card by card, until the paper is handed in. */
+/** Collects photos of a pupil's answer cards and hands them in. */
 export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetUse<Result>) {
   const { showTip, open } = usePrompt();
   const sheet = reactive({
     isSending: false,
-    /** Of one paper, by their numbers: a card taken again replaces the earlier one. */
+    /** The cards of one paper, by card number. Photographing a card again replaces the earlier photo. */
     cards: new Map<string, ScannedCard>(),
   });
-  /** When the last card was taken. */
+  /** Time when the last card was accepted. */
   let date = 0;
   let isCorrected = false;
   const reader = usePhotoReader({ ...use, take });
   const { view, say } = reader;
 
-  /** Only one paper is handed in at a time. */
+  /**
+   * Asks which paper to keep when a card belongs to a different paper, because only one
+   * can be handed in. Resolves with true for the earlier one.
+   */
   const keepsEarlier = () => new Promise<boolean>((resolve) => {
     open({
       title: '提示', body: '所拍的不是同一试卷，您想保存哪一份试卷？', blockBack: true,
@@ -52,19 +55,19 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetUse<Re
     if (reader.isOver()) return void removeFiles(filesOf(card));
     sheet.cards.set(String(cardnum), card);
     date = Date.now();
-    // Its marks have not been looked over yet.
+    // The new card's recognised choices have not been checked yet.
     isCorrected = false;
     say('识别成功');
   }
 
-  /** Lets the pupil look over the marks that were read; false when that was broken off. */
+  /** Lets the pupil check and correct the recognised choices. Returns false if the pupil cancels. */
   async function correct(cards: ScannedCard[]) {
     isCorrected ||= !hasChoices(cards.flatMap(({ exam }) => exam.exercises))
       || Boolean(await useOverlays().open(() => import('@/features/school/sheetScan/MarkCorrection.vue'), { cards, misread: new Set<string>() }));
     return isCorrected;
   }
 
-  /** Resolves with what came of it; with nothing where the pupil has something to do first. */
+  /** Hands in the cards and resolves with the result; with undefined if that failed, was cancelled or is not possible yet. */
   async function handIn(): Promise<Result | undefined> {
     if (reader.isBusy()) return undefined;
     if (!sheet.cards.size) return void showTip(`${reader.reason()},无法提交!`);

@@ -6,19 +6,18 @@ import type { Classroom } from '@/kits/pupil';
 import { inTime } from './inTime';
 import { isLocal, isWritten } from './joinAnswers';
 
-/** The pictures cut out of a card. */
+/** Returns the images of written answers that were cut out of a card. */
 export const writtenIn = ({ exam }: ScannedCard) => exam.exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
 
-/** The photo of a card and the pictures cut out of it. */
+/** Returns the local paths of a card's photo and of the images cut out of it. */
 export const filesOf = (card: ScannedCard) => [card.cardPath, ...writtenIn(card).map(({ answer }) => answer)].filter((path) => path && isLocal(path));
 
-/** Where pictures of cards were uploaded to, by their place on the phone: a sheet that is handed in again with more cards sends each only once. */
+/** URLs of uploaded images, by local path, so that handing a sheet in again with more cards doesn't upload an image twice. */
 const uploaded = new Map<string, string>();
 
 /**
- * Gives the pictures of a card names of their own, in a folder that no phone empties: a card may
- * wait for days, while the scanner uses its file names again for somebody else's. `files` are those
- * to be removed in the end.
+ * Moves a card's images to unique names in a folder that the system never clears, because a card may wait for days and
+ * the scanner reuses its file names. Updates `files`, the set of files to delete at the end.
  */
 export async function keepFiles(card: ScannedCard, files = new Set<string>()) {
   const folder = createDir('cards');
@@ -37,7 +36,7 @@ export async function keepFiles(card: ScannedCard, files = new Set<string>()) {
   for (const fragment of writtenIn(card)) if (isLocal(fragment.answer)) fragment.answer = await keep(fragment.answer);
 }
 
-/** Puts a picture of a card where the platform sees it, once; resolves with its address. */
+/** Uploads a card image unless it was uploaded before, and resolves with its URL. */
 export async function uploadPicture(put: Classroom['upload'], path: string, examID?: ID) {
   const address = uploaded.get(path) ?? encodeAddress(await inTime((onProgress) => put(path, { from: 'answerExercise', examID, onProgress })));
   uploaded.set(path, address);

@@ -13,7 +13,7 @@ const screens: Screens<typeof states> = {
 
 registerSender('scannedSheet', async (sheet: ScannedSheet, step) => (await import('./sendSheet')).sendSheet(sheet, step));
 
-/** Pupils' answers on printed cards, scanned and put into their records. */
+/** Scans a pupil's printed answer cards and saves the answers to the pupil's record of the paper. */
 export function sheetScan(options: Partial<SheetScanOptions> = {}) {
   sheetScanOptions.choose({ ...sheetScanOptions.chosen, ...options });
   return { states, screens, uncached: Object.keys(states) };

@@ -5,7 +5,7 @@ type Digit = number | null;
 
 const written = [QuestionType.fillIn, QuestionType.answer, QuestionType.comprehensive];
 
-/** A digit on the left asks for one on its right: "1 _ 5" is no number. Only the tenths may be left out. */
+/** True if an empty box follows a digit, as in "1 _ 5". Only the last box, the tenths, may be left empty. */
 const hasGap = (digits: Digit[]) => digits.slice(0, -2).some((digit, place) => digit !== null && digits[place + 1] === null);
 
 function valueOf(digits: Digit[]) {
@@ -17,8 +17,8 @@ function valueOf(digits: Digit[]) {
 const labelOf = ({ type, num }: ScannedExercise, item: ScannedItem) => (type === QuestionType.comprehensive ? `${num}-${item.num}` : num);
 
 /**
- * Reads the score boxes beside written answers into the items. Names the questions
- * whose boxes make no number, and those with more than full marks; they get no score.
+ * Reads the handwritten score boxes beside written answers and stores the scores on the items. Returns the
+ * labels of questions whose score is unreadable or above full marks; these get no score.
  */
 export function readScores(exercises: ScannedExercise[], scoredBy: 'sScore' | 'tScore' = 'sScore') {
   const unclear: string[] = [];
@@ -37,7 +37,7 @@ export function readScores(exercises: ScannedExercise[], scoredBy: 'sScore' | 't
   return { unclear, tooHigh };
 }
 
-/** What the parent is told of scores that could not be taken; empty when all is well. */
+/** Builds the warning about unreadable or too high scores; empty if there are none. */
 export function scoreWarning({ unclear, tooHigh }: ReturnType<typeof readScores>) {
   const name = (labels: string[]) => labels.map((label) => `第${label}题`).join('、');
   if (!unclear.length && !tooHigh.length) return '';

@@ -2,7 +2,7 @@ import { RequestFailure } from '@/core/requests';
 
 const longestStall = 30_000;
 
-/** Fails as on a lost line once the work has neither ended nor moved for half a minute. */
+/** Rejects with a transport failure if `work` neither finishes nor reports progress (by calling `moves`) for 30 seconds. */
 export function inTime<T>(work: (moves: () => void) => Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     let timer: ReturnType<typeof setTimeout> | undefined;

@@ -6,7 +6,7 @@ const piece = (order: number, answer = `<img src = p${order} order=${order} />`)
 const written = (exerciseItemID: number, answers: object[]) => ({ exerciseItemID, num: '1', type: 3, answers, option: [], itemScore: 10 });
 const part = (itemCount: number, ...items: object[]) => ({ exerciseID: 5, num: '9', type: 4, itemCount, items }) as unknown as ScannedExercise;
 
-test('an answer and an exercise that two cards share are sent as one', () => {
+test('merges an answer and an exercise that span two cards', () => {
   const cards = [part(2, written(51, [piece(1)])), part(2, written(51, [piece(2)]), { exerciseItemID: 52, num: '2', type: 1, option: [7], optionsIDs: [7, 8], optionsnum: 2 })];
   const before = structuredClone(cards);
   expect(joinAnswers(cards)).toEqual([{
@@ -19,7 +19,7 @@ test('an answer and an exercise that two cards share are sent as one', () => {
   expect(cards).toEqual(before);
 });
 
-test('what a missing card held is marked, and empty answers are left out', () => {
+test('flags answers and exercises that continue on a missing card, and drops empty answers', () => {
   expect(joinAnswers([part(2, written(51, [piece(1)])), { ...part(1, written(61, [])), exerciseID: 6 }])).toMatchObject([
     { exerciseID: 5, itemHandle: 1, items: [{ subjectiveHandle: 1, answers: [{ subjectiveAppend: 1 }] }] },
   ]);

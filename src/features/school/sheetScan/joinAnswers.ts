@@ -15,10 +15,10 @@ export type JoinedExercise = Omit<ScannedExercise, 'items' | 'num'> & {
 
 export const isWritten = ({ type }: { type: number }) => [QuestionType.fillIn, QuestionType.answer, QuestionType.comprehensive].includes(type);
 
-/** A picture of an answer still on the phone. */
+/** True if the answer is an image file on the phone, not yet uploaded. */
 export const isLocal = (answer: string) => answer.includes('file://');
 
-/** Brings the pieces of an answer that the cards cut apart together where it begins. */
+/** Merges the fragments of an answer that spans several cards into its first fragment. */
 function joinFragments(items: JoinedItem[]) {
   const firsts = new Map<string, { fragment: Fragment; count: number }>();
   for (const item of items) {
@@ -53,13 +53,13 @@ function joinExercises(exercises: JoinedExercise[]) {
   return [...joined.values()];
 }
 
-/** Without what only the scanner and the screens need. */
+/** Removes the fields that only the scanner and the screens need, and drops written items without an answer. */
 function strip({ num: _num, optionsnum: _count, optionsIDs: _ids, option, answers, ...item }: JoinedItem): JoinedItem[] {
   if (!isWritten(item)) return [{ ...item, option }];
   return answers?.length ? [{ ...item, answers }] : [];
 }
 
-/** The exercises of a paper's cards, in page order, as the platform takes them. The cards stay as they are. */
+/** Merges the exercises of a paper's cards, given in page order, into the platform's format. Does not modify the cards. */
 export function joinAnswers(scanned: ScannedExercise[]): JoinedExercise[] {
   const copies: JoinedExercise[] = scanned.map(({ num: _num, items, ...exercise }) => ({
     ...exercise, items: items.map((item) => ({ ...item, answers: item.answers?.map((fragment) => ({ ...fragment })) })),

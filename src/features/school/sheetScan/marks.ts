@@ -9,10 +9,10 @@ const itemsOf = (exercises: ScannedExercise[], types: QuestionType[]) =>
 const correctable = [QuestionType.single, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze];
 const corrected = () => [...correctable, ...(sheetScanOptions.chosen.correctsDoubles ? [QuestionType.double] : [])];
 
-/** Whether marks were read that the parent should look over. */
+/** True if the exercises have choice items, whose recognised marks the user should check. */
 export const hasChoices = (exercises: ScannedExercise[]) => itemsOf(exercises, [...correctable, QuestionType.double]).length > 0;
 
-/** One line of marks to look over. */
+/** Returns one row for each choice item that the user can correct. */
 export const markedItems = (exercises: ScannedExercise[]) => itemsOf(exercises, corrected()).map(({ exercise, item }) => ({
   item,
   number: [QuestionType.comprehensive, QuestionType.cloze].includes(exercise.type) ? `${exercise.num}-${item.num}` : exercise.num,
@@ -22,10 +22,10 @@ export const markedItems = (exercises: ScannedExercise[]) => itemsOf(exercises, 
 const mostMarks = { [QuestionType.multiple]: Infinity, [QuestionType.double]: 2 } as Partial<Record<QuestionType, number>>;
 const mostOf = ({ type }: ScannedItem) => mostMarks[type as QuestionType] ?? 1;
 
-/** More marks than there can be answers. */
+/** True if more options are marked than the item's type allows. */
 export const isInDoubt = (item: ScannedItem) => item.option.length > mostOf(item);
 
-/** Puts a mark, or takes it away where several are possible. False when there is no room for one more. */
+/** Selects an option, or toggles it if the item allows several. Returns false if the maximum is already selected. */
 export function mark(item: ScannedItem, id: ID) {
   const others = item.option.filter((one) => !sameId(one, id));
   const most = mostOf(item);

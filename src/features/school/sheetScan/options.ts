@@ -5,7 +5,7 @@ import type { Classroom } from '@/kits/pupil';
 import type { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { JoinedExercise } from './joinAnswers';
 
-/** Scanned answers as they are kept until the pupil hands them in. */
+/** Scanned answers in the form that the server stores until the pupil hands them in. */
 export interface ScannedSubmission {
   exam: { exercises: JoinedExercise[]; submit: number; examID: ID };
   save: 0;
@@ -14,15 +14,15 @@ export interface ScannedSubmission {
 }
 
 export interface SheetScanOptions {
-  /** Puts the answers into the pupil's record of the paper; resolves with that record. */
+  /** Saves the answers to the pupil's record of the paper, and resolves with that record's `aeid`. */
   store: (classroom: Classroom, content: ScannedSubmission, step: Step) => Promise<ID | undefined>;
-  /** Printed on the cards beside the options. */
+  /** The option letters printed on the cards. */
   letters: string;
-  /** Marks of double choices can be put right as well. */
+  /** If true, the user can also correct items that take two choices. */
   correctsDoubles: boolean;
 }
 
 const store: SheetScanOptions['store'] = async (...sheet) => (await import('./storeSheet')).storeSheet(...sheet);
 
-// After H comes K.
+// The printed cards skip the letters I and J.
 export const sheetScanOptions = featureOptions<SheetScanOptions>({ store, letters: 'ABCDEFGHK', correctsDoubles: false });

@@ -12,12 +12,12 @@ export const paperItems = shape({
   topic: listOf(shape({ exercises: listOf(shape({ item: listOf(shape({ exerciseItemID: id })) })) })),
 });
 
-/** The items that a paper has now. */
+/** Loads the ids of the paper's current items. */
 export const getItemIDs = async ({ request }: Classroom, examID: ID) =>
   dataOf(paperItems, await request.jsonp('class/getExam', { _host: 'CB_HOST', examID })).topic
     .flatMap(({ exercises }) => exercises).flatMap(({ item }) => item).map(({ exerciseItemID }) => exerciseItemID);
 
-/** A homework's paper, as its cards are checked against it. */
+/** Loads the ids of a homework paper and its exercises, to check scanned cards against. */
 export async function loadPaper({ request }: Classroom, examID: ID): Promise<ScannedPaper> {
   const { exam } = dataOf(scannedPaper, await request.jsonp('resource/examDetail', { examID }));
   if (!exam) throw new RequestFailure('silent');
@@ -32,7 +32,7 @@ export interface RunningScan {
   examID: ID;
 }
 
-// Photos of the cards go with the account; so this comes before the scan itself is forgotten.
+// On sign-out, end the scan to delete its photos. Must be registered before `runningScan`, whose own cleanup drops the scan.
 serviceManager.addService({ clearCache: () => runningScan.value?.scan.end() });
 export const runningScan = handOver<RunningScan>();
 

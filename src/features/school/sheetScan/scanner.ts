@@ -7,23 +7,23 @@ import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { filesOf, keepFiles, removeFiles } from './cardFiles';
 import { readScores, scoreWarning } from './handwrittenScores';
 
-/** What somebody scans cards for. */
+/** Settings and callbacks that a caller passes to `createScanner`. */
 export interface ScannerUse {
   session: ScanSession;
-  /** The items that a paper has now: it may have been changed since its cards were printed. */
+  /** Loads the ids of the paper's current items; the paper may have changed since its cards were printed. */
   getItemIDs: (paperID: ID) => Promise<ID[]>;
-  /** Checks a card and keeps it, with the help of the scanner's own checks. `items` are missing when they could not be had. */
+  /** Validates and stores a card, using the checks that `createScanner` returns. `items` is undefined if `getItemIDs` failed. */
   take: (card: ScannedCard, items?: ID[]) => Promise<void>;
   hasCards: () => boolean;
-  /** What the scanner tells all the time. */
+  /** Returns the text of the scanner's status line. */
   status: () => string;
-  /** The question to who wants to leave; without one the way is free. */
+  /** Returns the confirmation text to show before leaving, or undefined to leave without asking. */
   risk: () => string | undefined;
-  /** Whose handwritten scores the cards carry. */
+  /** Field that receives the handwritten scores: `sScore` for the pupil's own, `tScore` for the teacher's. */
   scoredBy: 'sScore' | 'tScore';
-  /** Shows what has been scanned. Called again when more was added. */
+  /** Shows the scanned cards. Called again after more cards are scanned. */
   review: () => void;
-  /** The cards are given up. */
+  /** Called when the user quits and the cards are discarded. */
   leave: () => void;
 }
 
@@ -31,17 +31,17 @@ const mismatch = '答题卡的题目信息与试卷的题目信息不符';
 const mismatchQuestion = `${mismatch}，是否继续扫描？选择“继续”，修改过或新添加的题目可能无法录入答案；选择“退出”，退出扫描。`;
 const weakCameraQuestion = '您的设备相机低于800万像素（建议使用高于800万像素的设备），不支持识别手写分数。选择“继续”，将继续扫描答题卡但不识别手写分数。是否继续扫描？';
 
-/** With fewer pixels handwritten digits are guesswork. */
+/** Handwritten digits cannot be recognised reliably at this resolution or below. */
 const enoughPixels = 7_000_000;
 let isWeakCameraAccepted = false;
 
 const warningsOff = 'notShowScoreTip';
 
-/** Asks over the scanner; resolves with whether the second button was tapped. */
+/** Shows a two-button dialog over the native scanner. Resolves with true if the second button was tapped. */
 export const ask = async (text: string, first: string, second: string) =>
   (await iasPlugin.confirm(text, { title: '提示', buttons: [first, second], cancelable: false })) === 2;
 
-/** Tells something over the scanner that has to be read. */
+/** Shows an alert over the native scanner. */
 export const tell = (text: string, button = '知道了', title = '提示') => iasPlugin.confirm(text, { title, buttons: [button], cancelable: false });
 
 const itemsOf = (cards: ScannedCard[]) =>
@@ -49,9 +49,9 @@ const itemsOf = (cards: ScannedCard[]) =>
 
 const holdsAll = (cards: ScannedCard[], itemIDs: ID[]) => new Set(itemsOf(cards).map(String)).size === itemIDs.length;
 
-/** The phone's reader of answer cards: it shows one after the other, and its user takes those that fit. */
+/** Drives the phone's native answer card scanner, and passes each recognised card to `use.take` to accept or reject. */
 export function createScanner(use: ScannerUse) {
-  /** Every picture that the scanner has made. */
+  /** Paths of all images that the scanner has made, to delete at the end. */
   const files = new Set<string>();
   const itemIDs = new Map<string, ID[]>();
   const passedCards = new Set<string>();
@@ -59,14 +59,14 @@ export function createScanner(use: ScannerUse) {
   let lastFailure = '未录入答案';
   let isOver = false;
 
-  /** Turns a card down; `reason` is what is said when nothing else was scanned. */
+  /** Rejects a card with a message. `reason` is shown later if the user finishes with no accepted card. */
   const refuse = (text: string, reason = text) => {
     lastFailure = reason;
     return iasPlugin.refuse(text);
   };
   const showStatus = () => iasPlugin.setStatusLine(use.status());
 
-  /** Takes no more cards, and removes their pictures but for those that somebody else takes care of. */
+  /** Stops accepting cards and deletes their images, except those in `others`, which the caller deletes itself. */
   function end(others: string[] = []) {
     if (isOver) return;
     isOver = true;
@@ -74,26 +74,29 @@ export function createScanner(use: ScannerUse) {
     void removeFiles(files);
   }
 
-  /** Resolves with whether the card can be held; its pictures are safe from later ones then. */
+  /** Moves the card's images to where later scans cannot overwrite them. Returns false if the scan has ended meanwhile. */
   async function secure(card: ScannedCard) {
     await keepFiles(card, files);
     if (isOver) void removeFiles(filesOf(card));
     return !isOver;
   }
 
-  /** Cards that would be lost are worth a question. */
+  /** Quits the scanner, after a confirmation dialog if scanned cards would be lost. */
   async function mayLeave() {
     if (isOver) return;
     const question = use.risk();
     if (question && await ask(question, '退出', '取消')) return;
     use.leave();
     end();
-    // The screen below has changed by then.
+    // Let the screen under the scanner change before the scanner closes.
     await wait(100);
     await iasPlugin.close();
   }
 
-  /** Somebody was asked about a card and turns away: without an answer the scanner would wait for ever. */
+  /**
+   * Handles "quit" in a dialog about a card. If the user then stays after all, sends the
+   * scanner an empty reply, because it would otherwise wait for ever.
+   */
   async function turnAway() {
     await mayLeave();
     if (!isOver) await iasPlugin.accept('');
@@ -106,10 +109,10 @@ export function createScanner(use: ScannerUse) {
     return known;
   }
 
-  /** Whether the card has the paper's own items. A paper that was changed since it was printed is the user's decision. */
+  /** Checks the card's items against the paper's. If the paper has changed since printing, asks the user whether to continue. */
   async function hasItsItems(card: ScannedCard, items?: ID[]) {
     const { eid, cardnum, pageCount } = card.cardInfo;
-    // The number alone counts, whatever the paper.
+    // Each card number is checked only once, even across different papers.
     if (!items || passedCards.has(String(cardnum)) || passedPapers.has(String(eid))) return true;
     passedCards.add(String(cardnum));
     if (itemsOf([card]).every((item) => items.some((known) => String(known) === String(item)))) {
@@ -122,14 +125,14 @@ export function createScanner(use: ScannerUse) {
     return true;
   }
 
-  /** Whether the cards hold every item of the paper, or the user does without the others. */
+  /** Checks that the cards cover every item of the paper; if not, asks the user whether to continue. */
   async function isWhole(cards: ScannedCard[], items: ID[]) {
     if (!holdsAll(cards, items) && !await ask(mismatchQuestion, '退出', '继续')) return turnAway();
     passedPapers.add(String(cards[0]!.cardInfo.eid));
     return true;
   }
 
-  /** Checks a paper when its last card has come; `held` are the earlier ones. */
+  /** If this is the paper's last card, checks that the cards cover all its items. `held` are the cards scanned before. */
   async function completes(card: ScannedCard, held: ScannedCard[], items?: ID[]) {
     const { eid, pageCount } = card.cardInfo;
     const cards = [...held, card];
@@ -137,7 +140,7 @@ export function createScanner(use: ScannerUse) {
     return !isLast || !items || passedPapers.has(String(eid)) || isWhole(cards, items);
   }
 
-  /** Reads the handwritten scores and tells of those that are none. False when the user turns away. */
+  /** Reads the handwritten scores and warns about invalid ones. Returns false if the user cancels. */
   async function takeScores(card: ScannedCard) {
     const { cardInfo, pixel, exam } = card;
     if (Number(cardInfo.grade) === 1 && pixel <= enoughPixels) {
@@ -169,11 +172,11 @@ export function createScanner(use: ScannerUse) {
     if (await usePrompt().confirm({ title: '提示', body: '已暂停扫卷,是否继续？', ok: '继续' })) await open();
   }
 
-  /** One card at a time: each may come with a question. */
+  /** Queue that processes one card at a time, because each may open a dialog. */
   let cardWork = Promise.resolve();
 
   function follow(event: ScannerEvent) {
-    // It may still be open after a sign-out, over whatever the page shows.
+    // The native scanner may still be open after the scan has ended, as on a sign-out; close it.
     if (isOver) return void iasPlugin.close();
     if (event.type === 1) cardWork = cardWork.then(() => (isOver ? undefined : take(event.card))).catch((error) => {
       console.error(error);
@@ -182,11 +185,11 @@ export function createScanner(use: ScannerUse) {
     else void [mayLeave, finish, pause][event.action - 1]!();
   }
 
-  /** Opens the scanner, also for more cards; resolves when it covers the page. */
+  /** Opens or reopens the scanner, and resolves once it covers the page. */
   async function open() {
     iasPlugin.startScan(use.session, follow, () => isOver || usePrompt().showTip('扫描失败，请检查是否允许使用相机'));
     await wait(400);
-    // It may be closed again by then.
+    // Ignore a failure, because the scanner may have closed again by now.
     await showStatus().catch(() => {});
   }
 

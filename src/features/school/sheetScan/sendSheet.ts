@@ -11,25 +11,25 @@ import { removeFiles, uploadPicture } from './cardFiles';
 import { isLocal, isWritten, joinAnswers } from './joinAnswers';
 import { sheetScanOptions, type ScannedSubmission } from './options';
 
-/** The cards of one paper as they are handed in. */
+/** Outbox payload: the scanned cards of one paper. */
 export interface ScannedSheet {
   /** The child's uid on the academy platform. */
   child: ID;
-  /** The homework's part, and its paper. */
+  /** `itemID` is the homework item, `examID` its paper. */
   itemID: ID;
   examID: ID;
   /** When the last card was scanned. */
   date: number;
-  /** Of all cards, in page order. */
+  /** The exercises of all cards, in page order. */
   exercises: ScannedExercise[];
-  /** The pictures of the cards. */
+  /** Paths of the cards' images, deleted after sending. */
   files: string[];
-  /** Photos of the cards on which the recogniser misread marks, and its version. */
+  /** Photos of the cards on which choices were misread. `recogniser` is the recogniser's version. */
   misread: string[];
   recogniser: number;
 }
 
-/** Shows the makers of the recogniser where it went wrong. Nobody waits for it. */
+/** Uploads the photos of misread cards as feedback for the recogniser's developers. Only the deletion of the files waits for this. */
 async function reportMisread(classroom: Classroom, { misread, examID, recogniser }: ScannedSheet) {
   const pictures = await Promise.all(misread.map((path) => uploadPicture($fileTransfer.upload, path, examID).then((url) => [`<img src = ${url} />`], () => [])));
   await classroom.request.jsonp('system/submitCardImage', {
@@ -37,7 +37,10 @@ async function reportMisread(classroom: Classroom, { misread, examID, recogniser
   });
 }
 
-/** Puts scanned answers into the child's record of the paper, from where they are handed in; resolves with that record. */
+/**
+ * Uploads the answer images and saves the scanned answers to the child's record of the
+ * paper, to be handed in later. Resolves with the record's `aeid`.
+ */
 export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid: ID }> {
   const { examID, itemID, date } = sheet;
   const classroom = await classroomOf(useProfile().pupil.find(sheet.child));

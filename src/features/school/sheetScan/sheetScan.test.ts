@@ -35,19 +35,19 @@ test.each<[string, ScannedCard[], number[], number[] | undefined, object]>([
   expect(await scanCards(cards, answers, itemIDs)).toMatchObject(expected);
 });
 
-test('with nothing but refused cards there is nothing to hand in', async () => {
+test('shows that nothing can be handed in if all cards were rejected', async () => {
   const { showTip } = await scanCards([card(1, { eid: 9 })]);
   expect(showTip).toHaveBeenCalledWith('该试卷与作业不匹配,无法提交!');
 });
 
-test('who leaves over a question and confirms it gives up the cards and their photos', async () => {
+test('discards the cards and their photos when the user quits from a dialog and confirms', async () => {
   const { leave, scan, files } = await scanCards([card(1), card(2)], [1, 1], [10, 20, 30]);
   expect(leave).toHaveBeenCalled();
   await vi.waitFor(() => expect(files.size).toBe(0));
   expect(scan.cards.size).toBe(0);
 });
 
-test('a scanner that does not open says so', async () => {
+test('shows a toast if the scanner fails to open', async () => {
   const showTip = vi.spyOn(usePrompt(), 'showTip');
   fakeDevice({ 'IasPlugin.startScan': () => { throw { code: 1 }; } });
   void createSheetScan({
@@ -56,7 +56,7 @@ test('a scanner that does not open says so', async () => {
   await vi.waitFor(() => expect(showTip).toHaveBeenCalledWith('扫描失败，请检查是否允许使用相机'));
 });
 
-test('a scanner that outlasts a sign-out closes at its next card', async () => {
+test('closes a scanner that is still open after a sign-out at its next card', async () => {
   let showCard = () => {};
   const device = fakeDevice({
     'IasPlugin.startScan': async function* scan() {

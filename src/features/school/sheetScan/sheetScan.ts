@@ -7,7 +7,7 @@ import { ask, createScanner, type ScannerUse } from './scanner';
 /** The paper that is to be handed in. */
 export interface ScannedPaper {
   id: ID;
-  /** The paper that it was made from: cards printed for that one are good too. */
+  /** Id of the paper that this one was made from; cards printed for that paper are accepted too. */
   sourceID?: ID;
   exerciseIDs: ID[];
 }
@@ -19,7 +19,7 @@ export interface SheetScanOptions extends Pick<ScannerUse, 'session' | 'getItemI
 /** Whether the card was printed for this paper. */
 export const isOfPaper = ({ cardInfo: { eid } }: ScannedCard, paper: ScannedPaper) => sameId(eid, paper.id) || sameId(eid, paper.sourceID);
 
-/** Leaves on the card what the homework asks for. False when that is nothing. */
+/** Removes from the card the exercises that are not in the homework's paper. Returns false if none is left. */
 export function keepAsked({ exam }: ScannedCard, { exerciseIDs }: ScannedPaper) {
   exam.exercises = exam.exercises.filter(({ exerciseID }) => exerciseIDs.some((id) => sameId(id, exerciseID)));
   return exam.exercises.length > 0;
@@ -28,13 +28,13 @@ export function keepAsked({ exam }: ScannedCard, { exerciseIDs }: ScannedPaper) 
 /** Scans the answer cards of one child's paper. */
 export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) {
   const scan = reactive({
-    /** By the number of the card: a page scanned again takes the place of the earlier one. */
+    /** The cards by card number. Scanning a page again replaces the earlier scan. */
     cards: new Map<string, ScannedCard>(),
-    /** When the last one was taken. */
+    /** Time when the last card was accepted. */
     date: 0,
-    /** The parent has confirmed the marks that were read. */
+    /** True once the user has confirmed the recognised choices. */
     isCorrected: false,
-    /** Photos of cards with marks that were read wrongly. */
+    /** Photos of the cards on which choices were misread. */
     misread: new Set<string>(),
   });
   const scanner = createScanner({
@@ -50,7 +50,10 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
     },
   });
 
-  /** The held cards among which the new one takes its place; absent when the parent keeps the earlier paper. */
+  /**
+   * Returns the map that the new card belongs in. If the card is from another paper, asks which paper to
+   * keep: returns an empty map for the new one, undefined for the earlier one.
+   */
   async function placeFor({ cardInfo: { eid } }: ScannedCard) {
     const [held] = scan.cards.values();
     if (!held || sameId(held.cardInfo.eid, eid)) return scan.cards;
@@ -85,6 +88,6 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
 
 export type SheetScan = ReturnType<typeof createSheetScan>;
 
-/** The held cards from the first page on. */
+/** Returns the scanned cards sorted by page. */
 export const cardsInOrder = ({ cards }: Pick<SheetScan, 'cards'>) =>
   [...cards.values()].sort((one, other) => Number(one.cardInfo.currentPage) - Number(other.cardInfo.currentPage));

@@ -8,18 +8,18 @@ import type { ScannedSubmission } from './options';
 
 export const answerRecord = shape({ aeid: maybeId });
 
-/** Puts scanned answers beside those that the answer sheet saves. */
+/** Saves scanned answers to the same record that the on-screen answer sheet saves to. */
 export async function storeSheet(classroom: Classroom, content: ScannedSubmission, step: Step) {
   const { request } = classroom;
   const { examID } = content.exam;
   const aeid = await step('record', async () => dataOf(answerRecord, await request.post('class/getOrCreateAeid', {
     _host: 'BV3_HOST', sceneID: AnswerSceneCode.homework, examinationRecordID: 0, examID,
   })).aeid);
-  // A visit to the answer sheet may still be saving older answers.
+  // Queue behind any pending save from the answer sheet, so that its older answers don't overwrite these.
   if (aeid !== undefined) {
     await step('save', () => visitRecord(recordName(classroom, aeid)).inTurn(() =>
       request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } })));
-    // What was answered on the phone gives way to what is on paper.
+    // Delete the on-screen draft, because the scanned answers replace it.
     await draftsOf(classroom, aeid).remove();
   }
   return aeid;

@@ -10,7 +10,7 @@ import type { RunningScan } from './scanSheet';
 import type { ScannedSheet } from './sendSheet';
 import { cardsInOrder } from './sheetScan';
 
-/** Hands the scanned cards in. Each further attempt is about the same sheet, until more cards are scanned. */
+/** Hands in the scanned cards through the outbox. Further attempts retry the same outbox entry, until more cards are scanned. */
 export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
   const { showTip, loading } = usePrompt();
   const outbox = useOutbox();
@@ -21,7 +21,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     if (id === sheetID.value) void openAnswers(aeid);
   });
   const sheet = computed(() => waiting.value.find(({ id }) => id === sheetID.value));
-  /** The parent is waiting for it; the outbox also tries again by itself. */
+  /** True while the user is waiting for the result, as opposed to the outbox retrying in the background. */
   const isAwaited = ref(false);
 
   const tellFailure = async () => showTip(await isNetworkConnect() ? '提交试卷失败!' : '您的网络连接不好，提交试卷失败!');
@@ -37,13 +37,13 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     void tellFailure();
   });
 
-  /** There they are looked over once more, and the paper is handed in. */
+  /** Opens the answer sheet, where the user checks the scanned answers and hands the paper in. */
   async function openAnswers(aeid: ID) {
     endWait();
     showTip('提交成功');
     sheetID.value = undefined;
     await useNavigation().go('main.stuHomeworkAnswer.exam', { id: itemID, itemid: itemID, aeid, examID }, { replace: true });
-    // The sender removes the photos when it needs them no longer.
+    // Leave the cards' photos in place: `sendSheet` deletes them when it no longer needs them.
     scan.end(cardsInOrder(scan).flatMap(filesOf));
   }
 

@@ -9,7 +9,7 @@ const screens: Screens<typeof states> = {
   'main.stuWQDo': () => import('./SimilarPracticeScreen.vue'),
 };
 
-/** Questions like one that was got wrong, to practise. */
+/** Practice with questions similar to one that the pupil got wrong. */
 export function similarPractice(options: SimilarOptions) {
   similarOptions.choose(options);
   return { states, screens };

@@ -1,7 +1,10 @@
 import { featureOptions } from '@/core/featureOptions';
 
 export interface SimilarOptions {
-  /** Written answers are scored, and the last one ticks the wrong question off. Otherwise the reference answer is all that follows. */
+  /**
+   * If true, written answers are self-scored, and answering the last question marks the wrong
+   * question as reviewed. If false, only the reference answer is shown.
+   */
   isScored: boolean;
 }
 

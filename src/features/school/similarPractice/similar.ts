@@ -3,14 +3,14 @@ import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { undone, type WrongQuestion } from '@/features/school/wrongBook/wrongQuestion';
 
-/** Shows a similar question that was practised, with the others beside it. */
+/** Opens an already practised similar question, in a pager with the others. */
 export const openSimilar = ({ reviewedExercise }: WrongQuestion, position: number) => useNavigation().go('main.testDetail', {
   view: 'wq', index: position,
   exerciseIds: reviewedExercise.map(({ id }) => id).join(','),
   aqids: reviewedExercise.map(({ aqid }) => aqid ?? '').join(','),
 });
 
-/** Leads to the similar questions that are still to be practised. */
+/** Opens the similar questions that are still to be practised. */
 export function practiseSimilar(record: WrongQuestion, wrongID: ID) {
   const ids = undone(record).map(({ id }) => id);
   if (!ids.length) return usePrompt().alert({ title: '类似题练习', body: '这道题暂时没有类似题可以练习。' });

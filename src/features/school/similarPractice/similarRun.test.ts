@@ -18,7 +18,7 @@ beforeEach(() => {
 
 const begin = async () => similarRun(await enterClassroom(), { ids: [3, 4], wrongID: 8 });
 
-it('scores a written answer by the marks that come with it', async () => {
+it('takes the answer id and full marks for scoring a written answer from the stored answer', async () => {
   platform.answer('dsapi/study/submitWrong', { data: [{ aqid: 7, type: true }] });
   platform.answer('esapi/exercise/detail', { data: { item: [{ type: 3, answerExerciseID: 70, score: 10 }] } });
   const question = readQuestion({ id: 3, type: 3, item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] });
@@ -26,21 +26,21 @@ it('scores a written answer by the marks that come with it', async () => {
   expect([receipt, question.items[0]!.scores.full]).toEqual([{ aqid: 7, answer: { 31: 70 } }, 10]);
 });
 
-it('shows an answered question again although the platform tells no more than its marks', async () => {
+it('shows an answered question again even if the platform returns only its full marks', async () => {
   platform.answer('esapi/exercise/detail', { data: { item: [{ answerExerciseID: 70, score: 10 }] } });
   platform.answer('dsapi/resource/exerciseDetail', { data: { id: 3, type: 3, text: '概括', item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] } });
   const question = await (await begin()).load({ eid: 3, aqid: 7 });
   expect(question).toMatchObject({ stem: '概括', items: [{ id: 31, answerID: 70, scores: { full: 10 } }] });
 });
 
-it('gives a right choice its marks when it is opened again', async () => {
+it('scores a right choice when its question is reopened', async () => {
   platform.answer('esapi/exercise/detail', { data: { item: [{
     exerciseItemID: 31, type: 1, score: 5, question: [{ id: 32, options: [{ id: 5, right: 1 }, { id: 6 }], myAnswer: [5] }],
   }] } });
   expect((await (await begin()).load({ eid: 3, aqid: 7 }))!.items[0]).toMatchObject({ chosen: [5], scores: { own: 5, full: 5 } });
 });
 
-it('an answered one is not open again after the page was loaded anew', async () => {
+it('keeps an answered question closed after a page reload', async () => {
   fakeNavigation({ canGoBack: false });
   similarOptions.choose({ isScored: false });
   const exercise = { id: 3, type: 1, item: [{ exerciseItemID: 31, type: 1, question: [{ id: 32, options: [{ id: 5, text: 'x', right: 1 }], myAnswer: [5] }] }] };
@@ -51,7 +51,7 @@ it('an answered one is not open again after the page was loaded anew', async () 
   close();
 });
 
-it('ticks the wrong question off once, when no similar one is left', async () => {
+it('marks the wrong question as reviewed once, after all similar ones are answered', async () => {
   platform.answer('dsapi/wrong/review');
   const run = await begin();
   const done = (position: number) => {

@@ -17,11 +17,11 @@ interface Similar {
   ids: ID[];
   aeid?: ID;
   wrongID?: ID;
-  /** What the platform tells of them, where some may be answered. */
+  /** The server's records of the similar questions, passed when some may be answered already. */
   known?: WrongQuestion['reviewedExercise'];
 }
 
-/** Questions like one that was got wrong. */
+/** Builds the practice `Run` for questions similar to one that the pupil got wrong. */
 export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [] }: Similar): Run {
   const { request } = classroom;
   const { isScored } = similarOptions.chosen;
@@ -36,7 +36,7 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [
 
   const loadNew = (eid: ID) => load('resource/exerciseDetail', { exerciseID: eid });
 
-  /** Where the platform tells nothing of an answered question but its answers' ids and full marks, the rest comes from the question itself. */
+  /** Loads an answered question. If the server returns only the answer ids and full marks, loads the question itself and merges them in. */
   async function loadAgain(eid: ID, aqid: ID) {
     const stored = await loadAnswered(aqid);
     if (stored?.items.some(({ parts }) => parts.length)) {
@@ -70,7 +70,7 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [
       const data = { wrongID, exam: { answerExamID: aeid, exercises: [writeExercise(question, answer, joinTexts)] } };
       const [receipt] = dataOf(submitted, await request.post('study/submitWrong', { data }));
       if (!isScored) return { aqid: receipt?.aqid, answer: {} };
-      // Only with the ids of its items and their full marks can an answer be scored.
+      // Load the stored answer, because scoring needs its item ids and full marks.
       const stored = receipt && await loadAnswered(receipt.aqid, receipt.type).catch(showFailure);
       question.items.forEach((item, place) => {
         if (!item.isChoice) item.scores.full ??= stored?.items[place]?.scores.full;

@@ -4,7 +4,7 @@ import {
 import type { Classroom } from '@/kits/pupil';
 import { endOfTests, type Period } from './periods';
 
-/** Whose study track, and which part of it. */
+/** The pupil, class, subject and period that the study track shows. */
 export interface TrackSelection {
   classroom: Classroom;
   classID: ID;
@@ -36,7 +36,7 @@ export type HomeworkCounts = Clean<typeof homeworkCounts>;
 export const inClassFigures = shape({ scoreTotal: number, rank: number, interactionScore: number, explorationScore: number });
 export type InClassInfo = Clean<typeof inClassFigures>;
 
-/** What the platform keeps of a day in class, by the day's start. */
+/** In-class points of the pupil and the class average, keyed by the timestamp of each day's start. */
 export const inClassDays = shape({ record: recordsOf(shape({ myScore: maybeNumber, classScoreAvg: maybeNumber })) });
 export type DayRecords = Clean<typeof inClassDays>['record'];
 

@@ -1,9 +1,9 @@
 import { featureOptions } from '@/core/featureOptions';
 
 export interface StudyTrackOptions {
-  /** It also reaches back two and six months. */
+  /** If true, the period filter also offers the last two and six months. */
   withMonths?: boolean;
-  /** The platform tells only how the pupil stands beside the class: no wrong answers, and no way to each test. */
+  /** Set if the platform supplies only the comparison with the class: no count of wrong answers and no links to single tests. */
   isBrief?: boolean;
 }
 

@@ -1,6 +1,6 @@
 export interface Period {
   name: string;
-  /** Where it starts, in milliseconds; it ends now. */
+  /** Start of the period, as a timestamp in milliseconds. The period ends now. */
   date: number;
 }
 
@@ -16,14 +16,14 @@ const daysBack = [
   ['近6个月', 180],
 ] as const;
 
-/** Which of the periods is chosen at first: the last seven days. */
+/** Index of the default period: the last seven days. */
 export const firstPeriod = 2;
 
 const midnight = (now: number) => new Date(now).setHours(0, 0, 0, 0);
 
-/** The periods to choose from; the two long ones on request. */
+/** Returns the periods to choose from; `withMonths` adds the two longest. */
 export const periodList = ({ now = Date.now(), withMonths = false } = {}): Period[] =>
   daysBack.slice(0, withMonths ? 7 : 5).map(([name, days]) => ({ name, date: midnight(now) - days * day }));
 
-/** Yesterday's tests end with the day; every other period runs until now. */
+/** Returns the end time for the tests request: last midnight for "昨天", otherwise now. */
 export const endOfTests = ({ name }: Period, now: number) => (name === '昨天' ? midnight(now) : now);

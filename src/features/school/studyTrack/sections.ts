@@ -2,7 +2,7 @@ import type { RequestOptions } from '@/core/requests';
 import { studyTrackApi, type InClassInfo, type TrackSelection } from './api';
 import { homeworkOf, pointsByDay, scoreRateOf, type Homework, type ScoreRate, type Trend } from './series';
 
-/** What has been loaded for one selection. */
+/** The data loaded for one selection. */
 export interface Track {
   scoreRate?: ScoreRate;
   homework?: Homework;
@@ -26,7 +26,7 @@ const loadInClass: LoadSection = async (selection, track, options) => {
   track.inClass = { info, chart: pointsByDay(await api.inClassByDay(), selection.period.date, Date.now()) };
 };
 
-/** In the order in which they are loaded. */
+/** The sections, in loading order. */
 export const enum Section { scoreRate, homework, inClass }
 
 export const sectionLoaders = [loadScoreRate, loadHomework, loadInClass];

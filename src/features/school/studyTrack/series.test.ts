@@ -24,14 +24,14 @@ it.each([
   ['a test this afternoon', week!, ['20T14:00'], ['05/14', '05/15', '05/16', '05/17', '05/18', '05/19', '05/20'], 6],
   ['tests of today only', today!, ['20T09:00', '20T10:30'], ['05/15', '05/16', '05/17', '05/18', '05/19', '09:00', '10:30'], 5],
   ['no tests', week!, [], ['05/13', '05/14', '05/15', '05/16', '05/17', '05/18', '05/19'], -1],
-])('%s fill seven points', (_, { date }, tests, labels, firstReal) => {
+])('pads the chart to seven points for %s', (_, { date }, tests, labels, firstReal) => {
   const track = scoreRateOf(tests.map((text) => test(text)), date, now);
   expect(track.labels).toEqual(labels);
   expect(track.own.findIndex((value) => value !== null)).toBe(firstReal);
   expect(track.own.filter((value) => value !== null)).toHaveLength(tests.length);
 });
 
-it('a missed test does not count as taken, but in the average', () => {
+it('counts a missed test in the average, but not as taken', () => {
   const records = [
     test('18T09:00', { scoreRate: '85.5', wrongTotal: '3', answerExamID: 1 }),
     test('19T09:00', { scoreRate: undefined, wrongTotal: null }),
@@ -43,7 +43,7 @@ it('a missed test does not count as taken, but in the average', () => {
   expect(homeworkOf(homeworkCounts(null))).toMatchObject({ total: 0, onTime: 0 });
 });
 
-it('a tap on a point tells about it, and nothing about an added day', () => {
+it('describes a tapped point, but not a padding day', () => {
   const track = scoreRateOf([test('20T09:00', { title: '月考', type: 9, scoreRate: 84.9 })], today!.date, now);
   expect(track.labels.map((_label, index) => describeTest(track, index, '小明').join())).toEqual([
     ...Array(6).fill(''), '月考,小明的得分率：84%,班级平均得分率：70%,来源类型：未知,时间：09:00',

@@ -5,7 +5,7 @@ import { day } from './periods';
 /** A value to draw; null leaves a gap. */
 type PointValue = number | null;
 
-/** The points of a line chart: what the child reached, beside the class's average. */
+/** Data of a line chart: the pupil's values and the class averages. */
 export interface Trend {
   labels: string[];
   own: PointValue[];
@@ -18,7 +18,7 @@ const byDate = (a: { date: number }, b: { date: number }) => a.date - b.date;
 
 const fewestPoints = 7;
 
-/** Adds empty days until seven points are there: after the last one as long as they are past, else before the first. */
+/** Pads the points to seven with empty days: appends days before `end` first, then prepends earlier ones. */
 function fillUp<Point extends { date: number }>(points: Point[], end: number): (Point | { date: number })[] {
   const filled: (Point | { date: number })[] = [...points];
   while (filled.length < fewestPoints) {
@@ -29,21 +29,21 @@ function fillUp<Point extends { date: number }>(points: Point[], end: number): (
   return filled;
 }
 
-/** The seven days before a moment: the time axis of a chart without points. */
+/** Returns the seven days before `end`, as the time axis of an empty chart. */
 const emptyDays = (end: number) => Array.from({ length: fewestPoints }, (_, index) => ({ date: end - (fewestPoints - index) * day }));
 
-/** Times of day where the period starts today; what lies before the period is always a date. */
+/** Labels points with the time of day if the period starts today, else with the date. Points before the period always get a date. */
 const labelOf = (begin: number) => ({ date }: { date: number }) => lineDate(date, date < begin ? date : begin);
 
-/** A day without a test has only its date. */
+/** A point of the chart: a test, or a padding day that has only a date. */
 type DrawnTest = Partial<TestRecord> & { date: number };
 
 export interface ScoreRate extends Trend {
-  /** The tests behind the points. */
+  /** The test or padding day of each chart point. */
   items: DrawnTest[];
-  /** As the platform sent them. */
+  /** The tests as the platform sent them. */
   records: TestRecord[];
-  /** Over all tests: a missed one counts as 0 %, though the line leaves a gap there. */
+  /** Average over all tests. A missed test counts as 0 %, although the line shows a gap for it. */
   scoreRateAvg: number;
   wrongTotal: number;
   /** How many of the tests the child took. */

@@ -46,7 +46,7 @@ it('loads the sections that were seen, one after another', async () => {
   expect(asked[3]!.route).toBe('stuInclass/scoreByDay');
 });
 
-it('a late answer stays with the selection it was asked for', async () => {
+it('stores a late reply under the selection it was requested for', async () => {
   const { asked, selection, select, track } = setUp();
   track.see(0);
   track.see(1);
@@ -61,7 +61,7 @@ it('a late answer stays with the selection it was asked for', async () => {
   expect(track.track.value.scoreRate!.wrongTotal).toBe(9);
 });
 
-it('a section that failed waits to be asked for again', async () => {
+it('does not reload a failed section until it is retried', async () => {
   const { asked, track } = setUp();
   track.see(1);
   await asked[0]!.refuse();
@@ -72,7 +72,7 @@ it('a section that failed waits to be asked for again', async () => {
   expect(asked[2]!.route).toBe('stuHomework/submitSituation');
 });
 
-it('where one section shows at a time, only that one is loaded, once', async () => {
+it('loads only the shown section, and only once, when sections are shown one at a time', async () => {
   const { asked, selection, select, track } = setUp();
   track.show(0);
   track.show(1);

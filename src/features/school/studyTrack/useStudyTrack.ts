@@ -7,18 +7,18 @@ import { sectionLoaders, type Track } from './sections';
 
 const keyOf = ({ classroom, classID, subjectID, period }: TrackSelection) => [classroom.uid, classID, subjectID, period.date].join();
 
-/** Shown while today's figures load. */
+/** Cached figures from the last visit, shown while the current ones load. */
 const lastTracks = deviceStore<Track>('studyTracks', { isCache: true });
 const keptAs = ({ classroom, classID, subjectID, period }: TrackSelection) => [classroom.uid, classID, subjectID, period.name].join();
 
 /**
- * Loads the sections of the selection one after another, as far as they have been
- * seen. What was loaded for a selection is kept and shown again at once.
+ * Loads the selection's sections one after another, as they come into view. Caches the
+ * data per selection, so that switching back shows it at once.
  */
 export function useStudyTrack(selection: () => TrackSelection | undefined, options: RequestOptions) {
   const tracks = reactive(new Map<string, Track>());
   const wanted = ref<number[]>([]);
-  /** One pass through the sections. An answer that comes after the next start moves only its own pass. */
+  /** State of one loading pass over the sections. Each restart creates a new object, so that a late reply affects only its own pass. */
   const newPass = (done: number[] = []) => ({ done, isBusy: false, failed: undefined as number | undefined });
   const pass = ref(newPass());
 
@@ -63,13 +63,13 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
     return loadNext();
   }
 
-  /** A section has come into view: it and those before it are wanted. */
+  /** Call when a section scrolls into view: loads it and the sections before it. */
   function see(index: number) {
     wanted.value = sectionLoaders.map((_, section) => section).filter((section) => section <= index || wanted.value.includes(section));
     void loadNext();
   }
 
-  /** Only this section shows: it waits for no other one. */
+  /** Call when only this section is shown: loads it without waiting for the others. */
   function show(index: number) {
     wanted.value = [index];
     pass.value = newPass(pass.value.done);

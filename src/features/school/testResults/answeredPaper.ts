@@ -6,14 +6,17 @@ import type { CardLook } from '@/kits/questions/question/cardLook';
 import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
 import { resultsOptions } from './options';
 
-/** How an answer stands: 1 right, 2 wrong, 3 not answered, 4 half right. Both needs: somebody has to score it. */
+/**
+ * `status`: 1 right, 2 wrong, 3 not answered, 4 half right. `needSelf` and `needTself`
+ * are set while the pupil's or the teacher's score is missing.
+ */
 const answer = { exerNo: maybeText, status: number, needSelf: flag, needTself: flag, isComment: flag };
 
 export const answeredPaper = maybe(shape({
   /** The paper's id. */
   eid: maybeId,
   subjectId: maybeId,
-  /** Both are markup. */
+  /** `title` and `subheading` are HTML. */
   title: text,
   subheading: text,
   /** When it was handed in. */
@@ -22,7 +25,7 @@ export const answeredPaper = maybe(shape({
   scoreTotal: number,
   scoreGrade: text,
   scanExamType: number,
-  /** A teacher has got it already. */
+  /** True if the result has already been sent to a teacher. */
   hadSend: flag,
   publicUserTypeObject: listOf(shape({ userTypeID: number, status: maybeNumber })),
   topic: listOf(shape({
@@ -32,7 +35,7 @@ export const answeredPaper = maybe(shape({
     exercises: listOf(shape({
       ...answer,
       id,
-      /** The child's answer to it; absent where there is none. */
+      /** Id of the pupil's answer; undefined if the exercise was not answered. */
       aqid: maybeId,
       hideExerNo: number,
       item: listOf(shape({ ...answer, aexid: maybeId })),
@@ -44,13 +47,13 @@ export type AnsweredPaper = NonNullable<Clean<typeof answeredPaper>>;
 type AnsweredExercise = AnsweredPaper['topic'][number]['exercises'][number];
 export type ResultEntry = CardEntry<AnsweredExercise>;
 
-/** Some routes have more to tell than the paper. */
+/** Some routes wrap the paper in `detail`. */
 const wrapped = shape({ detail: anything });
 
-/** What a school shows of an exam: nothing, the grade, the score, or both. */
+/** The part of an exam result that the school publishes: nothing, the grade, the score, or both. */
 export const enum Release { nothing, grade, score, both }
 
-/** What the school shows to parents, where it says so. */
+/** Returns the `Release` setting for parents, or undefined if there is none. */
 export const releasedToParents = (releases: { userTypeID: number; status?: number }[]) =>
   releases.find(({ userTypeID }) => userTypeID === Role.parent)?.status;
 
@@ -62,9 +65,9 @@ export async function getAnsweredPaper({ request }: Pick<Classroom, 'request'>, 
 interface CardRules {
   /** In a school exam no answer is marked as waiting, and an unanswered question is a plain grey circle. */
   isExam?: boolean;
-  /** Nothing tells right from wrong. */
+  /** Shows only answered or unanswered, not right or wrong. */
   isAnswersOnly?: boolean;
-  /** For a teacher: what a pupil has scored alone still waits. */
+  /** For teachers: an answer that only the pupil has scored still shows as waiting. */
   isTeachers?: boolean;
 }
 
@@ -85,7 +88,10 @@ export function resultLook(entry: ResultEntry, { isExam, isAnswersOnly, isTeache
 
 export const hasNote = (entry: ResultEntry) => answerOf(entry).isComment;
 
-/** The answer card of a result. An exam's questions have a number even where none is printed, and in some apps all have. */
+/**
+ * Builds the sections of a result's answer card. A question without a printed number gets a
+ * counted one in exams and in apps with `countsQuestions`, else "--".
+ */
 export const resultSections = ({ topic }: AnsweredPaper, { isExam, isAnswersOnly }: CardRules) =>
   sectionsOf(topic, (inSection, inPaper) => {
     if (useProfile().countsQuestions) return inPaper;

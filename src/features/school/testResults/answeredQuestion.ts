@@ -8,16 +8,16 @@ const extras = shape({ aeid: maybeId, wrongID: maybeId, item: listOf(shape({ lik
 
 /** A question with the child's answer. */
 export interface AnsweredQuestion extends Question {
-  /** The record of the paper that it was answered in. */
+  /** Id of the answered paper that this answer belongs to. */
   aeid?: ID;
-  /** Its place in the book of wrong questions; absent for what was right. */
+  /** Id of its wrong-book entry; undefined if the answer was right. */
   wrongID?: ID;
   /** How many classmates like the answer, by item. */
   likes: number[];
 }
 
 export interface WantedQuestion {
-  /** The child's answer; without one the bare exercise of the paper is asked for. */
+  /** Id of the pupil's answer. Without it, the exercise alone is loaded by `id`. */
   aqid?: ID;
   id?: ID;
   examID?: ID;

@@ -6,7 +6,7 @@ import type { AnsweredPaper } from './answeredPaper';
 
 type Call = [route: string, params: Params<ClassroomHost>];
 
-/** Where the platform has answered papers, their questions, and questions that nobody answered. */
+/** Routes and parameters for loading an answered paper, an answered question and an unanswered exercise. */
 interface ResultRoutes {
   paper: (wanted: { aeid?: ID; sceneID?: ID; uid?: ID }) => Call;
   answer: (wanted: { aqid: ID; uid?: ID }) => Call;
@@ -19,19 +19,22 @@ export interface ResultsOptions {
   routes: ResultRoutes;
   /** Whether a result may be sent to a teacher. */
   canSend: (paper: AnsweredPaper, aeid?: ID) => boolean;
-  /** The paper's name stands in the header. */
+  /** If true, the header shows the paper's name. */
   isTitled?: boolean;
-  /** A result leads to the diagnosis of its knowledge points. */
+  /** If true, the result screen has a button for the knowledge diagnosis. */
   hasDiagnosis?: boolean;
-  /** The first question follows the last. */
+  /** If true, swiping past the last question wraps around to the first. */
   wraps?: boolean;
-  /** The pupil scores an answer once, and only where nobody else has. */
+  /** If true, the pupil can self-score an answer only once, and only if it has no score yet. */
   scoresOnce?: boolean;
-  /** More help than everybody gets: whether it is still to be had, and the way to it, which tells whether it is theirs now. */
+  /**
+   * Optional extra help with the questions. `isOffered` is true while the user can still get it;
+   * `offer` shows the offer and resolves with true if the user has it now.
+   */
   help?: { isOffered: () => boolean; offer: () => Promise<boolean | undefined> };
-  /** How an exam went beside others'. */
+  /** Returns the link to the exam analysis, which compares the pupil with the class and the grade. */
   analysis?: (params: Address) => Link;
-  /** Classmates' answers to an item. */
+  /** Returns the link to the classmates' answers to an item. */
   classmates?: (params: Address) => Link;
 }
 

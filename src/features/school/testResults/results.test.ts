@@ -27,7 +27,7 @@ describe('the card of a result', () => {
     expect(entries.filter(hasNote).map(({ number }) => number)).toEqual(['5']);
   });
 
-  it('follows what the school shows to parents', () => {
+  it('reads the school\'s release setting for parents', () => {
     expect(releasedToParents(answeredPaper({ publicUserTypeObject: [{ userTypeID: 1, status: 3 }, { userTypeID: '3', status: '1' }] })!.publicUserTypeObject)).toBe(1);
     expect(releasedToParents([])).toBeUndefined();
   });

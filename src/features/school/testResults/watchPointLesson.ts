@@ -7,7 +7,7 @@ import { courseFlags } from '@/kits/pupil/courses';
 import { openResource } from '@/kits/resources';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 
-/** Plays the lesson for children with the course that it belongs to, and offers the course to others. */
+/** Plays a knowledge point's video lesson if the child has the course that it belongs to; otherwise opens the course's sales page. */
 export async function watchPointLesson({ id, title, url, duration }: PointLesson) {
   const { loading, showTip } = usePrompt();
   const reply = await loading.during(requestPV.jsonp('user/getUserCourseStat')).catch(() => undefined);

@@ -3,9 +3,9 @@ import { askLibrary as ask, isPupilsLibrary, postLibrary } from './library';
 
 const textbook = shape({
   id, icon: maybeText, title: text, subject: text, version: text,
-  /** Its chapters and their sections, in order; `level` 2 is a chapter. */
+  /** The book's chapters and sections, in order; `level` 2 is a chapter, 3 a section. */
   tag: listOf(shape({ id, title: text, level: number })),
-  /** Its printed pages can be read. */
+  /** True if the book's printed pages are available as an e-book. */
   hasEbook: flag,
   level: maybeNumber, versionID: maybeId, schoolTypeID: maybeId, subjectID: maybeId,
 });
@@ -31,14 +31,14 @@ export const removeTextbook = (textbookID: ID) => ask('user/delTextbook', { text
 
 type Outline = Pick<Textbook, 'id' | 'level' | 'tag' | 'versionID' | 'schoolTypeID' | 'subjectID'>;
 
-/** From the textbook down to the chapter; a section names the chapter it lies in. */
+/** Returns the path from the textbook down to `chapter`. For a section, the path includes its parent chapter. */
 function pathTo({ id: book, level = 1, tag }: Outline, chapter: Chapter) {
   const before = tag.slice(0, tag.findIndex((one) => sameId(one.id, chapter.id)));
   const around = chapter.level === 3 && before.reverse().find((one) => one.level === 2);
   return [{ level, value: book }, ...(around ? [{ level: 2, value: around.id }] : []), { level: chapter.level, value: chapter.id }];
 }
 
-/** Tells the platform which chapter somebody works on, so that their other devices begin there. */
+/** Sends the user's current chapter to the server, so that other devices open at that chapter. */
 export function reportChapter(book: Outline, chapter: Chapter) {
   const { versionID, schoolTypeID, subjectID } = book;
   return postLibrary('system/lastTag', { _host: 'BV_HOST', data: { type: 1, versionID, schoolTypeID, subjectID, date: Date.now(), tag: pathTo(book, chapter) } });

@@ -4,7 +4,7 @@ import type { ID } from '@/core/requests';
 import { stageNames } from '@/kits/people/schooling/stages';
 import { addTextbook, getOfferedBooks, getSchoolTypes, getVersions } from './api';
 
-/** What a step offers; several groups have names, of which one shows. */
+/** A group of options in one step. If a step has several groups, they are named and shown one at a time. */
 export interface ChoiceGroup {
   name?: string;
   options: { id: ID; title: string }[];
@@ -15,7 +15,7 @@ type Next = (id: ID, group: number) => Promise<boolean | undefined>;
 const step = (title: string, load: () => Promise<ChoiceGroup[]>, next: Next, firstGroup = 0) =>
   useOverlays().open(() => import('./ChoicePage.vue'), { title, load, next, firstGroup });
 
-/** Adds a textbook: by subject, edition and volume, each on a page over the one before. `stage` is the kind of school that it begins with. */
+/** Returns a function that adds a textbook in three steps: subject, edition and volume. `stage` returns the school stage to preselect. */
 export function textbookChooser(stage: () => number | undefined = () => undefined) {
   let subjects: ChoiceGroup[] | undefined;
   let lastGroup: number | undefined;
@@ -26,7 +26,7 @@ export function textbookChooser(stage: () => number | undefined = () => undefine
   /** Resolves with true once a textbook has been added. */
   return () => step('选择学科', loadSubjects, (subject, group) => {
     lastGroup = group;
-    // The platform numbers the kinds of schools by their order.
+    // The platform's school type is the group's position, counted from 1.
     const schoolType = group + 1;
     return step('教材版本', async () => [{ options: await getVersions(schoolType, subject) }], (version) =>
       step('教材', async () => [{ options: await getOfferedBooks(schoolType, subject, version) }], async (book) => {

@@ -3,7 +3,7 @@ import type { Screens } from '@/core/navigation';
 const states = {
   'main.setTextbook': '/setTextbook',
   'main.chapter': '/chapter?index',
-  // The same address: the history knows which of the two it stands for.
+  // Shares its path with `main.chapter`; the history entry records which of the two states is meant.
   'main.textbook': '/chapter',
 } as const;
 

@@ -4,17 +4,17 @@ import { requestPV } from '@/kits/pupil';
 
 declare module '@/core/profile' {
   interface AppProfile {
-    /** The micro lessons and textbooks of a parent are the chosen child's; absent: the parent's own. */
+    /** Set to 'pupil' if textbooks and micro lessons belong to the selected child; by default they belong to the signed-in account. */
     lessonsOf?: 'pupil';
   }
 }
 
-/** Textbooks are the pupil's, and the platform is told where in them somebody works. */
+/** True if textbooks belong to the pupil. The current chapter is then also reported to the server. */
 export const isPupilsLibrary = () => useProfile().lessonsOf === 'pupil';
 
 const service = () => (isPupilsLibrary() ? requestPV : requestSV);
 
-/** The academy's textbooks and micro lessons: the parent's own, or in some apps the pupil's. */
+/** Requests the academy's textbooks and micro lessons, as the signed-in user or, in some apps, as the pupil. */
 export const askLibrary = (route: string, params = {}, options?: RequestOptions) =>
   service().jsonp(route, { _host: 'T_HOST', ...params }, options);
 

@@ -2,7 +2,7 @@ import { usePrompt } from '@/core/prompt';
 import { showFailure, type ID } from '@/core/requests';
 import { removeTextbook } from './api';
 
-/** Takes a textbook away once the user is sure; resolves with whether it is gone. */
+/** Removes a textbook after a confirmation dialog. Resolves with true if it was removed. */
 export async function removeAsked(id: ID) {
   const { confirm, loading } = usePrompt();
   if (!await confirm({ body: '确定要删除该教材吗？', ok: '删除', isDangerous: true })) return false;

@@ -6,8 +6,8 @@ import { getTextbooks, reportChapter, type Chapter, type Textbook } from './api'
 import { isPupilsLibrary } from './library';
 
 /**
- * Somebody's textbooks, and the one and the chapter that are worked with. They
- * are kept on the phone; a chosen textbook that is gone gives way to the first.
+ * The user's textbooks and the chosen textbook and chapter, all stored on the device.
+ * Falls back to the first textbook if the chosen one has been removed.
  */
 export function useTextbooks() {
   const account = useUser();
@@ -40,10 +40,10 @@ export function useTextbooks() {
     if (isPupilsLibrary() && before && chapter.value && !sameId(before.id, chapter.value.id)) reportChapter(chosenBook.value!, chapter.value).catch(() => {});
   }
 
-  /** Until now the first textbook may only have stood in for a choice. */
+  /** Stores the textbook's id too, because `chosenBook` may so far have been only the fallback to the first textbook. */
   const chooseChapter = ({ id }: Chapter) => choose(chosenBook.value?.id, id);
 
-  /** Begins with its first chapter. */
+  /** Chooses a textbook and its first chapter. */
   const chooseBook = ({ id, tag }: Textbook) => choose(id, tag[0]?.id);
 
   return { books, chosenBook, chapters, chapter, hasTextbook, keep, refresh, choose, chooseChapter, chooseBook };

@@ -14,7 +14,7 @@ beforeEach(() => {
   useUser().loginEnd({ ssk: 'parent', data: { uid: 7, utype: 3 } });
 });
 
-it('begins with the first textbook, and with the first chapter of each one chosen', async () => {
+it('defaults to the first textbook, and to the first chapter of a newly chosen one', async () => {
   hold(book(1, 11, 12), book(2, 21, 12));
   const { books, chosenBook, chapter, refresh, chooseBook, chooseChapter, hasTextbook } = useTextbooks();
   expect([chapter.value, hasTextbook.value]).toEqual([undefined, false]);
@@ -26,7 +26,7 @@ it('begins with the first textbook, and with the first chapter of each one chose
   expect([chosenBook.value?.id, chapter.value?.id]).toEqual([2, 21]);
 });
 
-it('gives way to the first when the chosen textbook is gone, and has none after the last', async () => {
+it('falls back to the first textbook when the chosen one is removed, and to none when all are', async () => {
   hold(book(1, 11), book(2, 21));
   const { books, chosenBook, chapter, refresh, chooseBook, hasTextbook } = useTextbooks();
   await refresh();
@@ -39,7 +39,7 @@ it('gives way to the first when the chosen textbook is gone, and has none after 
   expect([chosenBook.value, chapter.value, hasTextbook.value]).toEqual([undefined, undefined, false]);
 });
 
-it('tells the platform the way to a newly chosen section, where that follows the pupil', async () => {
+it('reports the path of a newly chosen section if textbooks belong to the pupil', async () => {
   useProfile().lessonsOf = 'pupil';
   platform.answer('dsapi/user/getTextbookContent', {
     data: { textbook: [{ id: 1, versionID: 4, tag: [{ id: 11, level: 2 }, { id: 111, level: 3 }, { id: 12, level: 2 }, { id: 121, level: 3 }] }] },
@@ -55,7 +55,7 @@ it('tells the platform the way to a newly chosen section, where that follows the
   expect([0, 1, 2].map((step) => reports[0]!.params[`data[tag][${step}][value]`])).toEqual(['1', '12', '121']);
 });
 
-it('keeps nothing for whoever has signed in since', async () => {
+it('ignores the reply if another account has signed in meanwhile', async () => {
   platform.answer('tsapi/user/getTextbookContent', () => {
     useUser().loginEnd({ ssk: 'other', data: { uid: 8, utype: 3 } });
     return { data: { textbook: [book(1, 11)] } };

@@ -4,11 +4,11 @@ import type { Classroom } from '@/kits/pupil';
 export const situation = maybe(shape({ situation: listOf(shape({ subjectID: maybeId, subject: text, total: number })) }));
 export type SubjectRow = NonNullable<Clean<typeof situation>>['situation'][number];
 
-/** The subjects in which the child got questions wrong. */
+/** Loads the subjects in which the pupil has wrong questions. */
 export const getSubjects = async ({ request }: Classroom, uid: ID) =>
   dataOf(situation, await request.jsonp('wrong/situation', { uid }))?.situation ?? [];
 
-/** By the number of a cause: its name, and how many questions were marked with it. */
+/** `type` maps each cause id to its name, `analysis` to the number of questions with that cause. */
 export const causeRecord = maybe(shape({
   type: recordsOf(text),
   analysis: recordsOf(number),
@@ -19,18 +19,18 @@ export const getCauses = async ({ request }: Classroom, params: { uid: ID; subje
   dataOf(causeRecord, await request.jsonp('wrong/analysis', params));
 
 export const wrongList = maybe(shape({
-  /** How many are still to be reviewed, and how many are. */
+  /** Numbers of unreviewed and of reviewed questions. */
   unreview: number,
   reviewed: number,
   list: listOf(shape({
     wrongID: id,
     type: number,
-    /** From 1 to 10. */
+    /** Difficulty, from 1 to 10. */
     diff: number,
     wrongCount: number,
     text,
     date: maybeNumber,
-    /** Where it was got wrong. */
+    /** The homework, tests or exams in which the question was answered wrongly. */
     fromAll: listOf(shape({ name: text, time: maybeNumber })),
     isReview: flag,
   })),

@@ -12,24 +12,24 @@ export interface WrongEntry {
   lesson?: PointLesson;
 }
 
-/** What is known of the wrong questions that a screen shows, once `load` has been asked for it. */
+/** Loads and caches the wrong-book records of the questions that a screen shows. */
 export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request'>>) {
   const entries = reactive(new Map<string, WrongEntry>());
 
-  /** Asks for one and fails as the platform does; resolves with whether it is there. */
+  /** Loads one record into the cache, and resolves with whether it exists. Rejects if the request fails. */
   async function ask(wrongID: ID) {
     const record = await getWrongQuestion(await enter(), wrongID);
     if (record) entries.set(String(wrongID), { ...at(wrongID), state: 'there', record });
     return record !== undefined;
   }
 
-  /** Asks for it beside the question that is shown, with a lesson; what is there stays in sight meanwhile. */
+  /** Loads a record and its recommended lesson in the background, without rejecting. A cached record stays visible meanwhile. */
   async function load(wrongID: ID, exerciseID: ID) {
     const key = String(wrongID);
     if (!entries.has(key)) entries.set(key, { state: 'loading' });
     const entry = entries.get(key)!;
     if (entry.state === 'failed') entry.state = 'loading';
-    // A question without a lesson is complete as well.
+    // The lesson is optional, so ignore a failure to load it.
     void enter().then((classroom) => getPointLesson(classroom, exerciseID)).then((lesson) => Object.assign(entry, { lesson }), () => {});
     try {
       entry.record = await getWrongQuestion(await enter(), wrongID);
@@ -41,7 +41,10 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
 
   const at = (wrongID: ID) => entries.get(String(wrongID));
 
-  /** Asks why it was got wrong, on top of what was noted meanwhile on another device. Whoever only looks on cannot tell. */
+  /**
+   * Opens the sheet for entering the causes of the mistake, if the user may act as the pupil.
+   * Reloads the record first, because another device may have changed it.
+   */
   async function analyse(wrongID: ID) {
     if (!pupil.mayAct) return usePrompt().showTip('请让孩子完成错因分析!');
     try {

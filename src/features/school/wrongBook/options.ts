@@ -3,15 +3,15 @@ import type { Link } from '@/core/navigation';
 import { periods, sources, type Period, type Source } from './filter';
 
 export interface WrongBookOptions {
-  /** Members may print their questions; others are led here. Absent: nothing is printed. */
+  /** Enables printing, which is for members only. Returns the link to the membership offer, shown to other users. */
   printing?: () => Link;
   /**
-   * Pupils work through the book: a question is reviewed by telling why it went wrong, then
-   * come its similar ones and the next. They may take out what they have reviewed.
+   * Workbook mode: a pupil reviews a question by giving the cause of the mistake, then goes on to its
+   * similar questions and the next question. Reviewed questions can be deleted.
    */
   isWorkbook?: boolean;
   periods?: Period[];
-  /** None: the list cannot be narrowed by where a question was got wrong. */
+  /** Options of the source filter; an empty list hides that filter. */
   sources?: Source[];
 }
 

@@ -17,12 +17,12 @@ interface Book {
   subjectID?: ID;
 }
 
-/** Selects questions of a list and prints them, for members; `offer` leads others to the membership. */
+/** Selects questions from the list and prints them. Printing needs a membership; `offer` returns the link that non-members are sent to. */
 export function useBooklet(list: PagedList<WrongRow>, { uid, subject, subjectID }: Book, offer: () => Link) {
   const { showTip } = usePrompt();
   const { open } = useNavigation();
 
-  /** Unknown until the platform has answered. */
+  /** Undefined until the membership has loaded. */
   let isMember: boolean | undefined;
 
   async function askMembership() {
@@ -31,7 +31,7 @@ export function useBooklet(list: PagedList<WrongRow>, { uid, subject, subjectID 
   onScreenEnter(() => void askMembership().catch(showFailure));
 
   const isSelecting = ref(false);
-  /** In the order of their selection, also those that another tab or filter hides. */
+  /** The selected rows in order of selection, including those hidden by the current tab or filter. */
   const selected = ref<WrongRow[]>([]);
   const isSelected = ({ wrongID }: WrongRow) => selected.value.some((row) => sameId(row.wrongID, wrongID));
   const isAllSelected = computed(() => list.rows.length > 0 && list.rows.every(isSelected));

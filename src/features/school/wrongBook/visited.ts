@@ -1,5 +1,5 @@
 import type { ID } from '@/core/requests';
 import { handOver } from '@/core/storage';
 
-/** The wrong questions that were looked at since the list was left: each may have been reviewed. */
+/** Ids of the wrong questions viewed since leaving the list. The list refreshes these rows on return, as they may now be reviewed. */
 export const visited = handOver<ID[]>();

@@ -3,7 +3,7 @@ import { useOverlays } from '@/core/overlays';
 import type { Classroom } from '@/kits/pupil';
 import { keepWrongQuestions } from './keepWrongQuestions';
 
-it('keeps what is known of a wrong question, and adds why the parent thinks it was got wrong', async () => {
+it('caches a wrong question\'s record and saves the causes of the mistake', async () => {
   const data = { analysis: { options: [{ id: 2, text: '审题错误' }, { id: 5, text: '计算错误' }, { id: 6 }] }, reviewedExercise: [{ id: 7 }] };
   const jsonp = vi.fn().mockImplementation(async (route: string) => ({ data: route === 'wrong/detail' ? data : null }));
   const book = keepWrongQuestions(async () => ({ request: { jsonp } }) as unknown as Classroom);
@@ -15,7 +15,7 @@ it('keeps what is known of a wrong question, and adds why the parent thinks it w
   expect(book.at('1')).toMatchObject({ state: 'there', record: { reviewed: false } });
 
   const open = vi.spyOn(useOverlays(), 'openSheet').mockResolvedValue(undefined);
-  // Noted on another device meanwhile.
+  // Simulate a note added on another device.
   Object.assign(data.analysis, { note: '看清符号' });
   await book.analyse(1);
   expect(open.mock.calls[0]![1]).toMatchObject({ note: '看清符号' });

@@ -4,24 +4,24 @@ import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 
 export const wrongQuestion = maybe(shape({
-  /** The record of the paper in which it was got wrong. */
+  /** Id of the answered paper in which the mistake was made. */
   aeid: maybeId,
   reviewed: flag,
-  /** Its neighbours in the book. */
+  /** Ids of the previous and next question in the wrong book. */
   prevWrongID: maybeId,
   nextWrongID: maybeId,
-  /** Why it was got wrong, as the parent sees it; the note is markup. */
+  /** The possible causes of the mistake, with the chosen ones checked, and a note in HTML. */
   analysis: shape({ options: listOf(shape({ id, text, checked: flag })), note: text }),
   detail: shape({ tag: listOf(shape({ id: maybeId, name: text })) }),
   /** Similar exercises; those done have an `aqid`. */
   reviewedExercise: listOf(shape({ id, aqid: maybeId, text })),
 }));
 
-/** What a pupil's book of wrong questions says about one of them. */
+/** A wrong-book record with its parsed question. */
 export type WrongQuestion = NonNullable<Clean<typeof wrongQuestion>> & { question: Question };
 export type Cause = WrongQuestion['analysis']['options'][number];
 
-/** A lesson on the point that the question is about. */
+/** A video lesson on the question's knowledge point. */
 export const pointLesson = maybe(shape({ id: maybeId, title: text, url: text, duration: maybeNumber, thumb: text }));
 export type PointLesson = NonNullable<Clean<typeof pointLesson>>;
 
@@ -36,7 +36,7 @@ export async function getWrongQuestion({ request }: Asking, wrongID: ID): Promis
 export const getPointLesson = async ({ request }: Asking, exerciseID: ID) =>
   dataOf(pointLesson, await request.jsonp('exercise/getRecommendWeike', { _host: 'IAS_HOST', exerciseID }));
 
-/** Notes why a question was got wrong; it counts as reviewed from then on. */
+/** Saves the causes of the mistake, which also marks the question as reviewed. */
 export const saveCauses = ({ request }: Asking, wrongID: ID, causes: ID[], note: string) =>
   request.jsonp('wrong/review', { wrongID, typeID: causes.map((cause) => `${cause},`).join(''), note });
 

@@ -2,8 +2,8 @@ import { sameId } from '@/core/requests';
 import { useUser, type AccountInfo } from '@/core/session';
 
 /**
- * Keeps what the platform has accepted about who is signed in; nothing came where the user
- * turned away. False as well when somebody else has signed in meanwhile.
+ * Stores a change that the platform has accepted in the signed-in account's record. Resolves with false if the user
+ * cancelled (`change` resolves with undefined) or another account has signed in meanwhile.
  */
 export async function keepInAccount(change: Promise<Partial<AccountInfo> | undefined>) {
   const account = useUser();

@@ -3,27 +3,27 @@ import { dataOf, maybeId, maybeNumber, maybeText, requestP, shape, text, type Cl
 
 export const issued = shape({ code: text });
 
-/** How a binding code stands; both sides ask for it. */
+/** State of a binding code. Both the owner's and the scanning user's app poll it. */
 export const codeState = shape({
-  /** 2: somebody has scanned the code and waits for its owner. */
+  /** 2: the code was scanned and the owner has yet to respond. */
   bingStatus: maybeNumber,
   scanUserName: text,
   scanUserAccount: text,
-  /** What the owner has answered: 0 refused, 1 accepted. */
+  /** The owner's decision: 0 rejected, 1 accepted. */
   operation: maybeNumber,
-  /** The owner. */
+  /** The code's owner. */
   userInfo: shape({ name: maybeText }),
-  /** The bound child's classroom account. */
+  /** Id of the bound child's classroom account. */
   uid: maybeId,
 });
 export type CodeState = Clean<typeof codeState>;
 
 export const isAsking = ({ bingStatus }: CodeState) => bingStatus === 2;
 export const codeExpired = 63;
-/** Of an `operation`. */
+/** The value of `operation` for an accepted request. */
 export const accepted = 1;
 
-/** A new code with which others can bind the signed-in account. */
+/** Requests a new code that other users scan to bind the signed-in account. */
 export const issueCode = async (_host?: HostName) => dataOf(issued, await requestP.jsonp('user/GetBingCode', { _host })).code;
 
 export const stateOfCode = async (code: string, _host?: HostName) =>

@@ -11,21 +11,21 @@ interface Person {
   email?: string;
 }
 
-/** Of some people the platforms tell little more than the name. */
+/** Compares by uid, or by name for people whose uid the platform doesn't send. */
 const isSame = (one: Person, other: Person) => (one.uid === undefined ? one.name === other.name : sameId(one.uid, other.uid));
 
 const isContact = (name: string) => $verify.account.test(name);
 
-/** Whether that may be the typed account, as far as the platform tells. */
+/** True if `typed` could be this person's sign-in name, i.e. it matches, or the platform sent no name of that kind to compare with. */
 export function maySignInAs(typed: string, { account, phone, email }: Person) {
   const told = [account, phone, email].filter((name) => name && isContact(name) === isContact(typed));
   return !told.length || told.includes(typed);
 }
 
 /**
- * For a binding by somebody's own account that failed. When its answer was lost they may be
- * bound all the same, and the next try is refused for just that. `renew` asks who belongs to
- * the family by now: resolves with them if they have come since, else the failure stands.
+ * Returns an error handler for binding a person by their account name. If the reply was lost, the binding may have
+ * succeeded, and a retry is then rejected as "already bound". In both cases the handler reloads the family with
+ * `renew` and resolves with the newly added person; if there is none, it rethrows.
  */
 export function findBound(typed: string, family: () => Person[], renew: () => Promise<unknown>) {
   const boundBefore = family();

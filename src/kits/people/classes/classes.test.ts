@@ -8,7 +8,7 @@ const answering = (data: unknown) => ({ schoolTypeID: 2, request: { jsonp: async
 
 beforeEach(() => void useUser().loginEnd({ data: { uid: 1 } }));
 
-it('remembers everybody met in a class, parents too, and keeps them when the next list is empty', async () => {
+it('caches the members of a class and their parents, and keeps them when the next list is empty', async () => {
   const parent = { uid: 8, name: '李妈妈' };
   const members = await getMembers(answering({ member: { 5: { uid: '5', name: '李明', type: '1', parent: [parent] } } }), 301);
   expect(members).toMatchObject([{ uid: '5', type: 1 }]);

@@ -9,7 +9,7 @@ export const classList = shape({
     groups: listOf(shape({ id, name: text })),
     /** The head teacher. */
     creater: maybeText,
-    /** How many pupils, teachers and parents. */
+    /** Numbers of pupils, teachers and parents. */
     member: listOf(shape({ count: number })),
   })),
 });
@@ -21,28 +21,28 @@ export const taughtSubjects = shape({
 
 export const person = {
   uid: id,
-  /** On the academy platform. */
+  /** The uid on the academy platform. */
   svuid: maybeId,
   name: text, uname: text, type: number, portraits: maybeText, isHeadTeacher: flag,
   /** The subjects that a teacher teaches. */
   subject: listOf(text), position: maybeText,
   phone: maybeText, email: maybeText,
-  /** The partner's server where somebody has an account. */
+  /** Id of the partner system that holds the person's account. */
   outsideHost: maybeId,
   children: listOf(shape({ uid: id, name: text, portraits: maybeText })),
 };
 export const memberList = shape({ member: recordsOf(shape({
   ...person,
-  /** Linked accounts, where the platform tells them. */
+  /** Linked parent accounts, if the platform sends them. */
   parent: maybe(listOf(shape(person))),
 })) });
 export type Member = Clean<typeof memberList>['member'][string];
 
-/** A child's classes, and with `isGroup` the groups in them. */
+/** Loads a child's classes, and with `isGroup` their groups too. */
 export const getClasses = async ({ request, uid }: Classroom, params: { isGroup?: true } = { isGroup: true }) =>
   dataOf(classList, await request.jsonp('class/getList', { ...params, ...(!params.isGroup && { uid }) })).class;
 
-/** Classes, each followed by its groups, to choose from. */
+/** Builds a picker's options: each class followed by its groups. */
 export const withGroups = (classes: SchoolClass[]) =>
   classes.flatMap(({ id: classID, name, groups }) => [{ id: classID, name }, ...groups.map((group) => ({ id: group.id, name: `${name}-${group.name}` }))]);
 
@@ -53,12 +53,12 @@ export async function getSubjects({ request, schoolTypeID }: Classroom) {
   return subjects.map(({ id: subjectID, title }) => ({ id: subjectID, name: title }));
 }
 
-/** A class's members as a reply tells them. They are remembered, students' parents too. */
+/** Parses a class's members from a reply, and caches them and the students' parents as contacts. */
 export function readMembers(reply: ReplyEnvelope): Member[] {
   const members = Object.values(dataOf(memberList, reply).member);
   rememberContacts(members.flatMap((one) => [one, ...one.parent ?? []]));
   return members;
 }
 
-/** A class's members, or those of one type. */
+/** Loads a class's members, optionally only those of one `MemberType`. */
 export const getMembers = async ({ request }: Classroom, classid: ID, type?: Role) => readMembers(await request.jsonp('class/getMember', { classid, type }));

@@ -1,18 +1,18 @@
 import type { ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
 
-/** Somebody met in a class, for the screens that show who wrote or sent something. */
+/** A cached class member, for screens that show the author or sender of something. */
 export interface Contact {
   uid: ID;
   name: string;
   uname?: string;
   type: number;
   portraits?: string;
-  /** Of a parent's own child: its place among them, which colours its portrait. */
+  /** For a parent's own child: its position among the children, which sets its portrait's colour. */
   place?: number;
   /** The subjects that a teacher teaches. */
   subject?: string[];
-  /** What a teacher does besides. */
+  /** A teacher's additional role. */
   position?: string;
   phone?: string;
   email?: string;
@@ -31,6 +31,6 @@ const contacts = () => lokiService.getUserKey<Record<string, Contact>>('friends'
 
 export const contactOf = (uid: ID): Contact | undefined => contacts()[uid];
 
-/** Who was met last replaces what was known under the same uid. */
+/** Adds people to the contact cache, replacing entries with the same uid. */
 export const rememberContacts = (people: Contact[]) =>
   lokiService.setUserKey('friends', { ...contacts(), ...Object.fromEntries(people.map((one) => [one.uid, one])) });

@@ -6,13 +6,13 @@ import { byInitial, getOwnClasses } from './ownClasses';
 
 const member = (name: string) => ({ uid: name, name }) as never;
 
-it('files people under the initials of their surnames', async () => {
+it('groups people by the initials of their surnames', async () => {
   const sections = await byInitial(['张伟', '李明', '曾小满', 'Bob', '李娜'].map(member));
   expect(sections.map(({ initial, members }) => [initial, ...members.map(({ name }) => name)]))
     .toEqual([['B', 'Bob'], ['L', '李明', '李娜'], ['Z', '曾小满', '张伟']]);
 });
 
-it('asks once for screens that ask together, again after a failure, and anew for another account', async () => {
+it('shares one request between concurrent callers, and reloads after a failure or for another account', async () => {
   const signIn = (uid: number) => useUser().loginEnd({ data: { uid, children: [{ uid, bvinfo: { uid, ssk: 's', host: 'https://east.test' } }] } });
   signIn(1);
   await expect(getOwnClasses()).rejects.toBeTruthy();

@@ -6,7 +6,7 @@ import { classList, readMembers, type Member, type SchoolClass } from './classes
 
 let asked: Promise<SchoolClass[]> | undefined;
 
-/** After a class was created, joined or changed. */
+/** Clears the cached classes. Call it after a class was created, joined or changed. */
 export const forgetClasses = () => { asked = undefined; };
 serviceManager.addService({ clearCache: forgetClasses });
 
@@ -15,7 +15,10 @@ async function load() {
   return dataOf(classList, await request.jsonp('class/getList', { isGroup: true, isCount: true, isCountStudent: true })).class;
 }
 
-/** The classes of who is signed in, with groups and numbers of members. Screens share one request; a failure is not remembered. */
+/**
+ * Loads the signed-in user's classes, with groups and member counts. The result is
+ * cached and shared by all screens; a failure isn't cached.
+ */
 export function getOwnClasses(): Promise<SchoolClass[]> {
   if (!asked) {
     const present = load();
@@ -25,7 +28,10 @@ export function getOwnClasses(): Promise<SchoolClass[]> {
   return asked;
 }
 
-/** Who is in one of the own classes. Where teachers and pupils have accounts of their own, these tell it and not their classroom. */
+/**
+ * Loads the members of one of the user's own classes. For teachers' and pupils' own accounts,
+ * the academy platform (`T_HOST`) serves this, not the classroom server.
+ */
 export const getOwnMembers = async (classid: ID, type?: Role) =>
   readMembers(await requestPV.jsonp('class/getMember', { _host: 'T_HOST', classid, type }));
 
@@ -36,7 +42,7 @@ export interface Section {
   members: Member[];
 }
 
-/** In the order of their names' pinyin, under their initials. */
+/** Sorts members by the pinyin of their names and groups them by initial. */
 export async function byInitial(members: Member[]): Promise<Section[]> {
   const { pinyin } = await import('pinyin-pro');
   const spelt = members

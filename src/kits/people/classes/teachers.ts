@@ -5,6 +5,6 @@ export const teacherList = shape({ class: listOf(shape({ id, name: text, teacher
 export type TeacherClass = Clean<typeof teacherList>['class'][number];
 export type Teacher = Clean<typeof teacher>;
 
-/** The teachers of a child, class by class; without a `uid` those of whose session it is. */
+/** Loads a child's teachers, grouped by class. Without `uid`, the session identifies the child. */
 export const getTeachers = async (request: Pick<RequestService<never>, 'jsonp'>, uid?: ID) =>
   dataOf(teacherList, await request.jsonp('class/getClassTeacher', { uid })).class;

@@ -4,14 +4,17 @@ import type { Option } from '@/ui/choices/chooseOption';
 
 export const allSubjects: Option = { id: 'all', name: '全部学科' };
 
-/** Narrows a list to a class, and to one of the subjects that this class's records have told of. `ClassFilter` shows it. */
+/**
+ * Filter state for a list: a class, and one of the subjects seen so far in that
+ * class's records (see `learn`). `ClassFilter` renders it.
+ */
 export function useClassFilter() {
   const classes = shallowRef<Option[]>([]);
   const classID = ref<ID>();
   const subjectID = ref<ID>(allSubjects.id);
   watch(classID, () => { subjectID.value = allSubjects.id; }, { flush: 'sync' });
 
-  /** By class; those of a list of no class have a place as well. */
+  /** Subjects by class id; the key `'none'` is for a list without a class. */
   const known = reactive<Record<ID, Option[]>>({});
   const subjectsOf = (id?: ID) => known[id ?? 'none'] ?? [];
 
@@ -24,7 +27,7 @@ export function useClassFilter() {
     classID,
     subjectID,
     subjects: computed(() => [allSubjects, ...subjectsOf(classID.value)]),
-    /** As the platforms are asked for it: nothing stands for all. */
+    /** The subject as a request parameter: undefined means all subjects. */
     subject: computed(() => (subjectID.value === allSubjects.id ? undefined : subjectID.value)),
     subjectsOf,
     learn,

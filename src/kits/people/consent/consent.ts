@@ -8,13 +8,13 @@ import { lokiService } from '@/core/storage';
 import AgreementViewer from './AgreementViewer.vue';
 import ConsentMessage from './ConsentMessage.vue';
 
-// The viewer comes with the app: the question must not depend on a script that may not arrive.
+// The viewer is bundled with the app, so that asking for consent doesn't depend on a chunk that may fail to load.
 const read = (isAsking: boolean) => useOverlays().open(async () => ({ default: AgreementViewer }), { isAsking });
 
-/** Opens the agreement to be read, without a question. */
+/** Opens the agreement for reading, without asking for consent. */
 export const showDisclaimers = () => void read(false);
 
-/** Asks once; resolves with true for consent, with false when the user wants to read the agreement first. */
+/** Shows the consent dialog. Resolves with true on consent, or false if the user wants to read the agreement first. */
 const ask = () => new Promise<boolean>((resolve) => {
   const dialog = usePrompt().open({
     title: useProfile().terms.title,
@@ -23,14 +23,14 @@ const ask = () => new Promise<boolean>((resolve) => {
     blockBack: true,
     backPriority: BackPriority.consent,
     buttons: [
-      // Where the app cannot end itself, the question stays.
+      // If the app can't exit, the dialog stays open.
       { text: '不同意', keepsOpen: true, action: () => canExitApp() && exitApp() },
       { text: '同意', isMain: true, action: () => resolve(true) },
     ],
   });
 });
 
-/** Asks for consent, in the question or below the agreement, until it is given; only once on a device. */
+/** Asks for consent, in the dialog or below the agreement, until it is given. Consent is stored, so it is needed only once per device. */
 export async function showConfirm() {
   if (lokiService.getKey('disclaimersAgree')) return;
   while (!(await ask() || await read(true)));

@@ -19,7 +19,7 @@ beforeEach(() => {
 it.each([
   ['the first child', 0, 'first', ['old', 'new', undefined]],
   ['the parent', undefined, 'parent', ['new', undefined, undefined]],
-])('changes the portrait of %s alone', async (_name, child, ssk, portraits) => {
+])('changes only the portrait of %s', async (_name, child, ssk, portraits) => {
   vi.spyOn($fileTransfer, 'upload').mockResolvedValue('https://files.test/1.jpg');
   const request = vi.spyOn(requestP, 'jsonp').mockResolvedValue({ status: 0, data: { portraits: 'new' } });
   const info = useUser().info!;
@@ -31,7 +31,7 @@ it.each([
   expect([info, ...children].map((person) => person?.portrait)).toEqual(portraits);
 });
 
-it('changes nothing when the parent turns back or the upload fails', async () => {
+it('changes nothing when the parent cancels or the upload fails', async () => {
   const request = vi.spyOn(requestP, 'jsonp');
   const turnedBack = setPortraits();
   tap('取消');

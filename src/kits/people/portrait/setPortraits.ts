@@ -7,8 +7,8 @@ import { $fileTransfer } from '@/device/fileTransfer';
 export const portraitReply = shape({ portraits: text });
 
 /**
- * Lets the parent choose a new portrait, for a child or for the parent. True once
- * it has changed, false when the parent turned back.
+ * Lets the parent choose a new portrait for a child or, without `child`, for their own account.
+ * Resolves with true once it has changed, or false if the parent cancelled.
  */
 export async function setPortraits(child?: ChildRecord): Promise<boolean> {
   const picture = await $camera.takeOrPick({ result: 'file' }, {
@@ -26,7 +26,7 @@ export async function setPortraits(child?: ChildRecord): Promise<boolean> {
   return true;
 }
 
-/** The same, telling the parent how it went. */
+/** Runs `setPortraits` and shows the result as a toast. */
 export async function changePortrait(child?: ChildRecord) {
   const { showTip } = usePrompt();
   try {

@@ -7,8 +7,8 @@ import { pickGrade, schoolTypeOf, type Grade } from './grades';
 export const areaReply = shape({ area: maybeText, areaID: maybeId });
 
 /**
- * For rows of a profile that are saved as soon as something is picked. `ssk` names
- * somebody else's account. Each resolves with what is to be kept in the record.
+ * Lets the user pick an area and saves it at once; `changeGrade` does the same for the grade. Pass `ssk` to change
+ * another account, such as a child's. Both resolve with the fields to store in the account's record.
  */
 export async function changeArea(ssk?: string): Promise<Area | undefined> {
   const picked = await pickArea();
@@ -29,7 +29,7 @@ export async function changeGrade(ssk?: string, present?: Grade, stages?: number
   return { ...picked, schoolTypeID, subSubject };
 }
 
-/** What a teacher teaches, and where. */
+/** Lets a teacher pick a school stage and subject, and saves them. */
 export async function changeSubject() {
   const picked = await scrollSelect.subject();
   if (!picked) return undefined;

@@ -1,7 +1,7 @@
 import type { ID } from '@/core/requests';
 import { scrollSelect } from '@/ui/pickers/scrollSelect';
 
-/** A person's grade, and for senior grades the stream, as the accounts carry them. */
+/** A pupil's grade and, for senior grades, the stream, as stored in the account. */
 export interface Grade {
   gradeID?: number;
   gradeName?: string;
@@ -9,7 +9,7 @@ export interface Grade {
   subSubject?: string;
 }
 
-/** "初二", "高一文科". Some accounts name the grade in the stream once more. */
+/** Formats a grade, e.g. "初二" or "高一文科". In some accounts the stream already starts with the grade's name, which isn't repeated. */
 export const gradeText = ({ gradeName = '', subSubject = '' }: Grade) =>
   (subSubject.startsWith(gradeName) ? subSubject || gradeName : gradeName + subSubject);
 
@@ -21,7 +21,7 @@ export function schoolTypeOf(gradeID: number) {
 
 const idOf = (id?: ID) => (id ? Number(id) : undefined);
 
-/** Asks for a grade, beginning with the present one; resolves with nothing when the user turns away. */
+/** Opens the grade picker at the current grade. Resolves with undefined if the user cancels. */
 export async function pickGrade({ gradeID, subSubjectID }: Grade = {}, stages?: number[]): Promise<Required<Pick<Grade, 'gradeID' | 'gradeName'>> & Grade | undefined> {
   const chosen = await scrollSelect.grade(stages, gradeID, subSubjectID);
   if (!chosen) return undefined;

@@ -5,8 +5,9 @@ import { contactKinds, type ContactKind } from './contacts';
 type Binding = Parameters<typeof setEmailOrPhone>[0] & { type: ContactKind };
 
 /**
- * Binds a phone number or an e-mail address; the caller keeps it in the record. After a lost answer
- * the platform refuses it as taken: where the `owner` has it by now, it is done whatever was answered.
+ * Binds a phone number or an e-mail address; the caller stores it in the account's record. After a lost reply, the platform
+ * rejects a retry as "already taken". So on failure the account is reloaded, and the binding counts as done if `owner` now has
+ * it.
  */
 export async function bindContact(binding: Binding, owner: () => { phone?: string; email?: string } | undefined = () => useUser().info) {
   try {

@@ -1,6 +1,6 @@
 import { $verify } from '@/core/text/verify';
 
-/** How a person can be reached, as the platforms number it. */
+/** The platforms' codes for kinds of contact details. */
 export const ContactKind = { phone: 1, email: 2 } as const;
 export type ContactKind = (typeof ContactKind)[keyof typeof ContactKind];
 

@@ -16,7 +16,7 @@ it.each([
   ['7 characters', 'aB3_k9Z', 0],
   ['21 characters', 'a1c3e5g7a1c3e5g7a1c3e', 0],
   ...[' ', '\\', '`', '|', '密'].map((sign): [string, string, number] => [`"${sign}"`, `aB3_k9Z${sign}`, 0]),
-])('grades %s', (_what, password, level) => {
+])('rates the strength: %s', (_what, password, level) => {
   expect(passwordLevel(password)).toBe(level);
 });
 
@@ -30,6 +30,6 @@ it.each([
   ['12345', '12345', lengthRule, '必须不小于6，不大于20'],
   ['12345.', '123456', lengthRule, '两次输入的密码不一致'],
   ['123456', '123456', lengthRule, ''],
-])('of "%s" and "%s" the problem is told', (password, repeated, rule, problem) => {
+])('reports the problem with "%s" repeated as "%s"', (password, repeated, rule, problem) => {
   expect(passwordProblem(password, repeated, rule)).toBe(problem);
 });

@@ -1,18 +1,18 @@
 import { $verify } from '@/core/text/verify';
 
-/** Letters, digits and the signs of an ordinary keyboard; no space, backslash, backtick or bar. */
+/** Letters, digits and ASCII symbols, except space, backslash, backtick and vertical bar. */
 const allowed = /^[!-[\]-_a-z{}~]{8,20}$/;
 const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/];
 const letterOrDigit = /[a-zA-Z\d]/;
 
-/** "1234", "abcd": four characters that each follow the one before. */
+/** True if the text has four consecutive ascending characters, such as "1234" or "abcd". */
 const hasRun = (text: string) => Array.from(text).some((first, at) => {
   const last = text[at + 3];
   if (!last || !letterOrDigit.test(first) || !letterOrDigit.test(last)) return false;
   return [1, 2, 3].every((step) => text.charCodeAt(at + step) === first.charCodeAt(0) + step);
 });
 
-/** How strong a password is, from 0 to 5; 0 for one that may not be used at all. */
+/** Rates a password's strength from 0 to 5; 0 means that it isn't allowed at all. */
 export function passwordLevel(password: string): number {
   if (!allowed.test(password)) return 0;
   const score = kinds.filter((kind) => kind.test(password)).length + 1;
@@ -21,12 +21,12 @@ export function passwordLevel(password: string): number {
 
 export const Strength = { medium: 3, strong: 4 } as const;
 
-/** What a form asks of a new password. */
+/** A form's requirements for a new password. */
 export interface PasswordRule {
   hint: string;
   allows: (password: string) => boolean;
   refusal: string;
-  /** The whole rule, where passwords are graded. */
+  /** The full text of the rule. Set only for rules that rate strength. */
   lines?: string[];
   words: { repeat: string; differs: string; save: string };
 }
@@ -51,7 +51,7 @@ export const childRule = gradedRule(Strength.strong, '强度必须达到强等�
   '(3)请勿使用1234、abcd、1111、aaaa等连续或相同的数字字母组合',
 ]);
 
-/** Pupils and teachers only have to mind the length. */
+/** The rule for pupils and teachers, which only checks the length. */
 export const lengthRule: PasswordRule = {
   hint: '密码由6~20位字符组成',
   allows: (password) => $verify.pass.test(password),
@@ -59,7 +59,7 @@ export const lengthRule: PasswordRule = {
   words: { repeat: '确认密码', differs: '两次输入的密码不一致', save: '确定' },
 };
 
-/** What is wrong with a new password and its repetition; nothing when all is well. */
+/** Returns the error message for a new password and its repetition, or an empty string if both are fine. */
 export function passwordProblem(password: string, repeated: string, { allows, refusal, words }: PasswordRule) {
   if (password && !allows(password)) return refusal;
   return password === repeated ? '' : words.differs;

@@ -57,7 +57,7 @@ it('signs the device in first, and sends nothing when that fails', async () => {
   expect(await sender({ signsDeviceIn: true }).send()).toBe(true);
 });
 
-it('tells a refusal as the form wants it, and lets the parent try again', async () => {
+it('shows a rejection as the form configures it, and allows a retry', async () => {
   const prompt = usePrompt();
   const refuse = (status: number) => jsonp.mockRejectedValueOnce(new RequestFailure('reply', { status, msg: `${status}` }));
   const control = sender({ dialogFor: (status) => status === 73, onRefusal: ({ status }) => status === 4 });

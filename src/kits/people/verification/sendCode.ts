@@ -13,24 +13,27 @@ export type CodeScene = (typeof CodeScene)[keyof typeof CodeScene];
 export const accountType = (account: string) => ($verify.phone.test(account) ? 1 : 2);
 
 export interface SendCodeOptions {
-  /** The phone number or e-mail address; nothing when the form has a complaint about it. */
+  /** Returns the phone number or e-mail address, or undefined if the form's input is invalid. */
   account: () => string | undefined;
-  /** Fixed, or found out before each sending; nothing sends no code. */
+  /** A fixed scene, or a function called before each send. If it resolves with undefined, no code is sent. */
   scene: CodeScene | (() => Promise<CodeScene | undefined>);
   /** Further fields: another `type`, `_host`, a child's `ssk`, the code's `len`. */
   fields?: () => Params;
   labels?: { ready?: string; sending?: string; counting?: (seconds: number) => string; again?: string };
-  /** The screen before has sent a code: the seconds run from the beginning. */
+  /** True if the previous screen has just sent a code, so the countdown starts at once. */
   isSent?: boolean;
-  /** Opens a new device session first. Not for a parent who is signed in. */
+  /** Opens a new device session first. Don't use this while a user is signed in. */
   signsDeviceIn?: boolean;
-  /** Refuses a second code for the same phone number within 50 s, also across screens, and says so this way. */
+  /**
+   * Blocks a second code for the same phone number within 50 s, even across screens.
+   * The value chooses a dialog or a toast for the message.
+   */
   throttle?: 'dialog' | 'tip';
-  /** Says in a tip that the code is on its way. */
+  /** Shows a toast once the code is sent. */
   tellsSending?: boolean;
-  /** Refusals that want a dialog; all others are tips. */
+  /** Returns true for error statuses to show in a dialog; all others are shown as toasts. */
   dialogFor?: (status?: number) => boolean;
-  /** True when the form itself has dealt with the refusal. */
+  /** Called when the request fails. Return true if the form has handled the error itself. */
   onRefusal?: (failure: RequestFailure) => boolean;
 }
 
@@ -43,7 +46,7 @@ const timeKey = (account: string) => `${account}_codeTime`;
 
 function isTooSoon(account: string) {
   const since = wholeSeconds() - Number(localStorage.get(timeKey(account), '0'));
-  // A time in the future comes from a clock that has been set back.
+  // A stored time in the future means that the clock was set back, so it is ignored.
   return since >= 0 && since < shortestGap;
 }
 
@@ -82,7 +85,7 @@ export function useSendCode(options: SendCodeOptions) {
     }
   }
 
-  /** Resolves with true once a code is on its way. */
+  /** Requests a code. Resolves with true if it was sent. */
   async function send() {
     if (secondsLeft.value > 0) return false;
     const account = options.account();
@@ -105,7 +108,7 @@ export function useSendCode(options: SendCodeOptions) {
     return true;
   }
 
-  /** Forgets the running countdown: the next code goes to another account. */
+  /** Cancels the countdown, for when the next code goes to another account. */
   function reset() {
     stop();
     state.value = 'ready';

@@ -16,13 +16,13 @@ const question = readQuestion({
 const answered = (parts: Piece[][], chosen: number[] = []): QuestionAnswer =>
   ({ id: 7, items: [{ chosen, parts: [] }, { chosen: [], parts }, { chosen: [], parts: [] }] });
 
-it('chooses and lets go in the order of the options', () => {
+it('toggles options and stores the chosen ones in option order', () => {
   const { items: [choice] } = startAnswer(question);
   for (const id of [3, 1, 2, 1]) choose(question.items[0]!, choice!, id);
   expect(choice!.chosen).toEqual([2, 3]);
 });
 
-it('joins what was typed, photographed and spoken, and escapes what could do harm', () => {
+it('joins text, photos and recordings into HTML, and escapes unsafe characters', () => {
   const pieces: Piece[] = [
     { type: 'text', text: 'a<b\n& c' },
     { type: 'picture', url: 'https://files.test/我的 "照片".jpg', file: 'data:' },
@@ -37,7 +37,7 @@ it('joins what was typed, photographed and spoken, and escapes what could do har
   expect(answers(joinTexts)![0]!.answer).toBe(`a&lt;b<br>&amp; c${picture}${voice}<br>y`.replaceAll('"', ''));
 });
 
-it('leaves out what has no answer, and finds its own answers again', () => {
+it('omits unanswered items, and restores the answers that it wrote', () => {
   expect(writeExercise(question, startAnswer(question))).toBeUndefined();
   const entry = writeExercise(question, answered([[{ type: 'text', text: '1' }]], [1, 3]))!;
   expect(entry).toEqual({ exerciseID: 7, type: 4, items: [
@@ -50,7 +50,7 @@ it('leaves out what has no answer, and finds its own answers again', () => {
   expect(isComplete(startAnswer(restored))).toBe(false);
 });
 
-it('lists exercises by their ids or by their places, all or only the changed ones', () => {
+it('lists exercises by id or by position, all or only the changed ones', () => {
   const questions = [9, 7, 8].map((id) => readQuestion({ id, type: 1, item: [{ exerciseItemID: id * 10, type: 1, question: [{ options: [{ id: 1 }] }] }] }));
   const answers = questions.map(startAnswer);
   for (const index of [0, 1]) answers[index]!.items[0]!.chosen = [1];

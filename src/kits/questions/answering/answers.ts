@@ -5,18 +5,18 @@ import { isWaiting, joinLines, type Join, type Piece } from './pieces';
 export interface ItemAnswer {
   /** The ids of the chosen options, in the options' order. */
   chosen: ID[];
-  /** What was written, for each blank or sub-question. */
+  /** The written pieces, one list for each blank or sub-question. */
   parts: Piece[][];
 }
 
 export interface QuestionAnswer {
   id: ID;
   items: ItemAnswer[];
-  /** The question is still to be loaded, and the platform has an answer to it. */
+  /** True if the question isn't loaded yet and the platform already has an answer to it. */
   isElsewhere?: boolean;
 }
 
-/** An answered exercise as the platforms take it and give it back. */
+/** An answered exercise in the format that the platforms accept and return. */
 export interface AnswerEntry {
   exerciseID: ID;
   type: ID;
@@ -28,7 +28,7 @@ export interface AnswerEntry {
   }[];
 }
 
-/** Begins with what the question already carries as its answer. */
+/** Creates the editable answer to a question, prefilled with the answer that the question came with. */
 export const startAnswer = ({ id, items, unloaded }: Question): QuestionAnswer => ({
   id,
   ...(unloaded?.isAnswered && { isElsewhere: true }),
@@ -40,7 +40,7 @@ export const startAnswer = ({ id, items, unloaded }: Question): QuestionAnswer =
 
 export const allowsMany = ({ type }: Item) => type === QuestionType.multiple || type === QuestionType.double;
 
-/** A tap on an option: the only choice, or one more or less where several may be chosen. */
+/** Handles a tap on an option: replaces the choice, or toggles the option if several may be chosen. */
 export function choose(item: Item, answer: ItemAnswer, option: ID) {
   if (!allowsMany(item)) {
     answer.chosen = [option];
@@ -54,15 +54,15 @@ export function choose(item: Item, answer: ItemAnswer, option: ID) {
 
 export const hasAnswer = ({ chosen, parts }: ItemAnswer) => chosen.length > 0 || parts.some((pieces) => pieces.length > 0);
 
-/** Every item has an answer. */
+/** True if every item has an answer. */
 export const isComplete = ({ items, isElsewhere = false }: QuestionAnswer) => isElsewhere || (items.length > 0 && items.every(hasAnswer));
 
 export const waitingPieces = (answers: QuestionAnswer[]) =>
   answers.flatMap(({ items }) => items.flatMap(({ parts }) => parts.flat())).filter(isWaiting);
 
 /**
- * A question's answers in the platforms' form, or nothing where there are none. What is
- * not uploaded yet is left out.
+ * Converts a question's answers to the platforms' format; returns undefined if
+ * there are none. Pieces that aren't uploaded yet are left out.
  */
 export function writeExercise(question: Question, answer: QuestionAnswer, join: Join = joinLines): AnswerEntry | undefined {
   const items = question.items.flatMap((item, index): AnswerEntry['items'] => {
@@ -77,7 +77,7 @@ export function writeExercise(question: Question, answer: QuestionAnswer, join: 
   return items.length ? { exerciseID: question.id, type: question.type, items } : undefined;
 }
 
-/** The question with those answers on it, as if the platform had sent them along. */
+/** Returns a copy of the question with the entry's answers filled in, as if the platform had sent them with it. */
 export const withAnswers = <Q extends Question>(question: Q, entry?: Partial<AnswerEntry>): Q => ({
   ...question,
   items: question.items.map((item): Item => {

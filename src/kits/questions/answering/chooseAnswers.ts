@@ -1,7 +1,10 @@
 import { usePrompt } from '@/core/prompt';
 import type { Question } from '@/kits/questions/question/question';
 
-/** The same was answered here and elsewhere: the person says which answer counts. Nothing where the question was taken away. */
+/**
+ * Asks the user which answer to keep when this device and another one have conflicting
+ * answers. Resolves with undefined if the dialog is dismissed.
+ */
 export const chooseSide = (what: string) => new Promise<'here' | 'elsewhere' | undefined>((resolve) => {
   usePrompt().open({
     title: '答案不一致',
@@ -20,7 +23,7 @@ export function chooseAnswers(rivals: ReadonlyMap<number, Question>) {
   return chooseSide(`第${numbers.join('、')}题`);
 }
 
-/** Nobody can tell now whether there are answers from elsewhere, which these would replace. */
+/** Asks whether to hand in anyway when the check for answers from another device failed, because handing in would overwrite them. */
 export const askUnseen = () => usePrompt().confirm({
   body: '暂时无法查看别处是否也作答过。现在提交，会以这里的答案为准。', ok: '仍要提交', cancel: '稍后再交',
 });

@@ -1,7 +1,7 @@
 import type { QuestionAnswer } from './answers';
 import { isWaiting, type Join } from './pieces';
 
-/** Text, and the names of pictures and recordings: platforms move files to other servers and write markup anew. */
+/** Reduces an answer's HTML to its text and file names, because the platforms rewrite the HTML and move files to other servers. */
 function contentOf(markup: string) {
   if (!markup) return '';
   const { body } = new DOMParser().parseFromString(markup.replace(/<br\b[^>]*>/gi, '\n'), 'text/html');
@@ -9,7 +9,10 @@ function contentOf(markup: string) {
   return [body.textContent.replace(/\s+/g, ' ').trim(), ...files].join('\n');
 }
 
-/** What an answer says, however it is written down: answers of one form are the same. What is not uploaded yet does not count. */
+/**
+ * Returns an answer's normalised content (its "form"), so that answers can be compared
+ * regardless of their HTML. Pieces that aren't uploaded yet are ignored.
+ */
 export const formOf = ({ items }: QuestionAnswer, join: Join) => JSON.stringify(items.map(({ chosen, parts }) => [
   chosen.map(String).sort(),
   parts.map((pieces) => contentOf(join(pieces.filter((piece) => !isWaiting(piece))))),

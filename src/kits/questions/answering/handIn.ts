@@ -3,14 +3,13 @@ import { wait, within } from '@/core/wait';
 
 const pause = 2000;
 const polls = 30;
-/** Answers to the question whether it is stored may be slow as well. */
+/** Limits the total polling time in milliseconds, because each `isStored` request may be slow too. */
 const longestWait = 90_000;
 
 /**
- * Hands a paper in: posts it, a second time where the first post fails, and then asks
- * until the platform has stored it. Resolves with the receipt, or with nothing where
- * that could not be confirmed. Fails as the second post did, or as the first where the
- * person did not want it. Some platforms need not be asked.
+ * Hands in a paper: posts it, retries once on failure, then polls `isStored` (if given) until the platform has
+ * stored it. Resolves with the receipt, or with undefined if storing could not be confirmed. Rejects if the
+ * retry fails too; a `'silent'` failure (e.g. the user cancelled) is not retried.
  */
 export async function handIn<Receipt>(post: () => Promise<Receipt>, isStored?: (receipt: Receipt) => Promise<boolean>) {
   const receipt = await post().catch(async (error) => {

@@ -1,27 +1,27 @@
 import { escapeText } from '@/core/text/markup';
 
-/** One thing of a written answer: a typed text, a picture or a recording. */
+/** One piece of a written answer: typed text, an image or a recording. */
 export interface Piece {
-  /** "saved": markup of an answer that was stored earlier. */
+  /** `'saved'` is the HTML of an answer that was stored earlier. */
   type: 'text' | 'picture' | 'voice' | 'saved';
-  /** What was typed, or the stored markup. */
+  /** The typed text, or the stored HTML. */
   text?: string;
-  /** A picture or recording on this device, as a data URL or a file of the phone. */
+  /** The local image or recording, as a data URL or the path of a file on the phone. */
   file?: string;
-  /** Where everybody reaches it, once it is uploaded. */
+  /** The file's public URL, once it is uploaded. */
   url?: string;
-  /** Of a recording, in milliseconds. */
+  /** Length of a recording, in milliseconds. */
   duration?: number;
-  /** A text that is still being typed. */
+  /** True while the text is still being typed. */
   isOpen?: boolean;
 }
 
 export const isWaiting = ({ file, url }: Piece) => Boolean(file) && !url;
 
-/** As it is kept on the device: the file of what is uploaded already needs no place there. */
+/** Prepares a piece for storing on the device: drops the local file if it is already uploaded, to save space. */
 export const withoutSentFile = (piece: Piece): Piece => ({ ...piece, file: isWaiting(piece) ? piece.file : undefined });
 
-/** An address that cannot end the attribute it stands in. */
+/** Escapes a URL so that it can't break out of an HTML attribute. */
 export const safeAddress = (url = '') => new URL(url, location.href).href.replace(/'/g, '%27');
 
 export function markupOf({ type, text = '', url, duration = 0 }: Piece) {
@@ -30,15 +30,18 @@ export function markupOf({ type, text = '', url, duration = 0 }: Piece) {
   return type === 'text' ? escapeText(text) : text;
 }
 
-/** How the pieces of an answer become one text. */
+/** Joins the pieces of an answer into one HTML string. */
 export type Join = (pieces: Piece[]) => string;
 
-/** Each piece on a line of its own. */
+/** Puts each piece on its own line. */
 export const joinLines: Join = (pieces) => pieces.map(markupOf).filter(Boolean).join('<br>');
 
-/** The school's readers of answers and comments know pictures and recordings without quotes. */
+/**
+ * Removes the attribute quotes from `img` and `audio` tags, because the classroom
+ * platform's parsers of answers and comments expect none.
+ */
 export const withoutQuotes = (markup: string) => markup.replace(/<(img|audio) [^>]*>/g, (tag) => tag.replace(/="([^"\s]+)"/g, '=$1'));
 
-/** Only a typed text begins a new line. */
+/** Puts a line break only before typed text; images and recordings stay inline. */
 export const joinTexts: Join = (pieces) =>
   pieces.map((piece, index) => (index && piece.type === 'text' ? '<br>' : '') + withoutQuotes(markupOf(piece))).join('');

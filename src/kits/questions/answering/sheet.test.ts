@@ -21,7 +21,7 @@ const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 const questions = [readQuestion({ id: 1, item: [{ exerciseItemID: 11, type: 3, question: [{ id: 111, myAnswer: '旧' }] }] })];
 
-/** Keeps what structured storage would: plain data only. */
+/** In-memory draft store. Like the real one, it accepts only plain (cloneable) data. */
 function memory() {
   const kept: { draft?: Draft } = {};
   return {
@@ -44,11 +44,11 @@ it('keeps answers on the device until the platform has all of them', async () =>
   pieces.push({ type: 'picture', file: 'data:1' });
   await accept();
   await pass(100);
-  // What came while it was being saved is not with the platform.
+  // The image that was added during the save hasn't reached the platform.
   expect(sheet.isSaved()).toBe(false);
   expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(3);
 
-  // The picture has no place yet but here.
+  // The image isn't uploaded yet, so the draft has its only copy.
   await sheet.sending()();
   expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(3);
   const upload = vi.fn(async () => 'https://files.test/1.jpg');
@@ -60,7 +60,7 @@ it('keeps answers on the device until the platform has all of them', async () =>
   expect(store.kept.draft).toBeUndefined();
 });
 
-it('takes in what was answered elsewhere, and asks only where both sides have answered', async () => {
+it('merges answers from another device, and reports a conflict only if both devices answered', async () => {
   const asked = (id: number, chosen?: number) => readQuestion({ id, item: [{ exerciseItemID: id * 10, type: 1, options: [{ id: 1 }, { id: 2 }], myOptions: chosen && [chosen] }] });
   const store = memory();
   const open = () => within(() => useAnswers([asked(1), asked(2), asked(3)], { store, draft: store.kept.draft, used: () => 0 }));
@@ -70,7 +70,7 @@ it('takes in what was answered elsewhere, and asks only where both sides have an
   await pass(100);
   window.answers[2]!.items[0]!.chosen = [1];
   await pass(100);
-  // Another window adds to what is kept.
+  // The second window adds to the draft instead of overwriting it.
   expect(store.kept.draft!.answers.map(({ id }) => id)).toEqual([1, 3]);
 
   [asked(1, 2), asked(2, 2)].forEach((question, index) => sheet.compare(index, question));
@@ -80,13 +80,13 @@ it('takes in what was answered elsewhere, and asks only where both sides have an
   sheet.compare(0, asked(1, 2));
   expect([chosen()[0], sheet.rivals.size]).toEqual([1, 0]);
 
-  // What was sent from here comes back as it was written.
+  // The platform returns the answer that this device sent, which is no conflict.
   await sheet.sending()();
   sheet.compare(0, asked(1, 1));
   expect([sheet.isSaved(), store.kept.draft!.answers.map(({ id }) => id)]).toEqual([true, [3]]);
 });
 
-it('leaves alone what a later visit has written', async () => {
+it('does not overwrite the draft of a later visit', async () => {
   const store = memory();
   const first = within(() => useAnswers(questions, { store, used: () => 0 }));
   first.answers[0]!.items[0]!.parts[0]!.push({ type: 'text', text: '一' });
@@ -98,7 +98,7 @@ it('leaves alone what a later visit has written', async () => {
   expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]!.at(-1)).toMatchObject({ text: '二' });
 });
 
-it('finds the answers of an earlier visit, and writes the last ones when it is left', async () => {
+it('restores the draft of an earlier visit, and writes the last changes on leaving', async () => {
   const store = memory();
   const draft: Draft = { answers: [{ id: '1', changedAt: 1, known: [], items: [{ chosen: [], parts: [[{ type: 'text', text: '离线' }]] }] }], used: 1 };
   const sheet = within(() => useAnswers(questions, { store, draft, used: () => 0 }));
@@ -109,7 +109,7 @@ it('finds the answers of an earlier visit, and writes the last ones when it is l
   expect(store.kept.draft).toMatchObject({ answers: [{ items: [{ parts: [[]] }] }] });
 });
 
-it('saves one at a time, tries twice and tells how it went', async () => {
+it('runs one save at a time, retries once and reports the result', async () => {
   const save = vi.fn<() => Promise<void>>().mockResolvedValue();
   const saving = within(() => useSaving(save));
   expect(saving.line.value).toBe('答案可手动和自动保存');
@@ -119,7 +119,7 @@ it('saves one at a time, tries twice and tells how it went', async () => {
   expect(save).toHaveBeenCalledTimes(2);
   expect(saving.line.value).toBe('答案保存时间 09:31');
 
-  // An answer that never comes holds up neither the next save nor the person who asks for one.
+  // A save that never gets a reply times out, so it blocks neither the next automatic save nor a manual one.
   save.mockReturnValueOnce(new Promise(() => {}));
   await pass(60_000);
   const asked = saving.saveNow();
@@ -135,7 +135,7 @@ it('saves one at a time, tries twice and tells how it went', async () => {
   expect(saving.line.value).toBe('答案保存失败，请检查网络。上次保存成功时间 9月1日 09:32');
 });
 
-it('hands in again after a first failure and asks until it is stored', async () => {
+it('retries a failed hand-in once and polls until the paper is stored', async () => {
   const post = vi.fn<() => Promise<number>>().mockRejectedValueOnce(new Error()).mockResolvedValue(5);
   const isStored = vi.fn<(receipt: number) => Promise<boolean>>().mockRejectedValueOnce(new Error()).mockResolvedValueOnce(false).mockResolvedValue(true);
   const done = handIn(post, isStored);
@@ -150,7 +150,7 @@ it('hands in again after a first failure and asks until it is stored', async () 
   expect(isStored).toHaveBeenCalledTimes(30);
 });
 
-it('counts the minutes that are left, and goes below none', async () => {
+it('counts down the remaining minutes, past zero', async () => {
   const { minutes, stop } = within(() => useExamClock(3600, () => Date.now() - start + 3_450_000));
   const seen = [minutes.value];
   for (let minute = 0; minute < 4; minute++) {

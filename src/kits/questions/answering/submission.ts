@@ -3,40 +3,40 @@ import type { Question } from '@/kits/questions/question/question';
 import { writeExercise, type AnswerEntry, type QuestionAnswer } from './answers';
 import type { Join } from './pieces';
 
-/** On which occasion a paper is answered, in the platforms' numbers. */
+/** The platforms' codes for the occasion on which a paper is answered. */
 export const enum AnswerSceneCode {
   homework = 1, classTest = 2, exam = 5,
   paper = 128, tagPaper = 133, diagnosis = 134, scannedPaper = 135, liveTask = 136, syncTest = 139,
 }
 
-/** One pupil's answers to one paper; sent as a JSON text. */
+/** One pupil's answers to one paper; sent as a JSON string. */
 export interface ExamSubmission {
   app: string;
   exam: {
     examID: ID;
-    /** The record that the answers belong to. */
+    /** Id of the pupil's answer record for this paper. */
     answerExamID?: ID | null;
-    /** When it was put together. */
+    /** Timestamp of when this submission was built. */
     submit: number;
     exercises: (AnswerEntry | null)[];
   };
-  /** 1 hands it in, 0 keeps it for later. */
+  /** 1 hands the paper in, 0 only saves it. */
   save: 0 | 1;
-  /** In milliseconds, over all visits. */
+  /** Time spent on the paper over all visits, in milliseconds. */
   used: number;
   sceneID?: AnswerSceneCode | '';
   [field: string]: unknown;
 }
 
-/** The answered exercises, in the order of their ids. */
+/** Returns the answered exercises, sorted by id. */
 export const exercisesByID = (questions: Question[], answers: QuestionAnswer[], join?: Join) =>
   questions
     .flatMap((question, index) => writeExercise(question, answers[index]!, join) ?? [])
     .sort((one, other) => Number(one.exerciseID) - Number(other.exerciseID));
 
 /**
- * Every exercise at its place in the paper, with a mark where it has no answer. What was
- * not changed is null; the list ends with the last change.
+ * Returns one entry per exercise, in paper order. Unanswered exercises are marked
+ * `noAnswerSave`, unchanged ones are null, and trailing nulls are dropped.
  */
 export function exercisesByPlace(questions: Question[], answers: QuestionAnswer[], isChanged: (index: number) => boolean = () => true, join?: Join) {
   const entries = questions.map((question, index) => {

@@ -24,7 +24,10 @@ export interface PieceTools {
 
 const picture = (file?: string): Piece | undefined => (file ? { type: 'picture', file } : undefined);
 
-/** Android's camera cuts the picture itself, in most editions of the app; elsewhere the app does. */
+/**
+ * Takes or picks a photo and lets the user crop it: natively on Android (unless
+ * `cropsInApp` is set), otherwise with the app's own cropper.
+ */
 async function takePicture(source: 'camera' | 'imagePick', size: CameraOptions, reason: string) {
   const isFile = hasNative('CameraPlugin') && isAndroid();
   const allowEdit = isFile && !appConf.cropsInApp;
@@ -52,7 +55,7 @@ async function speak(): Promise<Piece | undefined> {
   return { type: 'voice', file: await fileOf(recording), duration: recording.duration };
 }
 
-/** The ways to give a written answer; each resolves with nothing when the user turns back. */
+/** Returns the input tools for a written answer. Each resolves with undefined if the user cancels. */
 export const pieceTools = (size: CameraOptions = { quality: 80, targetWidth: 1080, targetHeight: 960 }): PieceTools => ({
   write,
   draw,

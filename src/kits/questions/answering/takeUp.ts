@@ -1,22 +1,27 @@
 import type { Draft, DraftStore } from './useAnswers';
 
-/** How a paper stands when somebody opens its sheet. */
+/** The state of a paper at the moment its sheet is opened. */
 export interface TakenUp {
-  /** What an earlier visit left on this device. */
+  /** The draft that an earlier visit left on this device. */
   draft?: Draft;
-  /** It had been handed in before, and is done once more; also where nobody could tell. */
+  /** True if the paper was handed in before and is now being redone. Also true if that could not be determined. */
   wasHandedIn: boolean;
-  /** Nothing is left to do: it was handed in from here, while the app was closed over it, or from elsewhere. */
+  /**
+   * Set if the paper is already handed in and needs no answering: `'here'` if the app was closed
+   * during this device's hand-in, `'elsewhere'` if another device handed it in.
+   */
   isOver?: 'here' | 'elsewhere';
 }
 
 /**
- * Takes up a sheet again. `ask` tells whether the paper has been handed in, or nothing
- * where nobody can tell; `wasSent`: from here, at least. `isNew`: whoever opened it believed that it was still to be done.
+ * Resumes a sheet: reads its draft and checks whether the paper is already handed in.
+ * - `ask` resolves with true if the paper is handed in, or undefined if
+ *   unknown. `wasSent` is true if this device started a hand-in.
+ * - `isNew` is true if the paper was opened as one that is still to be done.
  */
 export async function takeUp(store: DraftStore, ask: (wasSent: boolean) => Promise<boolean | undefined>, { isNew = false } = {}): Promise<TakenUp> {
   const draft = await store.read();
-  // Only a paper that was being handed in has to know.
+  // A failed check is an error only if a hand-in was in progress; otherwise the sheet opens anyway.
   const isHandedIn = await (draft?.isHandingIn ? ask(true) : ask(false).catch(() => undefined));
   const wasHandedIn = isHandedIn ?? true;
   if (isHandedIn && draft?.isHandingIn) {

@@ -7,72 +7,74 @@ import { joinLines, withoutSentFile, type Join } from './pieces';
 
 /** An answer that was given on this device and that the platform does not have yet. */
 export interface KeptAnswer extends QuestionAnswer {
-  /** In milliseconds; also tells whose it is, where the sheet is open twice. */
+  /** Time of the last change, in milliseconds. Also identifies which window wrote the answer if the sheet is open twice. */
   changedAt: number;
-  /** The forms that the platform may have: its own one, and what went there from here since. If it has another one, somebody answered elsewhere. */
+  /**
+   * The versions of this answer (see `formOf`) that the platform may hold: the one last seen there, plus those sent from
+   * this device since. Any other version means that the question was answered on another device.
+   */
   known: string[];
-  /** What was asked, where the platform gives the questions one by one. */
+  /** The question itself, stored only if the platform serves questions one by one. */
   question?: Question;
 }
 
-/** What this device keeps of a sheet until the platform has it. */
+/** A sheet's unsent answers, stored on this device until the platform has them. */
 export interface Draft {
   answers: KeptAnswer[];
-  /** How long the paper has taken, in milliseconds. */
+  /** Time spent on the paper, in milliseconds. */
   used: number;
-  /** It was being handed in when this was written: the platform may have it by now. */
+  /** True if a hand-in was in flight when the draft was written, so the platform may have the paper by now. */
   isHandingIn?: boolean;
 }
 
-/** Where the draft of one sheet is kept. */
+/** Storage for the draft of one sheet. */
 export interface DraftStore {
   read: () => Promise<Draft | undefined>;
-  /** Resolves with false where the device has no room for it. */
+  /** Resolves with false if the device's storage is full. */
   write: (draft: Draft) => Promise<unknown>;
   remove: () => Promise<unknown>;
 }
 
 interface AnswersOptions {
   store?: DraftStore;
-  /** What an earlier visit left. */
+  /** The draft left by an earlier visit. */
   draft?: Draft;
   used: () => number;
-  /** How the platform takes what was written. */
+  /** Joins written pieces into the HTML that the platform expects. */
   join?: Join;
-  /** The platform gives the questions one by one: those that were answered are kept with their answers. */
+  /** Stores each answered question in the draft too, for platforms that serve questions one by one. */
   keepsQuestions?: boolean;
 }
 
 /**
- * The answers to a paper. They begin with what the questions carry and what an earlier
- * visit left. Every change is kept on the device at once, and stays there until the
- * platform has it. `compare` takes in what was answered elsewhere meanwhile.
+ * Holds the answers to a paper, initialised from the questions and from an earlier visit's draft. Every change is written to the
+ * draft at once and stays there until the platform has it. `compare` merges answers given on another device.
  */
 export function useAnswers(questions: Question[], { store, draft, used, join = joinLines, keepsQuestions = false }: AnswersOptions) {
   const answers = reactive(questions.map(startAnswer)) as QuestionAnswer[];
   const histories = questions.map((question) => ({
-    /** How often it was changed here, and how many of these changes the platform has. */
+    /** `changes` counts the edits on this device, `accepted` those of them that the platform has. */
     changes: 0, accepted: 0, changedAt: 0,
-    /** Which of the kept answers is this sheet's. */
+    /** `changedAt` of the draft entry that this sheet last wrote or restored, to tell it from another window's entry. */
     keptAt: 0,
     known: question.unloaded ? [] : [formOf(startAnswer(question), join)],
   }));
   const isChanged = (index: number) => histories[index]!.changes > histories[index]!.accepted;
   const isSaved = () => !histories.some((_, index) => isChanged(index));
   const hasWaiting = (index: number) => waitingPieces([answers[index]!]).length > 0;
-  /** All changes of this visit. */
+  /** Total number of edits in this visit. */
   const changes = ref(0);
 
-  /** Answered here, and otherwise elsewhere: by their place, the questions as the platform has them. */
+  /** Conflicts: questions that were answered differently on another device. Maps the index to the platform's version. */
   const rivals = shallowReactive(new Map<number, Question>());
 
   let writing: ReturnType<typeof setTimeout> | undefined;
   let stored: Promise<unknown> = Promise.resolve();
-  /** Whether the answers outlast a closed app. */
+  /** False if the draft could not be written, so closing the app would lose the answers. */
   const isKept = ref(true);
   let isDiscarded = false;
 
-  /** One after the other, so that an older state never replaces a newer one. */
+  /** Runs storage operations in sequence, so that an older state never overwrites a newer one. */
   const inTurn = (work: () => Promise<unknown>) => {
     stored = stored.then(work).catch((error) => console.warn(error));
     return stored;
@@ -89,7 +91,7 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     };
   };
 
-  /** Writes what the platform lacks, and leaves what the same sheet in another window has written. */
+  /** Writes the unsent answers to the draft, preserving entries written by the same sheet in another window. */
   function keep({ isHandingIn = false } = {}) {
     clearTimeout(writing);
     writing = undefined;
@@ -115,7 +117,7 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     isTaking = false;
   }
 
-  /** The platform's answer in place of the one here. */
+  /** Replaces the local answer with the platform's. */
   function take(index: number, question: Question) {
     const history = histories[index]!;
     questions[index] = question;
@@ -124,7 +126,7 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     history.known = [formOf(answers[index]!, join)];
   }
 
-  /** The platform has this question so by now. What was answered here stays, and may have a rival. */
+  /** Merges the platform's current version of a question. An unsent local answer stays; a conflict with it is added to `rivals`. */
   function compare(index: number, question: Question) {
     const history = histories[index]!;
     const form = formOf(startAnswer(question), join);
@@ -135,12 +137,12 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
       history.known = [form];
       if (!hasWaiting(index)) history.accepted = history.changes;
     } else if (!history.known.length) {
-      // Earlier versions of the app did not keep it.
+      // Drafts from older app versions have no `known`, so assume that there is no conflict.
       history.known = [form];
     } else if (!history.known.includes(form)) rivals.set(index, question);
   }
 
-  /** The person has chosen between what was answered here and elsewhere. */
+  /** Resolves all conflicts in favour of the side that the user chose. */
   function settle(choice: 'here' | 'elsewhere') {
     for (const [index, question] of rivals) {
       if (choice === 'elsewhere') take(index, question);
@@ -171,7 +173,7 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     writing ??= setTimeout(() => void keep(), 100);
   }, { deep: true, flush: 'sync' }));
 
-  /** The answers are on their way as they are now. Call the result once the platform has them. */
+  /** Marks the current answers as being sent. Call the returned function once the platform has accepted them. */
   function sending() {
     const sent = histories.map(({ changes: count }) => count);
     const forms = answers.map((answer, index) => (isChanged(index) ? formOf(answer, join) : undefined));
@@ -179,14 +181,14 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     return () => {
       histories.forEach((history, index) => {
         if (forms[index] !== undefined) history.known = [forms[index]];
-        // A file that is not uploaded yet has no place but here.
+        // An answer with a file that isn't uploaded yet stays unsent, because the draft has the only copy.
         if (!hasWaiting(index)) history.accepted = Math.max(history.accepted, sent[index]!);
       });
       return keep();
     };
   }
 
-  /** The paper is handed in: there is nothing to come back to. */
+  /** Deletes the draft for good, once the paper is handed in. */
   function discard() {
     isDiscarded = true;
     clearTimeout(writing);

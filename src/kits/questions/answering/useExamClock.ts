@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue';
 
-/** The minutes that are left of a paper's time, below 0 once it is over. */
+/** Counts down a paper's remaining time in minutes; the value turns negative after the time is up. */
 export function useExamClock(seconds: number, used: () => number) {
   const left = () => Math.ceil((seconds - Math.floor(used() / 1000)) / 60);
   const minutes = ref(left());

@@ -7,7 +7,10 @@ const longestSave = 45_000;
 const showTime = (time: number) =>
   (momentText(time, 'day') === momentText(Date.now(), 'day') ? formatDate(time, 'hh:mm') : momentText(time));
 
-/** Saves one at a time, each tried twice, and tells how the last one went. A save that resolves with false has sent nothing. */
+/**
+ * Runs one save at a time, retries each once, and exposes the last result. If `save`
+ * resolves with false, nothing was sent and `savedAt` stays as it is.
+ */
 export function useSaving(save: () => Promise<unknown>) {
   const savedAt = ref<number>();
   const hasFailed = ref(false);
@@ -32,12 +35,12 @@ export function useSaving(save: () => Promise<unknown>) {
     return running;
   };
 
-  /** In the background: nobody is waiting, and the next one tries again. */
+  /** Background save. Errors are ignored, because the next save tries again. */
   const saveSilently = async () => {
     if (!running) await begin().catch(() => {});
   };
 
-  /** On a person's wish: with all that was answered up to now. */
+  /** Manual save. Waits for a running save and then saves again, so that the latest answers are included. */
   async function saveNow() {
     await settled();
     await (running ?? begin());

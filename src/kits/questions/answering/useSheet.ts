@@ -13,95 +13,95 @@ import { useAnswers, type Draft, type DraftStore } from './useAnswers';
 import { useSaving } from './useSaving';
 import { visitRecord } from './visitRecord';
 
-/** In milliseconds. An upload that takes longer goes on, but holds up nothing else. */
+/** Upload timeouts in milliseconds. A slower upload continues in the background, but the save or hand-in stops waiting for it. */
 const longestUpload = { save: 15_000, handIn: 60_000 };
 
-/** What a sheet holds when it is sent, and how long that has taken, in milliseconds. */
+/** The sheet's content at the time of sending. `used` is the time spent, in milliseconds. */
 export interface Work {
   answers: QuestionAnswer[];
-  /** Whether a question was answered since the platform last took the answers. */
+  /** True if the question's answer has changed since the platform last accepted the answers. */
   isChanged: (index: number) => boolean;
   used: number;
 }
 
-/** What has become of a paper since it was opened. */
+/** Changes to the paper on the platform since the sheet was opened. */
 export interface News<Receipt> {
-  /** It has been handed in: from here, where an answer was lost, or from elsewhere. */
+  /** Set if the paper is already handed in: by another device, or by this one in a request whose reply was lost. */
   handedIn?: Receipt;
-  /** By their place in the paper, with the answers that the platform has now. */
+  /** The questions with the answers that the platform has now, each with its index in the paper. */
   questions?: Iterable<readonly [index: number, question: Question]>;
-  /** What was answered elsewhere cannot be seen now: only the person can say whether to hand in all the same. */
+  /** True if answers from other devices could not be checked; the user then decides whether to hand in anyway. */
   isUnseen?: boolean;
 }
 
-/** How a platform takes the answers to a paper. `save` and `post` write them down at once, before they wait for anything. */
+/** Sends a paper's answers to one platform. `save` and `post` must serialise the answers before their first `await`. */
 export interface SheetPlatform<Receipt, Outcome> {
-  /** Asked before anything is sent: somebody else may have been at the same paper. */
+  /** Checks the paper on the platform before each save or hand-in, because another device may have worked on it. */
   look?: (isChanged: Work['isChanged']) => Promise<News<Receipt>>;
-  /** Keeps them for another visit. Without it they stay on this device until they are handed in. */
+  /** Saves the answers on the platform for a later visit. If omitted, they stay on this device until the hand-in. */
   save?: (work: Work) => Promise<unknown>;
-  /** Hands them in. */
+  /** Hands the answers in. */
   post: (work: Work) => Promise<Receipt>;
-  /** Nobody can ask whether it has arrived: it is posted once for each tap. */
+  /** Posts once per tap, with no automatic retry, for a platform that can't confirm whether a hand-in arrived. */
   isPostedOnce?: boolean;
-  /** Whether what was handed in is stored by now. Without it the receipt says so. */
+  /** Checks whether the platform has stored the hand-in yet. If omitted, the receipt counts as confirmation. */
   isStored?: (receipt: Receipt) => Promise<boolean>;
-  /** What has become of the paper. */
+  /** Converts the receipt into the outcome that is passed to `handedIn`. */
   outcome: (receipt: Receipt) => Outcome;
 }
 
 export interface SheetOptions<Outcome> {
   questions: Question[];
-  /** What is answered, by a name of its own: of two visits only the later one sends. */
+  /** Unique key of the answer record. If the same record is opened again, only the later visit saves. */
   record: string;
-  /** What an earlier visit left on this device, and where. */
+  /** The draft left by an earlier visit; `drafts` is its store. */
   draft?: Draft;
   drafts?: DraftStore;
-  /** Whether a draft that was being handed in can be told from one that was not. */
+  /** Flags the draft while a hand-in is in flight, so that the next visit can check whether it arrived. */
   marksHandIn?: boolean;
-  /** When the platform got the answers last. */
+  /** Time of the last save on the platform. */
   savedAt?: number;
-  /** How long the paper has taken by now, in milliseconds. */
+  /** Returns the time spent on the paper so far, in milliseconds. */
   used: () => number;
   upload: UploadPiece;
-  /** Nothing is saved but on the person's wish; until then it stays on this device. */
+  /** Saves to the platform only when the user asks; until then the answers stay on this device. */
   isSavedByHand?: boolean;
-  /** Its time counts: it is saved also while nothing is answered. */
+  /** Autosaves even if no answer has changed, so that the time spent is recorded. */
   savesTime?: boolean;
-  /** How the platform takes what was written. */
+  /** Joins written pieces into the HTML that the platform expects. */
   join?: Join;
   /** Loads a question that came without its items. */
   load?: (index: number) => Promise<Question>;
-  /** Answers can be tried, and nothing is sent. */
+  /** Preview mode: questions can be answered, but nothing is sent. */
   isPreview?: boolean;
-  /** Nobody can wait any longer: what is not uploaded stays behind. */
+  /** Returns true once the time is up. The paper is then handed in even if some files failed to upload. */
   isTimeUp?: () => boolean;
-  /** Asked before the paper is handed in; by itself only where something is not answered. */
+  /** Confirms the hand-in. By default the user is asked only if some questions are unanswered. */
   mayHandIn?: (answers: QuestionAnswer[]) => boolean | Promise<boolean>;
   handedIn: (outcome: Outcome, from: 'here' | 'elsewhere') => unknown;
-  /** The platform has refused the paper, or is out of reach; a tip has said so. */
+  /** Called when the hand-in was rejected or the platform was unreachable. A toast has already been shown. */
   failed?: (error: unknown) => unknown;
 }
 
-/** Time was up, and the paper went without them. */
+/** Message for a paper that was handed in without some files because the time was up. */
 export const withoutFiles = '答案已提交，但有图片或语音没有上传成功，不在其中。请告诉老师。';
 
 const doneElsewhere = '这份试卷已经在别处提交，这里的答案没有再次提交。';
 
 class FilesLeftBehind extends Error {}
 
-/** Some questions have no answer: the person decides. */
+/** Asks the user to confirm the hand-in if some questions are unanswered. */
 export const askForTheRest = (answers: QuestionAnswer[], choice = { ok: '确定', cancel: '继续做' }) =>
   answers.every(isComplete) || usePrompt().confirm({ body: '还有题目未做，确认提交吗', ...choice });
 
 export const closeAllDialogs = () => [...usePrompt().dialogs].forEach((dialog) => dialog.close());
 
-/** A paper being answered: kept on the device, saved now and then, handed in once. */
+/** Manages a paper while it is answered: stores a draft on the device, saves periodically, and hands it in once. */
 export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outcome>, options: SheetOptions<Outcome>) {
   const { questions, isPreview = false, isSavedByHand = false, isTimeUp = () => false, mayHandIn = askForTheRest, load, upload, used } = options;
   const prompt = usePrompt();
 
-  /** Only one of these at a time: while it is handed in, nothing is saved, asked or left. */
+  /** The phases exclude each other: during a hand-in, saving, confirmation dialogs and leaving are blocked. */
   const phase = ref<'answering' | 'asking' | 'handing in' | 'over'>('answering');
   const isOver = () => phase.value === 'over';
 
@@ -112,12 +112,15 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const uploadRest = () => uploadPieces(waitingPieces(answers), upload);
   const work = (): Work => ({ answers, isChanged, used: used() });
 
-  /** A hand-in may have arrived although its answer was lost. What is posted once says so itself, as `silent`. */
+  /**
+   * True if a hand-in may have arrived although its reply was lost. With
+   * `isPostedOnce`, a lost reply is reported as a `'silent'` failure.
+   */
   let mayHaveArrived = Boolean(options.draft?.isHandingIn);
 
   let choosing: Promise<unknown> | undefined;
 
-  /** Resolves once nothing is left to choose; the person may be asked at any time, but only once. */
+  /** Lets the user resolve the conflicts, and throws if some remain. Concurrent calls share one dialog. */
   async function choose() {
     if (!rivals.size) return;
     choosing ??= chooseAnswers(rivals).then((choice) => choice && settle(choice)).finally(() => {
@@ -130,7 +133,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   let isUnseen = false;
   let mayGoUnseen = false;
 
-  /** Takes in what was done elsewhere; resolves with the receipt where the paper has been handed in. */
+  /** Merges changes from other devices. Resolves with the receipt if the paper is already handed in. */
   async function catchUp() {
     const { handedIn, questions: present = [], ...news } = await platform.look?.(isChanged) ?? {};
     isUnseen = news.isUnseen ?? false;
@@ -139,7 +142,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   }
 
   const saving = useSaving(async () => {
-    // What cannot be uploaded now stays on the device and is tried again next time.
+    // Files that can't be uploaded now stay on the device and are retried with the next save.
     await within(longestUpload.save, uploadRest()).catch(() => {});
     return visit.inTurn(async () => {
       if (!platform.save || !visit.isLatest()) return false;
@@ -150,7 +153,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
       }
       if (isUnseen) throw new RequestFailure('transport');
       if (rivals.size) {
-        // The person decides first, in this visit or the next one.
+        // Don't save until the user has resolved the conflicts, in this visit or the next.
         if (phase.value === 'answering') void choose().catch(() => {});
         return false;
       }
@@ -166,7 +169,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
 
   let soon: ReturnType<typeof setTimeout> | undefined;
 
-  // A device without room would lose everything with the page.
+  // If the device's storage is full, save to the platform shortly after each change, because closing the page would lose the answers.
   watch([changes, isKept], () => {
     if (isKept.value || isSaved()) return;
     soon ??= setTimeout(async () => {
@@ -181,7 +184,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     return isPreview;
   }
 
-  /** Resolves with whether the answers are with the platform. */
+  /** Saves at the user's request. Resolves with true if the platform has the answers. */
   async function save(): Promise<boolean> {
     if (refusesPreview() || phase.value !== 'answering') return false;
     try {
@@ -190,7 +193,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
         await choose();
         await saving.saveNow();
       }
-      // It has been handed in elsewhere.
+      // The save found that another device has handed the paper in.
       if (phase.value !== 'answering') return false;
       prompt.showTip(waitingPieces(answers).length ? '文字已保存，图片或语音未上传，已留在本机' : '保存成功');
       return true;
@@ -200,7 +203,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     }
   }
 
-  /** Whether the person wants it; not when time has run out over the question, and the paper is on its way. */
+  /** Resolves with true if the user confirms. Resolves with false if the time ran out meanwhile and a forced hand-in has started. */
   async function ask(question: () => boolean | Promise<boolean>) {
     phase.value = 'asking';
     const isWanted = await question();
@@ -224,7 +227,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
       if (isUnseen && !mayGoUnseen) throw new RequestFailure('silent');
       sending();
       const sent = platform.post(work());
-      // The app may be closed before the answer comes.
+      // Write the draft now, because the app may be closed before the reply arrives.
       void keep({ isHandingIn: options.marksHandIn });
       return { receipt: await sent.catch((error) => {
         mayHaveArrived ||= error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport');
@@ -252,16 +255,16 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     } finally {
       releaseBack();
     }
-    // The platform has not got it, and the next visit need not wonder.
+    // The hand-in certainly didn't arrive: clear the draft's `isHandingIn` flag, so that the next visit doesn't have to check.
     if (failure && !mayHaveArrived) void keep();
-    // Whoever has sent it may have led away from it.
+    // The sheet may have been closed during the hand-in, e.g. if `platform.post` navigated away.
     if (isOver()) {
       if (failure instanceof RequestFailure && failure.kind === 'reply') prompt.showTip('提交失败');
       return;
     }
     phase.value = 'answering';
     if (failure instanceof RequestFailure && failure.kind === 'silent') return;
-    // The dialogs below stay for as long as they like: the hand-in itself has ended.
+    // The dialogs below aren't awaited, because the hand-in itself has ended.
     if (failure instanceof FilesLeftBehind) void offerWithoutFiles();
     else if (failure) {
       prompt.showTip('提交失败');
@@ -274,7 +277,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (await ask(() => prompt.confirm({ body, ok: '直接提交', cancel: '返回' }))) await submit({ isForced: true, withoutFiles: true });
   }
 
-  /** Somebody else has handed it in. What was answered here stays on the device, for whoever does it once more. */
+  /** Ends the sheet because another device has handed the paper in. The local answers stay in the draft, in case the paper is redone. */
   async function endElsewhere(receipt: Receipt) {
     if (isOver()) return;
     phase.value = 'over';
@@ -286,7 +289,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   }
 
   async function finish(receipt: Receipt, isKnown = false) {
-    // Whoever has left meanwhile need not find the answers again, unless another visit goes on with them.
+    // If the user left during the hand-in, only delete the draft, unless a later visit is using it.
     if (isOver()) return void (visit.isLatest() && discard());
     phase.value = 'over';
     closeAllDialogs();
@@ -307,16 +310,16 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (isAsking) closeAllDialogs();
     if (isPreview || !isLeft || isSaved()) return;
     void keep({ isHandingIn: options.marksHandIn && isHandingIn });
-    // A save behind the hand-in would take it back.
+    // Don't save during a hand-in: a save that arrives after it would undo it.
     if (isHandingIn) return;
-    // One under way may lack the last answers.
+    // Wait for a running save and then save again, because the running one may lack the latest answers.
     if (!isSavedByHand || !isKept.value) void saving.settled().then(saving.saveSilently);
   });
 
-  // An earlier visit's answers, and others that were given elsewhere since.
+  // The draft of an earlier visit may already conflict with answers given on another device since.
   if (rivals.size) void choose().catch(() => {});
 
-  /** The question at that place, once it is there. */
+  /** Returns the question at `index`, loading it first if necessary. */
   async function questionAt(index: number) {
     if (load && questions[index]!.unloaded) compare(index, await load(index));
     return questions[index]!;
@@ -324,18 +327,18 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
 
   return {
     answers, upload, phase, questionAt, save, submit, keep, discard,
-    /** Nothing was answered that the platform lacks. */
+    /** Returns true if the platform has all answers. */
     isSaved,
     saveLine: saving.line,
     hasSaveFailed: saving.hasFailed,
     /** Saves in the background every so many seconds. */
     saveEvery: (seconds: number) => saving.saveEvery(seconds, () => phase.value === 'answering' && (Boolean(options.savesTime) || !isSaved())),
     stopSaving: saving.stop,
-    /** There is nothing more to do here: whoever leaves is asked nothing, and nothing is sent. */
+    /** Ends the sheet, so that leaving neither asks for confirmation nor sends anything. */
     close() {
       const isHandingIn = options.marksHandIn && phase.value === 'handing in';
       phase.value = 'over';
-      // With the time that it has taken.
+      // Write the draft again to record the time spent.
       if (!isSaved()) void keep({ isHandingIn });
     },
   };

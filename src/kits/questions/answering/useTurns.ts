@@ -3,13 +3,13 @@ import { wait } from '@/core/wait';
 import type { Question } from '@/kits/questions/question/question';
 
 /**
- * Turning the pages of a sheet by its buttons and answers. While a page turns nothing
- * can be tapped: the second tap of a quick finger must not answer the next question.
+ * Turns a sheet's pages after a tap on a button or a choice. Taps are blocked while a
+ * page turns, so that a double tap doesn't answer the next question.
  */
 export function useTurns(questions: Question[], { index, itemIndex, pages = questions.length }: {
   index: Ref<number>;
   itemIndex: Ref<number>;
-  /** With pages after the last question. */
+  /** Total number of pages, if there are extra pages after the last question. */
   pages?: number;
 }) {
   const isTurning = ref(false);
@@ -27,7 +27,7 @@ export function useTurns(questions: Question[], { index, itemIndex, pages = ques
     index.value = (index.value + by + pages) % pages;
   });
 
-  /** After the only choice the next item comes, or the next page. */
+  /** After a single choice, moves on to the next item or the next page. */
   const goOn = () => turn(100, () => {
     if (itemIndex.value < questions[index.value]!.items.length - 1) itemIndex.value++;
     else if (index.value < pages - 1) index.value++;

@@ -1,16 +1,16 @@
 import { within } from '@/core/wait';
 
 
-/** A post whose answer never comes does not hold up the next one for longer. */
+/** The longest time, in milliseconds, that a request without a reply blocks the next one. */
 const longestTurn = 45_000;
 
-/** By record: the visit that answers it now, and what is on its way to the platform. */
+/** By record key: the latest visit, and (`onTheWay`) the queue of pending requests. */
 const visits = new Map<string, symbol>();
 const onTheWay = new Map<string, Promise<unknown>>();
 
 /**
- * Answering the same record again, while the last visit's answers may still be on their
- * way: posts go one after the other, and only the latest visit has anything to say.
+ * Coordinates visits to the same answer record, since a sheet may be reopened while the previous visit is still sending.
+ * `inTurn` sends requests one after another; `isLatest` returns false once a later visit has begun.
  */
 export function visitRecord(record: string) {
   const visit = Symbol(record);

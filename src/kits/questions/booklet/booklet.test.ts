@@ -4,7 +4,7 @@ import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { booklets, printPageAddress } from './booklet';
 import { saveBooklet } from './saveBooklet';
 
-test('the print page is told every value, and none can pass for another', () => {
+test('passes every value to the print page, escaped so that it cannot inject a parameter', () => {
   Object.assign(appConf, { printHosts: ['https://print.example.com', ''], serverType: 0 });
   const order = { userID: 7, childName: '小&明 type=x', host: 'https://school.example.com', subject: '数学', subjectID: 2, wrongIDs: '12,57,', count: 2 };
   const address = printPageAddress(booklets[1], order);
@@ -17,7 +17,7 @@ test('the print page is told every value, and none can pass for another', () => 
   expect(address).toMatch(/wrongIDs=12,57,&.*host=https:\/\/school/);
 });
 
-test('a booklet is written in pieces, under a name that every phone takes', async () => {
+test('writes a booklet in chunks, under a file name that is valid on every phone', async () => {
   const phone = fakeDevice();
   const base64 = btoa('x'.repeat(200_000));
   const path = await saveBooklet(base64, '../小明/数学:"练习本"');

@@ -4,20 +4,20 @@ import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { maybeText, number, shape, type ID } from '@/core/requests';
 
-/** What is to be printed: questions that a child got wrong. */
+/** A print job: questions that a child got wrong. */
 export interface BookletOrder {
-  /** The child at school: its uid, its name and its school's server. */
+  /** The child's uid on the classroom platform. `host` is the server of the child's school. */
   userID: ID;
   childName: string;
   host: string;
-  /** Names the file, beside the child and the kind of booklet. */
+  /** Used in the file name, with the child's name and the kind of booklet. */
   subject: string;
   subjectID?: ID;
-  /** Stands above the questions. */
+  /** Heading printed above the questions. */
   title?: string;
-  /** The questions' ids with their commas, as the print page reads them for this order. */
+  /** Comma-separated ids of the wrong questions, passed to the print page as they are. */
   wrongIDs: string;
-  /** How many these are. */
+  /** Number of questions. */
   count: number;
 }
 
@@ -28,29 +28,29 @@ export const booklets = [
 
 export type Booklet = typeof booklets[number];
 
-/** The page outside the app that lays out a booklet and posts it back as a PDF. */
+/** Returns the URL of the external page that lays out a booklet and posts it back as a PDF. */
 export function printPageAddress({ type }: Booklet, { userID, title, wrongIDs, subjectID, childName, host }: BookletOrder) {
   const query = Object.entries({ userID, type, title, wrongIDs, subjectIDs: subjectID ?? '', from: 'app', uname: childName, host })
     .filter(([, value]) => value !== undefined)
-    // Commas, colons and slashes stay as they are: not every print page decodes them.
+    // Leave commas, colons and slashes unescaped, because not every print page decodes them.
     .map(([name, value]) => `${name}=${encodeURIComponent(value!).replace(/%(2C|3A|2F)/g, decodeURIComponent)}`);
   return `${appConf.printHosts[appConf.serverType === 1 ? 1 : 0]}/practice.html?${query.join('&')}`;
 }
 
-/** What the print page tells: which page it works at, and in the end the whole document. */
+/** Message from the print page: its progress, and at the end the whole PDF in `data`. */
 export const printMessage = shape({ curPdf: number, page: number, data: maybeText });
 
-/** Booklets are files: browsers are told where they can be had. */
+/** Returns true in the native app. Browsers can't save the booklet file, so there a dialog refers the user to the app. */
 export function mayPrint() {
   if (appConf.terminalType === 0) return true;
   void usePrompt().alert({ title: '温馨提示', body: '抱歉，微信端暂不支持错题打印功能，请在MarevoAPP使用该功能。', ok: '关闭' });
   return false;
 }
 
-/** Lets the parent choose a kind of booklet, look through it and hand it to a printer or another app. */
+/** Lets the parent choose a kind of booklet, preview it and share it with a printer or another app. */
 export async function printBooklet(order: BookletOrder) {
   const { open, openSheet } = useOverlays();
   const booklet = await openSheet(() => import('./BookletChooser.vue'));
-  // Lies below its own question whether to leave.
+  // Use a lower back priority than dialogs, because the view shows its own confirmation dialog on leaving.
   if (booklet) await open(() => import('./BookletView.vue'), { order, booklet }, BackPriority.scanner);
 }

@@ -1,6 +1,6 @@
 import type { PDFDocumentProxy } from 'pdfjs-dist';
 
-/** Finer is not seen, and costs memory for every page. */
+/** Maximum pixel ratio. A higher one makes no visible difference and costs memory for every page. */
 const finest = 2;
 
 async function drawPage(document: PDFDocumentProxy, number: number, width: number) {
@@ -24,7 +24,7 @@ export async function drawPdf(bytes: Uint8Array, place: HTMLElement, signal: Abo
     import('./pdfWorker?worker'),
   ]);
   GlobalWorkerOptions.workerPort ??= new PdfWorker();
-  // A document from outside runs no code here.
+  // The PDF is untrusted, so don't let it run code.
   const task = getDocument({ data: bytes, isEvalSupported: false, enableXfa: false });
   signal.addEventListener('abort', () => void task.destroy());
   try {

@@ -1,10 +1,10 @@
 import { formatDate } from '@/core/text/time';
 import { directories, fileIn, writeFile } from '@/device/files';
 
-/** Without what no phone takes in a file's name: path marks, control characters, dots in front. */
+/** Removes characters that phones reject in a file name: path characters, control characters and leading dots. */
 const fileName = (text: string) => text.replace(/[/\\:*?"<>|\u0000-\u001f\u007f]/g, '').replace(/^\.+/, '');
 
-/** Saves a booklet where other apps can read it; one of the same name and day is replaced. Resolves with its address. */
+/** Saves a booklet where other apps can read it, replacing one with the same name and date. Resolves with the file's URL. */
 export async function saveBooklet(base64: string, name: string) {
   const { documents } = await directories();
   try {

@@ -8,15 +8,14 @@ import { editComment, type CommentedAnswer } from './editComment';
 const teacherComment = 3;
 
 interface Commented {
-  /** The answer itself, as markup. */
+  /** The pupil's answer, as HTML. */
   text: string;
   comment: string;
 }
 
 /**
- * Opens the editor for a teacher's comment. Drawings replace the pictures in the answer
- * itself; `answer` is kept as it is stored. Others may comment on it, too: `getPresent`
- * tells how it is by now.
+ * Opens the editor for a teacher's comment. Drawings replace the images in the answer itself, and `answer` is updated in place
+ * to match the server. `getPresent` loads the current version, because other teachers may comment too.
  */
 export async function commentOn(answer: Commented & { id?: ID }, getPresent: () => Promise<Commented | undefined>) {
   const { confirm, loading } = usePrompt();
@@ -31,7 +30,7 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
     return showFailure(error);
   }
 
-  /** What somebody else has written since, and this would replace. */
+  /** True if saving would overwrite changes that another teacher has made since the editor opened. */
   async function isTaken(edited: CommentedAnswer) {
     const present = await getPresent();
     const isOthers = (now: string, before: string, next: string) => next !== before && now !== before && now !== next;
@@ -47,7 +46,7 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
       if (await isTaken(edited) && !await confirm({ title: '该答案刚有新的批注', body: '保存会覆盖新的批注，是否继续？' })) throw new RequestFailure('silent');
       if (edited.answer !== answer.text) {
         await request.jsonp('homework/replaceAnswerText', { _host: 'BV3_HOST', text: edited.answer, aexid: answer.id });
-        // It is saved, whatever becomes of the comment.
+        // Update now: the new answer is saved even if sending the comment fails.
         answer.text = edited.answer;
       }
       await request.jsonp('homework/submitAnswerComment', { _host: 'BV3_HOST', text: edited.comment, type: teacherComment, targetID: answer.id });

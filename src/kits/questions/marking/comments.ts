@@ -1,11 +1,11 @@
 import { markupOf, safeAddress, withoutQuotes, type Piece } from '@/kits/questions/answering/pieces';
 
-/** Stands for a comment that consists only of what was drawn on the answer's pictures. */
+/** Placeholder text for a comment that consists only of drawings on the answer's images. */
 const drawingNote = '（画笔批注见答案）';
 
 const parse = (markup: string) => new DOMParser().parseFromString(markup, 'text/html').body;
 
-/** A teacher's comment on an answer: its texts and recordings, and whether the answer's pictures were drawn on. */
+/** Parses a teacher's comment into its texts and recordings. `hasDrawing` is true if the answer's images were drawn on. */
 export function readComment(comment: string): { pieces: Piece[]; hasDrawing: boolean } {
   const blocks = [...parse(comment).querySelectorAll('.mark-comment')].map(({ innerHTML }) => innerHTML);
   return {
@@ -21,7 +21,7 @@ export function writeComment(pieces: Piece[], hasDrawing: boolean) {
 
 export const picturesIn = (answer: string) => [...parse(answer).querySelectorAll('img')].map((picture) => picture.getAttribute('src') ?? '');
 
-/** The answer with another picture in a picture's place. */
+/** Returns the answer's HTML with the image at `index` replaced by `url`. */
 export function replacePicture(answer: string, index: number, url: string) {
   const body = parse(answer);
   body.querySelectorAll('img')[index]?.setAttribute('src', safeAddress(url));

@@ -9,7 +9,7 @@ it.each([
   ['drawn on', { isEdit: true, status: 0 }, 'file:///cache/new.jpg'],
   ['left as it was', { isEdit: false, status: 0 }, undefined],
   ['given up', { isEdit: true, status: 1 }, undefined],
-])('on Android a picture is put on the native board, and %s', async (_how, result, drawn) => {
+])('on Android opens the image on the native drawing board: %s', async (_how, result, drawn) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   const device = fakeDevice({ 'DrawingBoardPlugin.showDrawingBoard': () => ({ path: '/cache/new.jpg', ...result }) });
   expect(await drawOn(url)).toBe(drawn);
@@ -17,7 +17,7 @@ it.each([
   expect([title, device.files.get(`file://${path}`)]).toEqual(['画板', url]);
 });
 
-it('says that a picture did not arrive', async () => {
+it('shows a toast if the image cannot be downloaded', async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   const showTip = vi.spyOn(usePrompt(), 'showTip');
   fakeDevice({ 'DrawingBoardPlugin.showDrawingBoard': () => {}, 'FileTransferPlugin.download': () => { throw { code: 3 }; } });

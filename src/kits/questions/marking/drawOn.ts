@@ -22,6 +22,6 @@ async function drawNatively(url: string) {
   return isEdit && status === 0 ? `file://${path}` : undefined;
 }
 
-/** The whole picture with what was drawn on it; nothing where nothing was. Android has a board of its own. */
+/** Lets the user draw on an image, on the native board on Android. Resolves with the edited image, or undefined if nothing was drawn. */
 export const drawOn = (url: string): Promise<string | undefined> =>
   (isAndroid() && drawingBoardPlugin.isThere() ? drawNatively(url) : drawInApp(url));

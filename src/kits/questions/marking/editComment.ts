@@ -3,19 +3,19 @@ import type { ID } from '@/core/requests';
 import type { UploadPiece } from '@/kits/questions/answering/uploadPieces';
 
 export interface CommentedAnswer {
-  /** As markup. */
+  /** The pupil's answer, as HTML. */
   answer: string;
   comment: string;
 }
 
 interface Options extends CommentedAnswer {
-  /** Which answer it is: what is being typed waits for it. */
+  /** Id of the answer; the draft of the typed text is stored under it. */
   id?: ID;
   upload: UploadPiece;
-  /** Sends both; the answer is a new one only where its pictures were drawn on. The editor stays until it succeeds. */
+  /** Sends the comment and the answer, which differs only if its images were drawn on. The editor stays open until this succeeds. */
   send: (commented: CommentedAnswer) => Promise<unknown>;
 }
 
-/** Lets a teacher comment on an answer. Resolves with both as they are now, or with nothing when nothing was saved. */
+/** Lets a teacher comment on an answer. Resolves with the saved answer and comment, or undefined if nothing was saved. */
 export const editComment = (options: Options) =>
   useOverlays().open(() => import('./CommentEditor.vue'), { ...options });

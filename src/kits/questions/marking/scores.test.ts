@@ -11,12 +11,12 @@ it.each([
   expect(keypad.scoreOf(entered)).toBe(score);
 });
 
-it('adds the whole part of each chosen point', () => {
+it('sums the integer part of each ticked scoring point', () => {
   const points = [{ score: 2.5, selected: 1 }, { score: 1, selected: '1' }, { score: 4 }];
   expect(wholePoints(readQuestion({ item: [{ question: [{ points }] }] }).items[0]!)).toBe(3);
 });
 
-it('takes the sum of ticked points as it is', async () => {
+it('sends the sum of the ticked points unchanged', async () => {
   const item = readQuestion({ item: [{ score: 4, question: [{ points: [{ score: 2, selected: 1 }] }] }] }).items[0]!;
   const sent: number[] = [];
   await selfScore(item, async (score) => sent.push(score), async () => 2);
@@ -25,7 +25,7 @@ it('takes the sum of ticked points as it is', async () => {
 
 it.each([
   [{ teacher: 0, self: 3 }, '复评分', 0], [{ system: 0, self: 3 }, '系统评分', 0], [{ self: 0 }, '自评分', 0],
-])('a score of 0 is one: %o', (scores, label, score) => expect(judgement(scores)).toEqual({ label, score }));
+])('treats 0 as a real score: %o', (scores, label, score) => expect(judgement(scores)).toEqual({ label, score }));
 
 it('writes a comment of texts, recordings or drawings alone, and reads it back', () => {
   const written = writeComment([{ type: 'text', text: '第 <2> 步' }, { type: 'voice', url: 'https://files.test/1.mp3', duration: 900 }], true);

@@ -6,21 +6,18 @@ import { wholePoints } from './scores';
 
 type AskScore = (full: number, item: Item) => Promise<number | undefined>;
 
-/**
- * Asks for a score by a keypad, which only takes what is beside the chosen scoring
- * points. Resolves with nothing when the user turns back.
- */
+/** Asks for a score on the keypad and adds the ticked scoring points to it. Resolves with undefined if the user cancels. */
 export const askScore: AskScore = async (full, item) => {
   const value = await useOverlays().openSheet(() => import('./ScorePad.vue'), { full });
   return value === undefined ? undefined : value + wholePoints(item);
 };
 
-/** Asks for a score by a choice of whole points and a half. */
+/** Lets the user pick a score from a list, in steps of half a point. */
 export const pickScore = (full: number) => useOverlays().openSheet(() => import('./ScorePicker.vue'), { full });
 
 /**
- * Lets the user score a written answer. `send` posts it; once it is accepted the item carries it.
- * Resolves with whether it was.
+ * Lets the user score a written answer, posts the score with `send` and then stores it
+ * on the item. Resolves with true if the score was accepted.
  */
 export async function selfScore(item: Item, send: (score: number) => Promise<unknown>, ask = askScore): Promise<boolean> {
   const { showTip, loading } = usePrompt();

@@ -8,23 +8,23 @@ import type { ExerciseSet } from './exerciseSet';
 import type { Run, RunEntry } from './run';
 import { writeAnswer, type WritePieces } from './writeAnswer';
 
-/** Where a kind of practice finds its exercises. */
+/** The routes from which a kind of practice loads its exercises. */
 export interface ExerciseRoutes {
   host?: HostName;
-  /** Gives an exercise with the pupil's answer. */
+  /** Route that returns an exercise with the pupil's answer. */
   answered: string;
-  /** Gives one that is still to be answered. */
+  /** Route that returns an unanswered exercise. */
   fresh: string;
 }
 
-/** A kind of practice, as a row of an app's table. */
+/** Configuration of one kind of practice. Each app has a table of these. */
 export interface PracticeKind extends ExerciseRoutes {
   title: (set: ExerciseSet) => string;
   submit: string;
-  /** Where answers go elsewhere than the exercises come from. */
+  /** Host for submitting answers, if it differs from `host`. */
   submitHost?: HostName;
   button: string;
-  /** What follows the last exercise; nothing where there is no next one. */
+  /** Returns the link to open after the last exercise, or undefined if nothing follows. */
   next: (set: ExerciseSet) => Link | undefined | Promise<Link>;
 }
 
@@ -37,18 +37,18 @@ export async function loadExercise({ host, answered, fresh }: ExerciseRoutes, { 
     ? dataOf(answeredReply, await pupil.request.jsonp(answered, { _host: host, aqid })).exercise
     : dataOf(freshReply, await pupil.request.jsonp(fresh, { _host: host, examID, id: eid })).exercises[0];
   const question = record && readQuestion(record);
-  // Not every app is told the answers' own ids.
+  // In some apps the reply lacks the answers' ids, so the items look unanswered. `aqid` shows that they were answered.
   if (aqid && question?.items.every(({ isAnswered }) => !isAnswered)) for (const item of question.items) item.isAnswered = true;
   return question;
 }
 
-/** What a practice does in another way; `writePieces` says how its written answers travel. */
+/** Overrides for one practice. `writePieces` serialises its written answers. */
 export type OwnRun = Partial<Run> & { writePieces?: WritePieces };
 
 export const favourExercise = ({ eid }: RunEntry, isFavorite: boolean) =>
   pupil.request.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 });
 
-/** A run of the academy platform. `own` is what this practice does in another way. */
+/** Creates a `Run` for the academy platform. `own` overrides the defaults. */
 export function academyRun(kind: PracticeKind, set: ExerciseSet, { writePieces, ...own }: OwnRun = {}): Run {
   const { request } = pupil;
   return {
@@ -64,7 +64,7 @@ export function academyRun(kind: PracticeKind, set: ExerciseSet, { writePieces, 
       name: kind.button,
       async open() {
         const next = await kind.next(set);
-        // The report takes the player's place: one step back leads to where the practice was begun.
+        // Replace the player in the history, so that going back from the report returns to the screen that started the practice.
         return next ? useNavigation().open(next, { replace: true }) : usePrompt().showTip('没有下一题');
       },
     },

@@ -2,14 +2,17 @@ import { RequestFailure } from '@/core/requests';
 import { currentAccount } from '@/core/storage';
 import { wait } from '@/core/wait';
 
-/** Before each further attempt; the last one for all that follow. */
+/** Delays before each retry, in milliseconds. The last one repeats. */
 const pauses = [1000, 3000, 8000, 15_000];
 
 const networkReturns = () => new Promise((resolve) => {
   window.addEventListener('online', resolve, { once: true });
 });
 
-/** Sends again for as long as the network fails. A platform's refusal is final, as are a sign-out and a server's error that stays. */
+/**
+ * Retries `send` for as long as the network fails. Gives up if the platform rejects
+ * the request, the account changes, or an HTTP error persists.
+ */
 export async function persist<T>(send: () => Promise<T>): Promise<T> {
   const account = currentAccount();
   for (let tries = 0; ; tries++) {
@@ -24,7 +27,7 @@ export async function persist<T>(send: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Runs one work after the other; `settled` resolves when nothing is left. */
+/** Creates a queue that runs tasks one after another. `settled` resolves when the queue is empty. */
 export function createQueue() {
   let tail: Promise<unknown> = Promise.resolve();
   return {

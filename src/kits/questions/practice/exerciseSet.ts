@@ -1,15 +1,15 @@
 import { flag, listOf, maybe, maybeId, maybeNumber, maybeText, shape, type ID } from '@/core/requests';
 import type { RunEntry } from './run';
 
-/** A run as the academy hands it out. It travels in addresses: nothing but ids and a short title. */
+/** A practice run as the academy returns it. It is passed in URLs, so it holds only ids and a short title. */
 export interface ExerciseSet {
   situation: RunEntry[];
   examID?: ID;
-  /** The pupil's record of the run. */
+  /** Id of the pupil's answer record for the run. */
   aeid?: ID;
   scheduleID?: ID;
   taskScheduleID?: ID;
-  /** The wrong question that the exercises are like, and the one after it. */
+  /** In a practice of similar questions: ids of the original wrong question and of the next wrong question. */
   wrongID?: ID;
   nextWrongID?: ID;
   tagID?: ID;
@@ -31,7 +31,10 @@ const reply = shape({
   content: maybe(shape({ exercise: maybe(shape(exam)) })),
 });
 
-/** A run from any of the academy's replies, each of which has its list in a place of its own; also one that was read before. */
+/**
+ * Parses an `ExerciseSet` from any of the academy's replies, which put the exercise
+ * list in different fields. Also accepts an already parsed set.
+ */
 export function setOf(data: unknown): ExerciseSet {
   const { eid, tagInfo, reviewedExercise, exercise, content, ...set } = reply(data);
   const inner = content?.exercise;

@@ -6,14 +6,14 @@ import type { Receipt, Run, RunEntry } from './run';
 
 const drafts = deviceStore<Draft>('practiceAnswers');
 
-/** Where an answer is kept until the platform has it. */
+/** Returns the draft store that holds an exercise's answer until the platform has it. */
 export function draftOf(run: Run, { eid }: RunEntry): DraftStore & { key: string } {
   const key = `${run.key}/${eid}`;
   const own = drafts.of(currentAccount());
   return { key, read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 
-/** Answers that are being sent, also those whose run was left meanwhile. */
+/** Answers in flight, by draft key, including those of runs that the pupil has left. */
 const onTheirWay = new Map<string, Promise<Receipt>>();
 
 export function follow(key: string, sending: Promise<Receipt>) {
@@ -23,7 +23,7 @@ export function follow(key: string, sending: Promise<Receipt>) {
 
 const longestArrival = 10_000;
 
-/** Resolves once it has arrived or failed; at once where nothing is on its way. Fails where that takes too long to wait for. */
+/** Waits until the answer in flight for `key` has arrived or failed; returns undefined if there is none. Rejects on timeout. */
 export const arrival = (key: string) => {
   const sending = onTheirWay.get(key)?.catch(() => undefined);
   return sending && Promise.race([sending, wait(longestArrival).then(() => Promise.reject(new RequestFailure('transport')))]);
@@ -32,11 +32,11 @@ export const arrival = (key: string) => {
 interface Place {
   run: string;
   index: number;
-  /** What the platform has accepted since the run was handed out: the answers' ids by exercise. */
+  /** Ids of the answers that the platform has accepted since the run started, by exercise id. */
   answered: (readonly [eid: RunEntry['eid'], aqid: RunEntry['aqid']])[];
 }
 
-/** Where the latest run stands, so that a page that was closed underway goes on there. */
+/** Stores and restores the progress of the latest run, so that it resumes after the page was closed or reloaded. */
 export function keptPlace({ key, entries }: Run) {
   const name = 'practicePlace';
   const kept = lokiService.getUserKey<Place>(name);

@@ -3,7 +3,7 @@ import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { openScreen } from '../../../../tests/openScreen';
 import PlayedItem from './PlayedItem.vue';
 
-it.each([[undefined, '0分'], [true, '已作答']] as const)('a choice without marks whose answer is untold (%s) reads %s', (isUntold, text) => {
+it.each([[undefined, '0分'], [true, '已作答']] as const)('an unscored choice with `isUntold` %s shows %s', (isUntold, text) => {
   const question = { ...readQuestion({ id: 1, type: 1, item: [{ type: 1, score: 5, question: [{ options: [{ id: 5, right: 1 }, { id: 6 }] }] }] }), isAnswered: true };
   const item = { ...question.items[0]!, isUntold };
   const { root, close } = openScreen(PlayedItem, {}, { question, item, tools: {}, mayAppraise: true });

@@ -20,7 +20,7 @@ it.each([
 ])('marks the chosen options %o of three right ones: isRight %i, %i of 5', (chosen, isRight, myScore) =>
   expect(markChoice(itemOf(6, { type: 1, options }), chosen)).toEqual({ isRight, myScore }));
 
-it('writes typed texts before pictures and recordings, harmless as they are', () => {
+it('writes typed text before images and recordings, and escapes it', () => {
   const question = readQuestion({
     id: 3, type: 3, item: [{ exerciseItemID: 7, score: 4, question: [{ id: 9, type: 3, points: [{ id: 1, score: 4, text: '步骤' }] }] }],
   });
@@ -40,7 +40,7 @@ it('writes typed texts before pictures and recordings, harmless as they are', ()
   expect('submitExam' in written).toBe(false);
 });
 
-it('finds the exercises of a run wherever a reply has them, and in what it read before', () => {
+it('finds the exercises of a run in every reply format, and in an already parsed set', () => {
   const entry = { eid: 1, aqid: '0', needSelf: 0 };
   const sets = [
     { situation: [entry], examID: 2 }, { exercise: [entry], eid: 2 }, { reviewedExercise: [{ id: 1 }], examID: 2 },
@@ -55,7 +55,7 @@ const exercise = (eid: number, kind: keyof typeof types) => readQuestion({
   id: eid, type: types[kind], item: [{ exerciseItemID: eid, score: 4, question: [kind === 'choice' ? { type: 1, options: options.slice(2) } : { id: eid, type: 2 }] }],
 });
 
-/** A run of these kinds of exercises on the screen. */
+/** Starts a player for a run with these kinds of exercises. */
 function play(kinds: (keyof typeof types)[], change: Partial<Run> = {}, start = 0) {
   fakeNavigation({ canGoBack: true });
   const send = vi.fn(async ({ entry }: RunAnswer) => ({ aqid: 100 + Number(entry.eid), answer: { [entry.eid]: 200 } }));
@@ -73,7 +73,7 @@ function play(kinds: (keyof typeof types)[], change: Partial<Run> = {}, start = 
 }
 const tips = () => usePrompt().tips.map(({ text }) => text);
 
-it('judges a choice at once, sends behind it in order, and ends when all has arrived', async () => {
+it('marks a choice at once, sends answers in order in the background, and ends once all have arrived', async () => {
   const arrive: (() => void)[] = [];
   const { run, player, send, answer, closing } = play(['choice', 'choice']);
   send.mockImplementation(({ entry: { eid } }) => new Promise((resolve) => { arrive.push(() => resolve({ aqid: eid as number, answer: {} })); }));
@@ -91,7 +91,7 @@ it('judges a choice at once, sends behind it in order, and ends when all has arr
   expect([closing(), run.end.open, run.closed].map((one) => (Array.isArray(one) ? one : vi.mocked(one!).mock.calls.length))).toEqual([[0, 1], 1, 1]);
 });
 
-it('hands in a choice by the button where it may still be changed', async () => {
+it('with `submitsChoices`, a choice can be changed until the button submits it', async () => {
   const { player, send, answer } = play(['choice'], { submitsChoices: true });
   await answer(4);
   await answer(3);
@@ -100,7 +100,7 @@ it('hands in a choice by the button where it may still be changed', async () => 
   await vi.waitFor(() => expect(send.mock.calls.map(([{ answer: { items } }]) => items[0]!.chosen)).toEqual([[3]]));
 });
 
-it('opens a refused choice again, and closes the run only after it', async () => {
+it('reopens a rejected choice, and closes the run only after it is answered again', async () => {
   const { run, player, send, answer, closing } = play(['choice', 'choice']);
   send.mockRejectedValueOnce(new RequestFailure('reply', { msg: '系统繁忙' }));
   await answer(3);
@@ -117,7 +117,7 @@ it('opens a refused choice again, and closes the run only after it', async () =>
   expect([send.mock.calls.map(([{ entry }]) => entry.eid), closing()]).toEqual([[1, 1, 2], [0, 0, 1]]);
 });
 
-it('holds a written exercise until it is scored; the score closes the run', async () => {
+it('stays on a written exercise until it is scored; the score closes the run', async () => {
   const { run, player, closing } = play(['written']);
   await player.questions.load(0);
   await player.next();
@@ -131,7 +131,7 @@ it('holds a written exercise until it is scored; the score closes the run', asyn
   expect([closing(), vi.mocked(run.closed!).mock.calls.length, vi.mocked(run.end.open).mock.calls.length]).toEqual([[undefined], 1, 1]);
 });
 
-it('keeps an answer until the network is back, with the time that it took', async () => {
+it('resends an answer when the network is back, with its original duration', async () => {
   vi.useFakeTimers();
   const { run, player, send, answer } = play(['choice']);
   send.mockImplementation(async () => { throw new RequestFailure('transport', { msg: '网络连接失败' }); });
@@ -146,7 +146,7 @@ it('keeps an answer until the network is back, with the time that it took', asyn
   vi.useRealTimers();
 });
 
-it('gives a choice up that a server cannot take, so that it can be answered again', async () => {
+it('gives up after repeated server errors, so that the choice can be answered again', async () => {
   vi.useFakeTimers();
   const { player, send, answer } = play(['choice']);
   send.mockImplementation(async () => { throw new RequestFailure('transport', { msg: '网络连接失败' }, 500); });
@@ -156,7 +156,7 @@ it('gives a choice up that a server cannot take, so that it can be answered agai
   vi.useRealTimers();
 });
 
-it('asks before parts of an exercise go out that nobody has answered', async () => {
+it('asks for confirmation before submitting an exercise with unanswered items', async () => {
   const { player, send } = play(['written'], { load: async () => ({ ...exercise(1, 'written'), items: [1, 2].map((eid) => exercise(eid, 'written').items[0]!) }) });
   await player.questions.load(0);
   player.answerOf(0)!.items[0]!.parts[0]!.push({ type: 'text', text: 'x' });
@@ -169,7 +169,7 @@ it('asks before parts of an exercise go out that nobody has answered', async () 
   }
 });
 
-it('closes a run by the last answer and by its score where both are wanted', async () => {
+it('closes the run with both the last answer and its score if `closedBy` is "both"', async () => {
   const { run, player, closing } = play(['written'], { closedBy: 'both' });
   await player.questions.load(0);
   await player.submit();
@@ -177,7 +177,7 @@ it('closes a run by the last answer and by its score where both are wanted', asy
   expect([closing(), vi.mocked(run.appraise!).mock.calls[0]![0].submitExam]).toEqual([[1], 1]);
 });
 
-it('gives a second try where the run allows it, also for what is handed in by the button', async () => {
+it('allows a second try if the run permits it, also for choices submitted with the button', async () => {
   const several = readQuestion({ id: 1, type: 6, item: [{ exerciseItemID: 1, score: 4, question: [{ type: 1, options }] }] });
   const { player: chooser, send: sendSeveral } = play(['choice'], { tries: 2, load: async () => several });
   await chooser.questions.load(0);
@@ -195,7 +195,7 @@ it('gives a second try where the run allows it, also for what is handed in by th
   await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
 });
 
-it('goes on where a page was closed, and asks for no accepted answer again', async () => {
+it('resumes after the page was closed, without asking for accepted answers again', async () => {
   lokiService.loadUserDB(1);
   const first = play(['choice', 'choice', 'choice']);
   await first.answer(3);

@@ -1,10 +1,10 @@
-/** The academy's numbers for its kinds of practice. They travel in addresses, too, and some name the records of such practices. */
+/** The academy's codes for its kinds of practice. They also appear in URLs, and some identify the records of these practices. */
 export const enum PracticeModule {
-  /** Questions like one that was got wrong. */
+  /** Questions similar to one that the pupil got wrong. */
   similar = 98,
   /** The questions of a photographed paper. */
   photographed = 99,
-  /** Assessing a unit; under this number the answers to any of a unit's practices are read. */
+  /** A unit's assessment. Also the code for reading the answers to any of a unit's practices. */
   unit = 100,
   /** A single exam point. */
   examPoint = 101,
@@ -13,13 +13,13 @@ export const enum PracticeModule {
   taskTest = 103,
   /** 考点查补: finding, treating and checking a weak point. */
   checkAndFill = 104,
-  /** A step of the review for a great exam, of the review course in other apps. */
+  /** A step of the review for a major exam; `courseStep` is a step of the review course in other apps. */
   greatReview = 105,
   courseStep = 129,
-  /** A weak point of a section, of a unit. */
+  /** A weak point of a section; `unitPoint` is one of a unit. */
   sectionPoint = 130,
   unitPoint = 137,
-  /** The review course's first test of a unit, and the others. */
+  /** The first test of a unit in the review course; `unitTest` is any other. */
   unitAssessment = 131,
   unitTest = 132,
 }

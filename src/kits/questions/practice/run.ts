@@ -8,27 +8,27 @@ import type { Item, Question } from '@/kits/questions/question/question';
 /** One exercise of a run. */
 export interface RunEntry {
   eid: ID;
-  /** The pupil's answer; absent until there is one. */
+  /** Id of the pupil's answer; undefined until the exercise is answered. */
   aqid?: ID;
-  /** It is answered, and the pupil has still to score it. */
+  /** True if the exercise is answered but the pupil still has to score it. */
   needSelf?: boolean;
   reviewContentID?: ID;
 }
 
-/** What the platform is told of an answered exercise. Times are in milliseconds. */
+/** An answered exercise, as sent to the platform. Times are in milliseconds. */
 export interface RunAnswer {
   entry: RunEntry;
   question: Question;
   answer: QuestionAnswer;
-  /** When the exercise was shown. */
+  /** Timestamp of when the exercise was shown. */
   submit: number;
-  /** Since the answer before it. */
+  /** Time since the previous answer. */
   duration: number;
-  /** 1 closes the run. Absent: the scores that the pupil gives to this answer will. */
+  /** 1 closes the run. Undefined if the pupil's score for this answer will close it instead. */
   submitExam?: 0 | 1;
 }
 
-/** What the platform made of it: the answer's id, and one for each item by the item's own. */
+/** The platform's reply to an answer: the answer's id, and the id of each item's answer by item id. */
 export interface Receipt {
   aqid?: ID;
   answer: Record<string, ID | undefined>;
@@ -46,46 +46,55 @@ export interface SelfAppraisal {
 export const usualWords = { submit: '提交答案', next: '下一题', unanswered: '还没完成答题，请先作答' };
 
 /**
- * Exercises to be worked through one by one. Every practice of the apps is such an
- * object, played by `RunPlayer`; `academyRun` makes most of it for the academy's own.
+ * A series of exercises that the pupil works through one by one. Every practice is a `Run`, played
+ * by `RunPlayer`; `academyRun` builds most of it for the academy's practices.
  */
 export interface Run {
-  /** Tells it from other runs on this device, where its unsent answers are kept. */
+  /** Unique key of the run, under which its unsent answers are stored on the device. */
   key: string;
   title: string;
-  /** The title stands alone, without "（2/5）". */
+  /** Shows the title without the position, "（2/5）". */
   hidesPosition?: boolean;
   entries: RunEntry[];
   load: (entry: RunEntry) => Promise<Question | undefined>;
   send: (answer: RunAnswer) => Promise<Receipt>;
-  /** Takes the score of a written item; absent: nothing is scored. */
+  /** Sends the pupil's score for a written item. If omitted, written items aren't scored. */
   appraise?: (appraisal: SelfAppraisal, item: Item) => Promise<unknown>;
-  /** What closes the run on the platform: the last score where the last exercise is written, always its answer, both of them, or nothing. */
+  /**
+   * Decides which request closes the run on the platform:
+   * - `'score'` (default): the last exercise's score if it is a written one, otherwise its answer
+   * - `'answer'`: always the last answer
+   * - `'both'`: the last answer and its score
+   * - `'nothing'`: no request
+   */
   closedBy?: 'score' | 'answer' | 'both' | 'nothing';
-  /** How often choices may be given until they count. */
+  /** Number of tries for a choice; the last try counts even if it is wrong. */
   tries?: number;
-  /** Exercises, items and scores may be left out. */
+  /** Lets the pupil skip exercises, items and scores. */
   maySkip?: boolean;
-  /** A choice can be changed until it is handed in by the button. */
+  /** Lets the pupil change a choice until it is submitted with the button. */
   submitsChoices?: boolean;
-  /** What its buttons say, and who has answered nothing yet. */
+  /** The button labels, and the toast shown if the exercise is still unanswered. */
   words?: typeof usualWords;
-  /** No clock beside the buttons. */
+  /** Hides the stopwatch beside the buttons. */
   hidesClock?: boolean;
-  /** What the clock begins with, in milliseconds. */
+  /** Initial value of the stopwatch, in milliseconds. */
   spend?: number;
   favour?: (entry: RunEntry, isFavorite: boolean) => Promise<unknown>;
-  /** How written answers may be given; absent: in every way. */
+  /** The input tools allowed for written answers; all of them by default. */
   ways?: (keyof PieceTools)[];
   upload?: UploadPiece;
-  /** The platform has an answer, or a score for one. */
+  /** Called when the platform has accepted an answer or a score. */
   answered?: (change: { entry: RunEntry; question: Question; position: number }) => unknown;
-  /** The platform has all of it. */
+  /** Called when the platform has accepted the run's last answer or score. */
   closed?: () => unknown;
-  /** Takes the place of a step back. `open` is the place of the first exercise that is not done; absent once all are, when `finish` does what the last button does. */
+  /**
+   * Replaces the default back action. `open` is the index of the first unfinished exercise, or
+   * undefined if all are done; `finish` does the same as the last button.
+   */
   leave?: (progress: { open?: number; finish: () => Promise<unknown> }) => unknown;
-  /** The last button, and where it leads. */
+  /** Label and action of the button on the last exercise. */
   end: { name: string; open: () => unknown };
-  /** Stands below an answered item's score, with `question` and `item` as its properties. */
+  /** Component shown below an answered item's score. It gets the props `question` and `item`. */
   beside?: Component;
 }

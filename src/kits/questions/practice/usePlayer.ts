@@ -16,14 +16,14 @@ import { arrival, draftOf, follow, keptPlace } from './keptRun';
 import { usualWords, type Run, type SelfAppraisal } from './run';
 import { markChoice } from './writeAnswer';
 
-/** An exercise of the run; a choice counts as answered from the tap on. */
+/** An exercise of the run. A choice counts as answered as soon as it is tapped, before the platform has it. */
 export interface PlayedQuestion extends Question {
   isAnswered: boolean;
 }
 
 const isChosen = ({ items }: Question) => items.every(({ isChoice }) => isChoice);
 
-/** One tap answers it. */
+/** True if one tap answers the question, i.e. it has just one single-choice item. */
 export const isTapped = ({ items: [first, ...others] }: Question) => first !== undefined && first.isChoice && !allowsMany(first) && !others.length;
 
 export const awaitsScore = ({ isChoice, answerID, scores }: Item) => !isChoice && answerID !== undefined && scores.self === undefined;
@@ -39,7 +39,7 @@ function reveal(question: PlayedQuestion, { items }: QuestionAnswer) {
   });
 }
 
-/** Plays a run: what is on screen, what was answered, and what the platform has of it. */
+/** Holds the state of a run: the exercise on screen, the answers, and their delivery to the platform. */
 export function usePlayer(run: Run, start: number) {
   const scope = getCurrentScope()!;
   const { showTip, confirm } = usePrompt();
@@ -47,7 +47,7 @@ export function usePlayer(run: Run, start: number) {
   const last = entries.length - 1;
 
   const savedPosition = keptPlace(run);
-  // With nothing behind it, the page was loaded anew in the middle of the run.
+  // If there is no history, the page was reloaded during the run: resume at the stored index.
   const index = ref(Math.min(Math.max((useNavigation().canGoBack ? undefined : savedPosition.index) ?? start, 0), last));
   const itemIndex = ref(0);
   watch(index, savedPosition.keep, { immediate: true });
@@ -68,7 +68,7 @@ export function usePlayer(run: Run, start: number) {
     if (played.isAnswered) return played;
     const kept = scope.run(() => useAnswers([question], { store, draft, used: () => 0 }))!;
     drafts.set(position, { ...kept, answer: kept.answers[0]!, shownAt: Date.now(), duration: 0, tries: 0 });
-    // The page was closed while this choice was on its way.
+    // The page was closed while this choice was in flight: send it again.
     if (draft?.isHandingIn && isChosen(question)) giveChoice(position, played);
     return played;
   });
@@ -76,7 +76,7 @@ export function usePlayer(run: Run, start: number) {
   const current = computed(() => questions.at(index.value));
   const isDone = (question?: PlayedQuestion) => Boolean(question?.isAnswered && !(run.appraise && question.items.some(awaitsScore)));
 
-  /** The first exercise that is not done; absent once all are. */
+  /** Returns the index of the first unfinished exercise, or undefined if all are done. */
   function firstOpen() {
     const open = entries.findIndex(({ aqid, needSelf }, position) => {
       const question = questions.at(position);
@@ -89,9 +89,9 @@ export function usePlayer(run: Run, start: number) {
 
   const queue = createQueue();
   let answeredAt = Date.now();
-  /** What the platform did not take, to be answered again. */
+  /** Positions of the exercises whose answers the platform didn't accept; they must be answered again. */
   const refused = reactive(new Set<number>());
-  /** The last answer closes the run, so it waits for those. */
+  /** True while the last answer is held back: it closes the run, so the `refused` exercises must be answered first. */
   let isLastHeld = false;
 
   const closing = (position: number, question: Question) => {
@@ -99,7 +99,7 @@ export function usePlayer(run: Run, start: number) {
     return closedBy !== 'score' || isChosen(question) ? 1 : undefined;
   };
 
-  /** Its time ends when it is given, however long it is on its way. */
+  /** Records the answer's duration when it is given, so that the time spent sending doesn't count. */
   function measure(position: number) {
     const now = Date.now();
     drafts.get(position)!.duration += now - answeredAt;
@@ -126,20 +126,20 @@ export function usePlayer(run: Run, start: number) {
 
   function sendBehind(position: number, question: PlayedQuestion) {
     void queue.add(async () => {
-      // First the verdict is drawn.
+      // Let the right/wrong marks render first.
       await wait(60);
       if (position === last && refused.size) {
         isLastHeld = true;
         return;
       }
       await deliver(position, question, persist).catch((error) => {
-        // Who has left finds it open, and it is sent again.
+        // If the pupil has left, do nothing: the draft stays, and the next visit sends it again.
         if (isHere) reopen(position, question, failureText(error));
       });
     });
   }
 
-  /** The device knows what is right: it shows at once, and the answer travels behind. */
+  /** Marks a choice at once, since the right options are known locally, and sends it in the background. */
   function giveChoice(position: number, question: PlayedQuestion) {
     const { answer, keep } = drafts.get(position)!;
     reveal(question, answer);
@@ -156,7 +156,7 @@ export function usePlayer(run: Run, start: number) {
     showTip(`第${position + 1}题没有交上，请重新作答${reason && `（${reason}）`}`);
   }
 
-  /** The choices on screen count, unless they are wrong and there is another try. */
+  /** Submits the chosen options, unless they are wrong and the pupil has another try. */
   function tryChoice(question: PlayedQuestion) {
     const draft = drafts.get(index.value)!;
     const { items } = draft.answer;
@@ -169,14 +169,14 @@ export function usePlayer(run: Run, start: number) {
     return showTip('答案错误，你还有一次做题机会');
   }
 
-  /** An option was tapped: the whole answer, or one of several. */
+  /** Handles a tap on an option: submits if that completes the answer, otherwise moves on to the next item. */
   function tapped() {
     const question = current.value!;
     if (isTapped(question) && !run.submitsChoices) tryChoice(question);
     else if (!allowsMany(question.items[itemIndex.value]!) && itemIndex.value < question.items.length - 1) itemIndex.value++;
   }
 
-  /** Goes to what has to be answered again; tells whether there is anything. */
+  /** Goes to the first exercise that must be answered again. Returns false if there is none. */
   function returnToRefused() {
     const [position] = refused;
     if (position === undefined) return false;
@@ -185,14 +185,14 @@ export function usePlayer(run: Run, start: number) {
     return true;
   }
 
-  /** Resolves when no answer is on its way; who waits long is told why. */
+  /** Resolves when no answer is in flight. Shows a toast about the network if that takes more than 3 s. */
   async function allArrived() {
     const telling = setTimeout(() => isHere && showTip('网络不稳定，恢复后会自动提交'), 3000);
     await queue.settled();
     clearTimeout(telling);
   }
 
-  /** Items that were overlooked can't be answered later. */
+  /** Asks for confirmation if some items are unanswered, because they can't be answered after submitting. */
   async function mayStayOpen({ items }: QuestionAnswer) {
     const open = items.findIndex((item) => !hasAnswer(item));
     if (items.length === 1 || open < 0 || await confirm({ title: '提示', body: '还有小题未作答，提交后不能再补答', ok: '提交' })) return true;
@@ -202,7 +202,7 @@ export function usePlayer(run: Run, start: number) {
 
   const sending = reactive(new Set<number>());
 
-  /** Hands in what takes more than a tap. */
+  /** Submits the current exercise with the button, for answers that take more than one tap. */
   async function submit() {
     const position = index.value;
     const question = current.value!;
@@ -229,7 +229,7 @@ export function usePlayer(run: Run, start: number) {
     }
   }
 
-  /** Scores a written item: by its ticked points, or by a choice of scores. */
+  /** Scores a written item, from its ticked points or else with the score picker. */
   async function appraise(item: Item, ticked?: { score: number; points: SelfAppraisal['points'] }) {
     const position = index.value;
     const question = current.value!;
@@ -241,7 +241,7 @@ export function usePlayer(run: Run, start: number) {
     if (position === last && isDone(question)) run.closed?.();
   }
 
-  /** The item that was last found without its score; a new object each time. */
+  /** The item that the pupil was last reminded to score. Wrapped in a new object each time, so that watchers fire again. */
   const unscored = shallowRef<{ item: Item }>();
 
   function refuse() {
@@ -252,7 +252,7 @@ export function usePlayer(run: Run, start: number) {
     return showTip(appTips().unscored);
   }
 
-  /** What follows the run waits for the answers that are on their way. */
+  /** Waits for the answers in flight, then opens the screen that follows the run. */
   async function finish() {
     await allArrived();
     if (isHere && !returnToRefused()) await run.end.open();

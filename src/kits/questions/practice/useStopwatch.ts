@@ -1,7 +1,7 @@
 import { onScopeDispose, ref } from 'vue';
 import { playTime } from '@/core/text/time';
 
-/** The time since now as "03:21", or more by what was spent before, in milliseconds. */
+/** Returns a running time such as "03:21", which starts at `spent` milliseconds. */
 export function useStopwatch(spent = 0) {
   const start = Date.now() - spent;
   const read = () => playTime((Date.now() - start) / 1000, 2);

@@ -5,7 +5,7 @@ import { isRight, QuestionType, type Item, type Part } from '@/kits/questions/qu
 import type { ExerciseSet } from './exerciseSet';
 import type { RunAnswer } from './run';
 
-/** What a choice is worth. Where several options are right, some of them and no wrong one give half. */
+/** Scores a choice. If several options are right, choosing some of them and no wrong one earns half the marks. */
 export function markChoice(item: Item, chosen: ID[]): { isRight: 0 | 1; myScore: number } {
   const { full = 0 } = item.scores;
   if (isRight({ ...item, chosen })) return { isRight: 1, myScore: full };
@@ -46,7 +46,7 @@ function writeItem(item: Item, { chosen, parts }: RunAnswer['answer']['items'][n
   };
 }
 
-/** An answered exercise in the academy's form; `writePieces` says how a written answer travels. */
+/** Converts an answered exercise to the academy's format. `writePieces` serialises a written answer. */
 export const writeAnswer = (
   { scheduleID, aeid, wrongID }: ExerciseSet,
   { entry, question, answer, submit, duration, submitExam }: RunAnswer,

@@ -1,4 +1,4 @@
-/** How a mark of an answer card looks: what became of the answer, or only whether there is one. */
+/** Style of a mark on an answer card: the answer's result, or just whether there is an answer. */
 export type CardLook = 'right' | 'half' | 'wrong' | 'waiting' | 'unanswered' | 'blank' | 'answered' | 'unscored' | 'scored';
 
 export const cardLooks: Record<CardLook, string> = {

@@ -1,7 +1,7 @@
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 
-/** Puts a question among the favourites, or takes it out: at once, and a refusal takes it back. */
+/** Toggles a question's favourite flag at once, and reverts it if the request fails. */
 export async function favour(question: { isFavorite: boolean }, send: (isFavorite: boolean) => Promise<unknown>) {
   const wanted = !question.isFavorite;
   question.isFavorite = wanted;

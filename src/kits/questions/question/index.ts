@@ -4,21 +4,21 @@ import type { ID } from '@/core/requests';
 
 declare module '@/core/profile' {
   interface AppProfile {
-    /** The route that tells a shared paper, where it has another name than usual. */
+    /** The route that returns a shared paper, if it isn't the default one. */
     paperRoute?: string;
-    /** What is wrong with a question is told in words alone, without a list of problems. */
+    /** True if mistakes in a question are reported as free text only, without a list of problem types. */
     reportsInWords?: boolean;
   }
 }
 
-/** An exercise as lists name it. */
+/** An exercise as it appears in lists. */
 export interface ExerciseEntry {
   id: ID;
   type?: ID;
   exerNo?: ID;
 }
 
-/** Shows an exam paper that a teacher shared: its exercises by type, each a tap away. */
+/** Shows an exam paper that a teacher shared, as an answer card that opens each exercise on a tap. */
 export const openResourceExam = ({ id, title = '试卷详情', corner }: { id: ID; title?: string; corner?: Component }) =>
   useOverlays().open(() => import('./ExamViewer.vue'), { id, title, corner });
 

@@ -2,9 +2,8 @@ import { reactive, shallowReactive } from 'vue';
 import type { Question } from './question';
 
 /**
- * The questions of a list by their place. Each is asked for when it is first needed,
- * once, and again only after a failure. `given` holds those that are there already.
- * What a screen changes in a question, such as a score just given, shows at once.
+ * Caches the questions of a list by position. Each is requested once, when first needed, and again only after a failure. `given`
+ * holds questions that are already loaded. The questions are reactive, so a change such as a new score shows at once.
  */
 export function keepQuestions<Q extends Question>(
   ask: (position: number) => Promise<Q | undefined>,
@@ -13,7 +12,7 @@ export function keepQuestions<Q extends Question>(
   const kept = shallowReactive(new Map(given.map((question, position) => [position, reactive(question) as Q])));
   const asked = new Map<number, Promise<boolean>>();
 
-  /** Resolves with whether there is such a question. */
+  /** Loads the question at `position`. Resolves with false if there is none. */
   function load(position: number) {
     const earlier = asked.get(position);
     if (kept.has(position)) return Promise.resolve(true);

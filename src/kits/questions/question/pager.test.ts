@@ -5,7 +5,7 @@ import { keepQuestions } from './keepQuestions';
 import QuestionPager from './QuestionPager.vue';
 import { readQuestion } from './readQuestion';
 
-it('a question turned to by a button opens at its own item, not at the one left behind', async () => {
+it('a question opened by a button shows its own item, not the item index of the previous question', async () => {
   const index = ref(0);
   const itemIndex = ref(0);
   const questions = keepQuestions(async () => undefined, [3, 2].map((items, id) => readQuestion({ id, item: Array.from({ length: items }, () => ({ type: 2 })) })));
@@ -25,7 +25,7 @@ it('a question turned to by a button opens at its own item, not at the one left 
   expect(await show(() => { itemIndex.value = 2; })).toBe(2);
   expect(await show(() => { index.value = 1; })).toBe(0);
   expect(await show(() => { index.value = 0; })).toBe(2);
-  // The answer card names both.
+  // The answer card sets both the question and the item.
   expect(await show(() => { index.value = 1; itemIndex.value = 1; })).toBe(1);
   close();
 });

@@ -6,7 +6,7 @@ interface Numbered {
   exerNo?: ID | null;
 }
 
-/** What numbering needs of an exercise; lists of a paper often hold little more. */
+/** The fields of an exercise that numbering needs. A paper's exercise list often has little more. */
 export interface PaperExercise extends Numbered {
   id?: ID;
   hideExerNo?: ID | null;
@@ -20,18 +20,18 @@ export interface Topic<Exercise> {
   exercises?: Exercise[] | null;
 }
 
-/** One mark of an answer card: an exercise, or one of its items where these carry the numbers. */
+/** One mark of an answer card: an exercise, or one of its items if the items are numbered. */
 export interface CardEntry<Exercise> {
   number: string;
   exercise: Exercise;
-  /** The exercise's place in the whole paper. */
+  /** Index of the exercise in the whole paper. */
   index: number;
-  /** The item's place in its exercise. */
+  /** Index of the item in its exercise. */
   itemIndex?: number;
 }
 
 export interface PaperSection<Exercise> {
-  /** "一、选择题" */
+  /** For example "一、选择题". */
   heading: string;
   score?: ID;
   exercises: Exercise[];
@@ -42,7 +42,7 @@ const numberOf = ({ exerNo }: Numbered = {}) => (exerNo || exerNo === 0 ? String
 
 const itemsOf = ({ hideExerNo, item }: PaperExercise) => (Number(hideExerNo) === 1 ? item ?? [] : []);
 
-/** An exercise's number in its paper: "3", or "2~4" where its items have their own. */
+/** Returns an exercise's number in its paper: "3", or "2~4" if its items are numbered. */
 export function exerciseNumber(exercise: PaperExercise, missing = '--') {
   const items = itemsOf(exercise);
   const shown = (numbered?: Numbered) => numberOf(numbered) || missing;
@@ -50,8 +50,8 @@ export function exerciseNumber(exercise: PaperExercise, missing = '--') {
 }
 
 /**
- * A paper's sections with the marks of its answer card. What has no printed number gets
- * the one that `count` gives for its place in the section and in the paper, both from 1.
+ * Builds a paper's sections with the marks of its answer card. An entry without a printed number gets one from `count`,
+ * which is called with the entry's position in the section and in the paper (both starting at 1).
  */
 export function sectionsOf<Exercise extends PaperExercise>(
   topics: Topic<Exercise>[] | null | undefined,
@@ -79,7 +79,7 @@ export function sectionsOf<Exercise extends PaperExercise>(
 
 const typeOrder = [1, 6, 7, 2, 3, 4, 8, 9];
 
-/** A paper that came as a plain list: its exercises by their type, as far as there are any. */
+/** Groups a flat list of exercises into topics by question type, omitting empty topics. */
 export const topicsByType = <Exercise extends { type?: ID | QuestionType }>(exercises: Exercise[]): Topic<Exercise>[] =>
   typeOrder
     .map((type) => ({ title: typeNames[type], exercises: exercises.filter((exercise) => Number(exercise.type) === type) }))

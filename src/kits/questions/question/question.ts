@@ -9,12 +9,12 @@ export const typeNames: Record<number, string> = {
 export interface Option {
   id: ID;
   text: string;
-  /** By its place in the list, also where an option before it has no text. */
+  /** Assigned by position; options without text count too. */
   letter: string;
   isRight: boolean;
 }
 
-/** What part of an answer is worth. */
+/** One scoring criterion of a written answer, with its marks. */
 interface ScoringPoint {
   id?: ID;
   text: string;
@@ -25,17 +25,17 @@ interface ScoringPoint {
 /** A blank or a sub-question that is answered in writing. */
 export interface Part {
   id: ID;
-  /** Where the platform tells it: 1 a choice, 2 written, 3 written with scoring points. */
+  /** 1 choice, 2 written, 3 written with scoring points. Not every platform sends it. */
   type?: number;
   reference: string;
-  /** As markup: text, pictures, recordings. */
+  /** The pupil's answer as HTML: text, images, recordings. */
   answer: string;
   points: ScoringPoint[];
 }
 
 interface Video {
   name: string;
-  /** Above it while it plays. */
+  /** Title shown in the player. */
   title: string;
   url: string;
   /** In seconds. */
@@ -48,14 +48,14 @@ export interface Help {
   videos: Video[];
 }
 
-/** What an answer got. A score of 0 is one; without a score the field is undefined. */
+/** An answer's scores. 0 is a real score; a missing score is undefined. */
 export interface Scores {
   full?: number;
-  /** By the platform's own record. */
+  /** The score in the platform's record of the answer (`myscore`). */
   own?: number;
-  /** By a teacher who went over it again. */
+  /** The score given by a teacher on review. */
   teacher?: number;
-  /** By the reader of answer sheets. */
+  /** The score given by the answer sheet scanner. */
   system?: number;
   self?: number;
 }
@@ -64,7 +64,7 @@ export interface Scores {
 export interface Item {
   id: ID;
   type: QuestionType;
-  /** Answered by choosing; all else is answered in writing. */
+  /** True if answered by choosing options, false if answered in writing. */
   isChoice: boolean;
   text: string;
   exerNo: string;
@@ -73,12 +73,12 @@ export interface Item {
   chosen: ID[];
   parts: Part[];
   isAnswered: boolean;
-  /** It was answered before, and the platform no longer says how. */
+  /** True if the item was answered earlier but the platform no longer returns the answer. */
   isUntold?: true;
   /** The stored answer's id. */
   answerID?: ID;
   scores: Scores;
-  /** A teacher's comment, as markup. */
+  /** A teacher's comment, as HTML. */
   comment: string;
   help: Help[];
 }
@@ -87,27 +87,27 @@ export interface Item {
 export interface Question {
   id: ID;
   type: QuestionType;
-  /** Its kind in the paper's own words. */
+  /** The question type's name as printed in the paper. */
   kind: string;
   stem: string;
   exerNo: string;
-  /** The paper numbers its items instead of the question. */
+  /** True if the paper numbers the question's items instead of the question. */
   numbersItems: boolean;
   isFavorite: boolean;
   contentID?: ID;
   subject?: ID;
-  /** What teachers say to an answer, from the poorest to the best. */
+  /** Teachers' feedback texts, ordered from the one for the worst answer to the one for the best. */
   coachingTexts?: string[];
-  /** Without items as long as it is `unloaded`. */
+  /** Empty while the question is `unloaded`. */
   items: Item[];
-  /** Only its place in the paper is known yet, and whether it has been answered. */
+  /** Set while the question is only a placeholder: just its position and whether it was answered are known. */
   unloaded?: { isAnswered: boolean };
 }
 
 const letters = 'ABCDEFGHIJK';
 export const optionLetter = (position: number) => letters[position] ?? '';
 
-/** The letters of those options, in their order. */
+/** Returns the letters of the matching options, in option order. */
 const lettersOf = ({ options }: Item, isMeant: (option: Option) => boolean) =>
   options.filter(isMeant).map(({ letter }) => letter).join('');
 
@@ -115,11 +115,14 @@ export const chosenLetters = (item: Item) => lettersOf(item, ({ id }) => item.ch
 export const rightLetters = (item: Item) => lettersOf(item, ({ isRight }) => isRight);
 export const isRight = (item: Item) => chosenLetters(item) === rightLetters(item);
 
-/** The whole answer is one picture, as scanned sheets give it: it fills no blanks one by one. */
+/** True if the whole answer is a single image, as from a scanned sheet, rather than one answer per blank. */
 export const isScanned = ({ parts: [first, ...others] }: Item) =>
   /^\s*<img\b[^>]*>\s*$/i.test(first?.answer ?? '') && others.every(({ answer }) => answer === '');
 
-/** How an option of a scanned sheet looks: chosen, or in doubt where more are marked than were due. */
+/**
+ * Returns the style of an option on a scanned sheet: `'chosen'`, or `'doubtful'`
+ * if more options are marked than the question type allows.
+ */
 export function arrayContain(option: ID, chosen: ID[], type: ID): 'chosen' | 'doubtful' | undefined {
   if (!chosen.some((id) => sameId(id, option))) return undefined;
   const due = { [QuestionType.multiple]: Infinity, [QuestionType.double]: 2 }[Number(type)] ?? 1;

@@ -9,7 +9,7 @@ import { readQuestion } from './readQuestion';
 const options = [{ id: 5, text: 'x', right: '1' }, { id: 6, text: 0, right: '0' }, { id: 7, text: '', right: 1 }];
 const read = (item: object) => readQuestion({ id: 1, item: [item] }).items[0]!;
 
-it('reads a choice from every platform alike', () => {
+it('reads a choice the same way from every platform', () => {
   const items = [
     { type: '6', options, myOptions: ['5', '7'], answerExerciseID: 9, sysScore: 0, idea: { text: '想', weikeID: '0', weikeUrl: '/a' } },
     { type: 6, aexid: 9, question: [{ options, myAnswer: [5, null, 7] }], sysScore: '0', idea: '想', ideaweike: '0', ideaweikeUrl: '/a' },
@@ -21,7 +21,7 @@ it('reads a choice from every platform alike', () => {
   }
 });
 
-it('reads a written answer with its points, its help and what is missing', () => {
+it('reads a written answer with its scoring points and help, and tolerates missing fields', () => {
   const part = { id: 3, myAnswer: '<img src=a.jpg>', answerText: '参考', text: '题', points: [{ score: '2.5', selected: '1' }] };
   const item = read({ type: 2, question: [part, { id: 4, text: '另一空', myAnswer: null }], weikeUrl: '/b.mp4', weikeDuration: 65 });
   expect(item.parts).toMatchObject([{ reference: '参考', points: [{ score: 2.5, isSelected: true }] }, { reference: '另一空', answer: '' }]);
@@ -33,7 +33,7 @@ it('reads a written answer with its points, its help and what is missing', () =>
   expect(readQuestion({ id: 1, item: null }).items).toEqual([]);
 });
 
-it('a reference answer has a place where the platform tells one', () => {
+it('shows the reference answer only if the platform sends one', () => {
   const options = (right: number) => [{ id: 1, text: 'x', right }];
   const told = [{ type: 1, options: options(1) }, { type: 1, options: options(0) }, { type: 3, question: [{ text: '答' }] }, { type: 3, question: [{}] }];
   expect(told.map((item) => openScreen(ItemView, {}, { item: read(item) }).root.textContent!.includes('参考答案'))).toEqual([true, false, true, false]);
@@ -52,7 +52,7 @@ it('reads the items of a practice, which have no type of their own', () => {
   expect(kindOf(4, written)).toEqual([3, false, [], '一<br />二']);
 });
 
-it('numbers a paper whose items carry the numbers', () => {
+it('numbers a paper in which items have their own numbers', () => {
   const shared = { hideExerNo: '1', item: [{ exerNo: 2 }, { exerNo: 3 }, {}] };
   const topics: Topic<PaperExercise>[] = [
     { title: '选择题', score: 5, exercises: [{ exerNo: 1 }, shared] },
@@ -67,7 +67,7 @@ it('numbers a paper whose items carry the numbers', () => {
   expect([{ exerNo: 1 }, shared, {}].map((exercise) => exerciseNumber(exercise))).toEqual(['1', '2~--', '--']);
 });
 
-it('sorts a plain list by type and numbers it through', () => {
+it('groups a flat list by type and numbers it consecutively', () => {
   const exercises = ['1', '6', '1', '9', '8'].map((type, id) => ({ id, type }));
   const sections = sectionsOf(topicsByType(exercises), (_, inPaper) => inPaper);
   expect(sections.map(({ heading, entries }) => [heading, entries.map(({ number, exercise }) => [number, exercise.id])])).toEqual([
@@ -81,7 +81,7 @@ it.each([
   expect(arrayContain(option, chosen, type)).toBe(look);
 });
 
-it('asks for a question once, and again after a failure', async () => {
+it('requests a question once, and again after a failure', async () => {
   const question = { id: 1 } as Question;
   const ask = vi.fn<(position: number) => Promise<Question | undefined>>().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(question);
   const questions = keepQuestions(ask, [{ id: 0 } as Question]);

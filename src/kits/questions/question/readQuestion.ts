@@ -2,8 +2,8 @@ import type { ID } from '@/core/requests';
 import { optionLetter, QuestionType, type Help, type Item, type Part, type Question } from './question';
 
 /**
- * The platforms' routes tell the same things under different names. Each name is known
- * here and nowhere else, so whatever shows, marks or answers a question knows one form.
+ * A raw record. The platforms' routes use different field names for the same data; only this file
+ * knows them, so that all other code works with the one `Question` format.
  */
 type Raw = Record<string, unknown>;
 
@@ -18,10 +18,10 @@ const numberOf = (value: unknown) => {
 
 const listOf = (value: unknown): Raw[] => (Array.isArray(value) ? value.filter(Boolean) : []);
 
-/** Ids of 0 and empty texts stand for "none". */
+/** Treats an id of 0 or an empty string as no id. */
 const idOf = (value: unknown) => (value && value !== '0' ? value as ID : undefined);
 
-/** An idea or a solution is a text with fields beside it, or a record of its own. */
+/** Reads a hint or a solution. It comes either as a record, or as a string with its video in sibling fields (`beside`). */
 function readHelp(title: string, help: unknown, beside: { id: unknown; url: unknown; duration: unknown }): Help {
   const record = help && typeof help === 'object' ? help as Raw : undefined;
   const { text, id, url, duration } = record
@@ -53,7 +53,10 @@ const readPart = (part: Raw, isChoice: boolean): Part => ({
   })),
 });
 
-/** Records of practice tell an item's type only by its exercise, and in a comprehensive one by its questions: 1 is a choice there, all else is written. */
+/**
+ * Returns an item's type. Items of a practice have none and take their exercise's type. In a comprehensive
+ * exercise, the item's first `question` decides: type 1 is a choice, anything else is written.
+ */
 function typeOf({ type }: Raw, [question]: Raw[], exercise: number) {
   if (type !== undefined && type !== null && type !== '') return Number(type);
   if (exercise !== QuestionType.comprehensive && exercise) return exercise;
@@ -97,13 +100,16 @@ function readItem(item: Raw, exercise: number, lessons: Help, share?: number): I
   };
 }
 
-/** A question from any platform's record of an exercise. */
+/** Converts any platform's exercise record into a `Question`. */
 export function readQuestion(exercise: object): Question {
   const record = exercise as Raw;
   const lessons = readLessons(record.weikeRecommend);
   const items = listOf(record.item);
   const full = numberOf(record.score);
-  /** How much an item may be given, in steps of half a point. What it was worth where it has a score, only its whole question can tell. */
+  /**
+   * Fallback for an item's full marks: an equal share of the question's, rounded to half a point. Undefined
+   * for an already scored item among several, because its real weight is unknown.
+   */
   const shareOf = ({ myscore }: Raw) => (full && (items.length === 1 || numberOf(myscore) === undefined) ? Math.round((2 * full) / items.length) / 2 : undefined);
   return {
     id: record.id as ID,

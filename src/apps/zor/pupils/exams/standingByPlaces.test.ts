@@ -12,6 +12,6 @@ it.each<[string, number, object, object]>([
   ['is being marked', 2, { submitStatus: 2, self: 0 }, { text: '已作答，正在批改试卷' }],
   ['is marked before the others, with nothing right', 2, { self: 0, correctStatus: 1, myScore: '0', classRanking: 46, schoolRanking: 230 }, scores(0, '46', '230')],
   ['was missed in an exam with results', 3, { submitStatus: 2 }, scores('--', '--', '--')],
-])('a subject that %s', (_what, status, record, standing) => {
+])('describes a subject that %s', (_what, status, record, standing) => {
   expect(standingByPlaces(examSubjects({ recordList: [record] }).recordList[0]!, { status }, '我的成绩')).toEqual(standing);
 });

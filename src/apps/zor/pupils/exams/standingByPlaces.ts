@@ -4,7 +4,7 @@ import type { Standing } from '@/features/school/exams/standing';
 const resultsAreThere = 3;
 const over = 2;
 
-/** How a pupil stands in a subject that is answered on sheets of paper: by places once it is marked. */
+/** Returns a pupil's standing in a subject answered on paper: score and ranks once it is marked, else a status text. */
 export function standingByPlaces(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>, scoreName: string): Standing {
   const { self, correctStatus, submitStatus, myScore, classRanking, schoolRanking } = subject;
   if (exam.status === resultsAreThere || (self !== undefined && correctStatus)) {

@@ -5,7 +5,7 @@ import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 
 const hint = 'correctSubmitPoint';
 
-/** Where a class test that is put aside can be found again. */
+/** Shows a hint on where to resume a saved class test. Resolves with false if the dialog is dismissed. */
 const tellWhere = () => new Promise<boolean>((resolve) => {
   usePrompt().open({
     body: '你可以在“班测记录”中继续作答',

@@ -11,7 +11,7 @@ import { homeworkWork } from './homework';
 import { resultsWork } from './results';
 import { scanningWork } from './scanning';
 
-/** What pupils have to do, and what became of it. */
+/** Pupils' homework and class tests, and their results. */
 export const pupilWork = [
   forFamilies(openHomework('main.stuHomework', '/stuHomework?uid&schoolTypeID')),
   forFamilies(atPaths(homework(homeworkWork), { 'main.homeworkAll': '/stuHomeworkAll', 'main.homeworkDetail': '/stuHomeworkDetail' })),

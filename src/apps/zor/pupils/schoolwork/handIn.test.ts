@@ -8,7 +8,7 @@ import { changedExercises, platformOf } from './handIn';
 const written = (id: number, myAnswer?: string) => readQuestion({ id, type: 3, item: [{ exerciseItemID: id * 10, type: 3, question: [{ id: id * 100, myAnswer }] }] });
 const questions = [written(1, '旧'), written(2, '旧'), written(3), written(4)];
 
-it('sends what was changed at its place, an answer that was taken back as well', () => {
+it('sends changed exercises at their positions, including a cleared answer', () => {
   const answers = questions.map(startAnswer);
   answers[1]!.items[0]!.parts = [[]];
   answers[2]!.items[0]!.parts = [[{ type: 'picture', url: 'https://files.test/a.jpg' }, { type: 'text', text: 'b' }]];
@@ -23,7 +23,7 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
   ['has arrived: it is not sent again', { status: 1, aeid: 7 }, [null], 7],
   ['has begun a record: that one is handed in', { status: 0, doingAeid: 8 }, [null, 8], 8],
   ['was lost on the way: it is sent again', { status: 0 }, [null, null], 9],
-])('a first hand-in without an answer %s', async (_what, item, records, aeid) => {
+])('after a lost reply, the first hand-in %s', async (_what, item, records, aeid) => {
   const post = vi.fn()
     .mockRejectedValueOnce(new RequestFailure('transport'))
     .mockResolvedValue({ data: { aeid: item.doingAeid ?? 9 } });

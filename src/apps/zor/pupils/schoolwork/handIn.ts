@@ -17,7 +17,7 @@ export interface Occasion extends RecordOccasion {
   params: SheetParams;
 }
 
-/** Every item, also one whose answer was taken back. */
+/** Builds an exercise's entry with all its items, including those whose answer was cleared. */
 function write(question: Question, answer: QuestionAnswer) {
   const written = writeExercise(question, answer, joinTexts);
   const items = question.items.map(({ id, type }) =>
@@ -25,7 +25,7 @@ function write(question: Question, answer: QuestionAnswer) {
   return { exerciseID: question.id, type: question.type, items };
 }
 
-/** Each exercise at its place in the paper; what the platform has already is null, and the list ends with the last change. */
+/** Returns the exercises by position in the paper. Unchanged ones are null, and trailing nulls are dropped. */
 export function changedExercises(questions: Question[], { answers, isChanged }: Pick<Work, 'answers' | 'isChanged'>) {
   const entries = questions.map((question, index) => (isChanged(index) ? write(question, answers[index]!) : null));
   while (entries.length && !entries.at(-1)) entries.pop();
@@ -33,13 +33,13 @@ export function changedExercises(questions: Question[], { answers, isChanged }: 
 }
 
 interface Paper extends Pick<LoadedSheet, 'examID' | 'aeid' | 'questions'> {
-  /** How it stood when it was opened. */
+  /** State of the answer record when the paper was opened. */
   before?: RecordState;
-  /** Those of these questions that the record has answers to, as it has them now. */
+  /** Loads the questions that pass `isWanted` and are answered in the record, with the server's current answers. */
   answeredIn: (aeid: ID, isWanted: Work['isChanged']) => Promise<(readonly [index: number, question: Question])[]>;
 }
 
-/** Saves and hands in, both by the same route. */
+/** Returns the `SheetPlatform` for a paper. Saving and handing in use the same route and differ in the `save` flag. */
 export function platformOf(occasion: Occasion, { examID, aeid, questions, before, answeredIn }: Paper): SheetPlatform<unknown, Outcome> {
   const { classroom: { request }, params, test } = occasion;
   const submission = (save: 0 | 1, work: Work): ExamSubmission => ({
@@ -66,7 +66,7 @@ export function platformOf(occasion: Occasion, { examID, aeid, questions, before
     async look(isChanged) {
       const now = await getRecordState(occasion);
       if (now?.isHandedIn && !(before?.isHandedIn && sameId(now.aeid, before.aeid))) return { handedIn: (aeid = now.aeid) ?? null };
-      // Another phone may have begun the record.
+      // If another phone has started an answer record, continue that record.
       aeid ??= now?.isHandedIn ? undefined : now?.aeid;
       if (aeid === undefined) return {};
       const questions = await within(longestLook, answeredIn(aeid, isChanged)).catch(() => undefined);

@@ -7,7 +7,7 @@ import { getClassHomework, homeworkIn, openHomeworkIn } from '@/features/school/
 import type { HomeworkOptions, OpenList, WholeList } from '@/features/school/homework/options';
 import { pupil } from '@/kits/pupil';
 
-/** The whole day comes at once, what is due first on top. */
+/** The server returns the whole day's homework at once, so it is sorted (earliest due first) and paged here. */
 const today = (route: string, _host: ClassroomHost): OpenList['load'] => async ({ request }, { uid, start, len }) =>
   openHomeworkIn(await request.jsonp(route, { _host, uid: pupil.isSelf ? undefined : uid }))
     .sort((one, other) => one.date - other.date).slice(start, start + len);
@@ -25,13 +25,13 @@ const childsHomework: WholeList['load'] = async ({ request }, { uid, subjectID: 
 
 const preview = 1;
 
-/** A lecture that brings a paper is watched and answered. */
+/** Splits a homework item into its tasks: a lecture with a paper gives two, one to watch and one to answer. */
 function worksOf(item: HomeworkItem): HomeworkItem[] {
   const lecture = { ...item, examID: undefined };
   return [...(resourceOf(item) ? [lecture] : []), ...(kindOf(item) === 'paper' ? [item] : [])];
 }
 
-/** What comes after the lesson, then what comes before it. */
+/** Groups the items into after-class homework and preview homework, in that order. */
 function itemGroups({ items, description, descriptionPreview }: HomeworkDetail) {
   const isPreview = ({ type }: HomeworkItem) => type === preview;
   return [
@@ -47,6 +47,6 @@ export const homeworkWork: Partial<HomeworkOptions> = {
   wantsSignature: false,
   boardType: 4,
   photograph: async (sheet) => (await import('../../photoScan/photographSheet')).photographSheet(sheet),
-  // The child's own app counts anew.
+  // Notify the child's app, so that it refreshes its unread counts.
   reminded: (peerID) => useMySocket().send('message', { Type: 'Banvo_APP', peerID }),
 };

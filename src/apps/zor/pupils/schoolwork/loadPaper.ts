@@ -13,7 +13,7 @@ import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { platformOf, type Occasion } from './handIn';
 
-/** A paper with what was answered before: its exercises come one by one. */
+/** The record of a paper in progress. It lists only exercise ids; `loadQuestion` fetches each exercise. */
 const begun = shape({ detail: maybe(anything), fdUsed: maybeNumber });
 const entry = shape({ id: maybeId, aqid: maybeId, type: maybeNumber, exerNo: maybeText });
 type Entry = Clean<typeof entry>;
@@ -42,13 +42,13 @@ async function getRecord({ request }: Classroom, aeid: ID) {
 
 const exercisesOf = (paper: Clean<typeof paperRecord>) => (paper?.topic ?? []).flatMap(({ exercises }) => exercises as PaperExercise[]);
 
-/** Named by the homework's part: the platform's record may still be to come. */
+/** Returns the key for a paper's draft. It uses the test or homework item id, because the server's answer record may not exist yet. */
 const recordOf = ({ type, itemid }: SheetParams, examID: ID) => (type === 'correct' ? `test-${examID}` : `homework-${itemid}`);
 
-/** What was answered on the phone gives way to what is on paper. */
+/** Deletes the on-screen draft once the printed sheet has been scanned. */
 export const forgetDraft = (classroom: Classroom, itemID: ID) => draftsOf(classroom, recordOf({ itemid: String(itemID) }, '')).remove();
 
-/** The paper with what was answered before; nothing where there is no such paper. */
+/** Loads the paper with any earlier answers. Resolves with undefined if the paper does not exist. */
 export async function loadPaper(params: SheetParams): Promise<LoadedSheet | undefined> {
   const classroom = await enterClassroom();
   const isTest = params.type === 'correct';
@@ -59,12 +59,12 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const wanted = validID(params.aeid);
   const blank = wanted ? undefined : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? openedTest.value?.examID });
   blank?.catch(() => {});
-  // Another phone may have begun it.
+  // Look for an unfinished answer record: the paper may have been started on another phone.
   const before = wanted ? undefined : await perhaps;
   const aeid = wanted ?? (before?.isHandedIn ? undefined : before?.aeid);
   const raw = aeid ? await getRecord(classroom, aeid) : (await blank!).data;
   const paper = paperRecord(raw);
-  // A paper that was copied for a class goes by the test's own number.
+  // Prefer the class test's own `examID`, because the paper may have been copied for the class under another id.
   const examID = occasion.test?.examID ?? paper?.eid ?? params.examID;
   if (!paper || examID === undefined) return undefined;
 
@@ -80,11 +80,11 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const sheet: LoadedSheet = {
     ...taken, classroom, examID, questions, record, drafts,
     aeid: taken.isOver ? state?.aeid : aeid,
-    // Its own score is what earlier answers got.
+    // Add up the full marks from the topics, because `paper.score` is the score of the earlier answers.
     paper: { ...paper, score: String(topics.reduce((sum, { score }) => sum + Number(score ?? 0), 0)) },
     scene: isTest ? AnswerSceneCode.classTest : AnswerSceneCode.homework,
     isPreview: false,
-    // What has no printed number is counted through the paper.
+    // Questions without a printed number are numbered through the whole paper, not per section.
     sections: sectionsOf(topics, (_inSection, inPaper) => inPaper),
     numbers: exercises.map((exercise, index) => exerciseNumber(exercise, String(index + 1))),
     used: Math.max(begun(raw).fdUsed ?? 0, taken.draft?.used ?? 0),
@@ -96,7 +96,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
     const now = exercisesOf(paperRecord(await getRecord(classroom, present))).map((exercise) => entry(exercise));
     const found = await Promise.all(questions.map(async ({ id }, index) => {
       const answered = isWanted(index) && now.find((one) => one.aqid !== undefined && sameId(one.id, id));
-      // One that does not load holds up nothing.
+      // Skip a question that fails to load, so that it doesn't block the others.
       const question = answered && await loadQuestion(occasion, answered).catch(() => undefined);
       return question ? [[index, question] as const] : [];
     }));

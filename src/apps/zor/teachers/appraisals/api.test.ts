@@ -5,7 +5,7 @@ import { platform } from '../../../../../tests/platform';
 import { pupil } from '../../pupil';
 import { addCategory, addTemplate } from './api';
 
-it('a category and a comment whose answer was lost are there once', async () => {
+it('does not add a category or comment that already exists', async () => {
   useProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
   const catalog = [{ id: 1, title: '期末', template: [{ id: 2, text: '进步很大' }] }, { id: 3, title: '平时', template: [] }];

@@ -9,12 +9,12 @@ export type Category = Clean<typeof categoryList>['catalog'][number];
 
 const ask = async (route: string, params?: Record<string, unknown>) => (await enterClassroom()).request.jsonp(`appraise/${route}`, params);
 
-/** The teacher's own comments by category. */
+/** Returns the teacher's own comments by category. */
 export const getCategories = async () => dataOf(categoryList, await ask('catalogList')).catalog;
 export const removeCategory = (catalogID: ID) => ask('delCatalog', { catalogID });
 export const removeTemplate = (templateID: ID) => ask('delTemplate', { templateID });
 
-// What is there already, as after an earlier try without an answer, is not added again.
+// Both functions skip an entry that already exists, for example after a try whose reply was lost.
 export const addCategory = async (catalog: string) => (await getCategories()).some(({ title }) => title === catalog) || ask('addCatalog', { catalog });
 
 export async function addTemplate(catelogId: ID, words: string) {

@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.teaWpGo': () => import('./WriterScreen.vue'),
 };
 
-/** What teachers write to parents about their children, and what parents answer. */
+/** Teachers' appraisals of children, sent to the parents, and the parents' replies. */
 export const teacherAppraisals = { states, screens };

@@ -8,7 +8,7 @@ import { sendGroups, type Group } from './groups';
 const groupOf = (no: number, text: string, name: string): Group => ({ no, text, students: [{ uid: no, name } as Member] });
 const sent = () => platform.calls.filter(({ route }) => route.endsWith('appraise/send')).map(({ params }) => JSON.parse(params.data!).appraise[0].receiver[0]);
 
-it('sends a refused group again, and no other', async () => {
+it('resends only the group that was rejected', async () => {
   useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
   let refusals = 1;
   platform.answer('selvo/appraise/sendList');
@@ -24,7 +24,7 @@ it.each([
   ['is another one to the same student', '进步很大', '李明家长', false],
   ['went to somebody else', '###：好', '王芳', false],
   ['was there before', undefined, '', false],
-])('a group whose answer is lost: the latest %s', async (_which, text, person, isThere) => {
+])('after a lost reply, checks the latest listed appraisal, which %s', async (_which, text, person, isThere) => {
   useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
   const earlier = { id: 1, text: '李明：好，今天表现很好', date: Date.now(), opposite: [{ title: '李明家长' }] };
   const latest = text ? [{ ...earlier, id: 2, text, opposite: [{ title: person }] }] : [];

@@ -8,12 +8,12 @@ import type { Member } from '@/kits/people/classes/classes';
 export interface Group {
   no: number;
   text: string;
-  /** What is being written in its place. */
+  /** Unconfirmed edit of `text`, kept while it is being typed. */
   next?: string;
   students: Member[];
-  /** The platform has taken it. */
+  /** True once the server has accepted the group's comment. */
   isSent?: boolean;
-  /** Its last try, where the answer was lost. */
+  /** The last try, if its reply was lost. */
   attempt?: Unanswered;
 }
 
@@ -37,7 +37,7 @@ async function sendGroup(request: RequestService, group: Group) {
   for (const peerID of parents) useMySocket().send('message', { Type: 'Banvo_APP', peerID });
 }
 
-/** Sends what has not arrived yet, one group after the other. A refused one is told and stops no other; true when all are there. */
+/** Sends the unsent groups one by one. If one fails, shows the error and goes on with the rest. Resolves with true if all are sent. */
 export async function sendGroups(request: RequestService, groups: Group[]) {
   for (const group of groups.filter(({ isSent }) => !isSent)) await sendGroup(request, group).catch(showFailure);
   return groups.every(({ isSent }) => isSent);

@@ -2,19 +2,19 @@ import { useOverlays } from '@/core/overlays';
 
 export interface Writing {
   title: string;
-  /** Above the field. */
+  /** Shown above the field. */
   label: string;
   placeholder?: string;
   text?: string;
   maxlength: number;
   mayBeEmpty?: boolean;
-  /** Under this name it stays on the device until it is saved. */
+  /** Key under which the text is stored as a draft until it is saved. */
   place?: string;
-  /** Hears of each change. */
+  /** Called on each change. */
   onWrite?: (text: string) => void;
-  /** The sheet closes only once this has been done. */
+  /** Saves the text. The dialog closes only after this succeeds. */
   save?: (text: string) => Promise<unknown>;
 }
 
-/** Asks for a text; resolves with nothing when the teacher turns away. */
+/** Asks the teacher for a text. Resolves with undefined if the teacher cancels. */
 export const writeText = (writing: Writing) => useOverlays().openSheet(() => import('./TextSheet.vue'), { ...writing });

@@ -12,7 +12,7 @@ import type { TeachingResource } from '../resources/api';
 
 const day = 86_400_000;
 
-/** Where a task belongs: its value on the platform. */
+/** The part of the homework that a task belongs to. The values are the platform's. */
 export const enum Part { afterClass, preview }
 
 export interface Task {
@@ -22,7 +22,7 @@ export interface Task {
 
 export interface Assignment {
   tasks: Task[];
-  /** A word about the tasks of each part. */
+  /** The teacher's note for each part. */
   notes: Partial<Record<Part, string>>;
   classIDs: ID[];
   groupIDs: ID[];
@@ -30,7 +30,7 @@ export interface Assignment {
   duration: number;
 }
 
-/** "3月5日星期二作业" */
+/** Returns a name such as "3月5日星期二作业". */
 function assignmentName(now: number) {
   const date = new Date(now);
   return `${date.getMonth() + 1}月${date.getDate()}日${weekdayName(date)}作业`;
@@ -41,7 +41,7 @@ async function send(route: 'homework/assign' | 'prepare/createExam', data: objec
   return request.post(route, { _host: 'CB_HOST', data });
 }
 
-/** When homework that is given out now has to be done. */
+/** Returns the due time of homework assigned at `now`. */
 const dueOf = (now: number, { duration }: Pick<Assignment, 'duration'>) => now + day * duration;
 
 export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignment, textbookID: ID, now: number) => send('homework/assign', {
@@ -55,8 +55,8 @@ export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignmen
 });
 
 /**
- * Gives homework out once: what became of a lost answer, the records of the first class tell.
- * All homework of a day has the same name, also that of colleagues; its own end tells it apart.
+ * Assigns homework without creating a duplicate: after a lost reply, looks for it in the first class's records. It is
+ * recognised by its due time, because all homework of one day has the same name, even that of colleagues.
  */
 export const assignOnce = (attempt: Unanswered, assignment: Assignment, { id: textbookID, subjectID }: Pick<Textbook, 'id' | 'subjectID'>) =>
   sendListed(attempt, { ...assignment, textbookID, subjectID }, {
@@ -64,7 +64,7 @@ export const assignOnce = (attempt: Unanswered, assignment: Assignment, { id: te
     latest: async (sent, sentAt) => {
       const [classID] = [...sent.classIDs, ...sent.groupIDs];
       const due = dueOf(sentAt, sent);
-      // A platform may count in seconds.
+      // The server may truncate the due time to whole seconds.
       const ends = [due, due - due % 1000];
       const { records } = await getPushRecords({ classID: classID!, subjectID: sent.subjectID, start: 0, len: 20 });
       return records.map((record) => ({ id: record.id, isAlike: () => ends.includes(record.date) }));
@@ -81,7 +81,7 @@ export async function createPaper(title: string, chapterID: ID, exercises: Resou
   return { ...(reply.data as ResourceRecord), id: paper.id || paper.examID!, title: titleOf(paper) || title, type: ResourceKind.paper };
 }
 
-/** A micro lesson as homework for the next day. */
+/** Assigns a micro lesson as homework, due in one day. */
 export const pushLesson = ({ id: contentID, title, tagID }: { id: ID; title: string; tagID?: ID }, classIDs: ID[]) => send('homework/assign', {
   tagid: tagID, name: title, date: Date.now() + day, type: 4,
   worklist: [{ tagID, resourceType: ResourceKind.lecture, name: title, contentID }], class: classIDs,

@@ -34,7 +34,7 @@ it('publishes tasks in the order in which they were chosen, named for the day', 
 it.each([
   ['arrived', (sent: Record<string, string>) => Number(sent['data[date]'])],
   ['did not, though a colleague gave out some of the same name', () => Date.now() + 90_000_000],
-])('homework whose answer is lost is looked for: it %s', async (how, endOf) => {
+])('after a lost reply, checks whether the homework arrived: it %s', async (how, endOf) => {
   const record = { id: 1, title: '一次函数', date: Date.now() };
   platform.answer('teachingV3/homework/list', { data: { list: [record] } });
   platform.answer('teachingV3/homework/assign', ({ params }) => {
@@ -46,7 +46,7 @@ it.each([
   expect(platform.calls.at(-1)!.params).toMatchObject({ classID: '301', subjectID: '2' });
 });
 
-it('notes the chapter that a resource was found for', async () => {
+it('tags a resource with the chapter that it was found under', async () => {
   for (const route of ['recommend', 'getMyResource']) platform.answer(`dsapi/resource/${route}`, { data: { list: [{ id: 5 }] } });
   const [recommended, uploaded] = homeworkSources(80201);
   const find = async (source = recommended!, isOfChapter = true) => (await source.load({ type: 26, isOfChapter }, 0, 10))[0];
@@ -55,7 +55,7 @@ it('notes the chapter that a resource was found for', async () => {
   expect(await find(uploaded, false)).not.toHaveProperty('tagID');
 });
 
-it('tells resources of different kinds apart, whose numbers repeat', () => {
+it('distinguishes resources of different kinds that have the same id', () => {
   const [lecture, paper] = [{ id: 5, type: 26 }, { id: 5, type: 7 }];
   const selection = selectionOf<TeachingResource>([lecture]);
   expect(selection.has(paper)).toBe(false);

@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.share': () => import('./PushScreen.vue'),
 };
 
-/** Homework that a teacher gives to classes. A new form begins empty. */
+/** Screens on which a teacher assigns homework. The form for a micro lesson is uncached, so that it starts empty. */
 export const assignment = { states, screens, uncached: ['main.share'] };

@@ -12,11 +12,11 @@ export interface HeldCard {
   card: ScannedCard;
   date: number;
   steps: number;
-  /** In the outbox; once it has left that, the platform has the card. */
+  /** Id of the card's outbox entry. Once that entry has left the outbox, the server has the card. */
   entryID?: string;
 }
 
-/** The platform keeps the cards of a paper apart by their times, and these by more than a second. */
+/** Returns a timestamp more than a second after all `earlier` ones, because the server tells the cards of a paper apart by their times. */
 function timeAfter(earlier: number[]) {
   const last = Math.max(0, ...earlier);
   return Date.now() > last + 1000 ? Date.now() : last + 1500;
@@ -25,7 +25,7 @@ function timeAfter(earlier: number[]) {
 const hold = ({ student, card, date }: ScannedAnswers, entryID?: string): HeldCard =>
   reactive({ student, card: markRaw(card), date, steps: countSteps(card), entryID });
 
-/** The cards of a whole class by their pupils. Each is sent in the background as soon as it is kept. */
+/** Holds a class's scanned cards by pupil. Each card is sent in the background as soon as it is added with `keep`. */
 export function createClassCards(target: ScanTarget) {
   const outbox = useOutbox();
   const channel = ['classScan', ...Object.values(sceneOf(target))].join('-');
@@ -38,10 +38,10 @@ export function createClassCards(target: ScanTarget) {
   const isSent = (held: HeldCard) => held.entryID !== undefined && !entryOf(held);
   const heldOf = (student: Student, eid: ID) => [...cards.values()].filter((one) => sameId(one.student.id, student.id) && sameId(one.card.cardInfo.eid, eid));
 
-  // What an earlier scan has not got rid of, perhaps before the app was closed.
+  // Take over the cards that an earlier scan left in the outbox, possibly before an app restart.
   for (const { id, payload } of waiting.value) cards.set(keyOf(payload.student, payload.card), hold(payload, id));
 
-  /** What each pupil has of a paper, by the pupils' numbers. */
+  /** Card counts and upload status for each pupil and paper, sorted by pupil number. */
   const results = computed(() => {
     const papers = new Map<string, HeldCard[]>();
     for (const held of cards.values()) {
@@ -73,7 +73,7 @@ export function createClassCards(target: ScanTarget) {
     void removeFiles(filesOf(held.card));
   }
 
-  /** Takes the place of an earlier card with the same number. */
+  /** Adds a card and queues it for sending. It replaces the pupil's earlier card with the same card number. */
   async function keep(student: Student, card: ScannedCard) {
     await keepFiles(card);
     const key = keyOf(student, card);
@@ -86,11 +86,11 @@ export function createClassCards(target: ScanTarget) {
     return held;
   }
 
-  /** Sends again what has failed, at once also what waits for another attempt. */
+  /** Retries the failed cards, and also the first waiting card, without waiting for its next attempt. */
   const retry = (failed = results.value.flatMap((one) => one.failed)) =>
     Promise.all([...failed, ...waiting.value.filter(({ state }) => state === 'waiting').slice(0, 1).map(({ id }) => id)].map(outbox.retry));
 
-  /** Gives up what has not been sent. */
+  /** Clears the list and discards the cards that have not been sent. */
   function clear() {
     for (const held of cards.values()) void giveUp(held);
     cards.clear();
@@ -105,10 +105,13 @@ export type ClassCards = ReturnType<typeof createClassCards>;
 /** The cards of a class while they are scanned or photographed. */
 export interface ClassScan {
   cards: ClassCards;
-  /** Leads back to where more cards are taken. */
+  /** Returns to the scanner or camera for more cards. */
   more: () => unknown;
-  /** Takes no more cards; those that wait are still sent. */
+  /** Ends the scan. Queued cards are still sent. */
   end?: () => void;
-  /** How many screens lie between the check and where it began; one without a scanner of its own is one more. */
+  /**
+   * Number of screens to go back from the check screen to where the scan began: 1 by
+   * default, 2 for photos, which have a screen of their own.
+   */
   depth?: number;
 }

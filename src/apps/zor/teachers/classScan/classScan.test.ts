@@ -37,7 +37,7 @@ beforeEach(() => {
   Object.assign(useUser().info!, { bvinfo: { uid: 1, ssk: 's', host: 'https://east.test' } });
 });
 
-/** Each scan is of another homework. */
+/** Incremented for each scan, so that each uses a different homework item. */
 let itemID = 0;
 
 afterEach(async () => {
@@ -68,25 +68,25 @@ it.each([['009', 9], ['300077', 77], ['9', undefined], ['011', undefined], ['300
   expect(findStudent(students, number)?.id).toBe(id);
 });
 
-it('files the cards under their pupils, and tells about those that have none', async () => {
+it('assigns cards to their pupils, and reports cards that match no pupil', async () => {
   const { scan, told, questions } = await scanCards([card('010'), card('0'), card('555'), card('009', 1, { marks: [], isReflect: true })]);
   expect(told).toEqual(['010李明,答题卡1识别成功', '答题卡没有填涂学号', '本班级没有学号555的同学', '009王芳,答题卡1识别成功']);
   expect(questions).toEqual([expect.stringContaining('反光')]);
   expect(scan.cards.results.map(({ student, waitingCount }) => [student.number, waitingCount])).toEqual([['009', 1], ['010', 1]]);
 });
 
-it('lets a card lie under the camera, and asks before a later one takes its place', async () => {
+it('ignores a card that is still under the camera, and asks before a later scan replaces it', async () => {
   const { scan, questions } = await scanCards([card('010'), card('010'), card('009'), card('010')], [1]);
   expect(questions).toEqual(['010李明答题卡1已扫描,最新扫描的答题卡1是否要替换原有的答题卡1?']);
   expect(scan.cards.counts).toEqual({ students: 2, cards: 2, sent: 0 });
 });
 
-it('keeps what is unsent apart from later pictures, and over the end of the scan', async () => {
+it('keeps unsent cards after the scan ends, even if the scanner overwrites their files', async () => {
   platform.answer('dsapi/sjob/submitExam2', { status: 1, msg: '系统繁忙' });
   const { scan, device } = await scanCards([card('010'), card('010', 2, { pageCount: 3 })]);
   await vi.waitFor(() => expect(scan.cards.results[0]!.failed).toHaveLength(2), { timeout: 10_000 });
   scan.end();
-  // The scanner begins its names anew.
+  // The scanner reuses its file names in the next scan.
   device.files.set('file:///cache/010-1.jpg', 'somebody else\'s');
 
   const later = createClassCards(scan.cards.target);
@@ -101,7 +101,7 @@ it('keeps what is unsent apart from later pictures, and over the end of the scan
   expect(other - one).toBeGreaterThan(1000);
 });
 
-it('sends the others past a card whose picture does not go up, and says why', async () => {
+it('sends the other cards when one upload fails, and shows the reason', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   platform.answer('dsapi/sjob/submitExam2');
   let lost = '';
@@ -114,7 +114,7 @@ it('sends the others past a card whose picture does not go up, and says why', as
   vi.useRealTimers();
 });
 
-it('removes the pictures of cards that are given up', async () => {
+it('deletes the images of discarded cards', async () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const { scan, device } = await scanCards([card('010'), card('009')]);
   scan.cards.clear();
@@ -122,7 +122,7 @@ it('removes the pictures of cards that are given up', async () => {
   expect(createClassCards(scan.cards.target).counts.cards).toBe(0);
 });
 
-it('knows pupils by their numbers in the class and in exams', async () => {
+it('loads the pupils with their class numbers and exam numbers', async () => {
   platform.answer('esapi/class/getExamNo', { data: { list: [{ examNo: '300077', uid: 77, uname: '赵云' }] } });
   platform.answer('esapi/class/getMember', { data: { member: { 9: { id: 9, number: 7, name: '王芳' } } } });
   expect(await loadStudents(await enterClassroom(), { classID: 301 })).toEqual({

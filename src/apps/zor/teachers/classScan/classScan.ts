@@ -13,15 +13,15 @@ import type { ScanTarget } from './target';
 export interface ClassScanOptions extends Pick<ScannerUse, 'session' | 'getItemIDs' | 'review' | 'leave'> {
   target: ScanTarget;
   students: Students;
-  /** The homework's paper; tests take any. */
+  /** The homework's paper. Absent for tests and exams. */
   paper?: ScannedPaper;
 }
 
-/** A card that the scanner sees twice within this time still lies under it. */
+/** A card seen twice within this time (ms) is assumed to be still under the camera. */
 const sameCardTime = 7000;
 const glareHint = '日光灯较强时(尤其是夜间),扫描的答题卡容易反光而造成误识别,请将答题卡移到稳定光源的位置。';
 
-/** The question to who leaves before everything has arrived. */
+/** Returns the warning to show on leaving while some cards are unsent, else undefined. */
 export const riskOf = ({ counts }: Pick<ClassCards, 'counts'>) =>
   (counts.sent < counts.cards ? '部分答题卡还没有提交完成，现在退出将会丢失数据，确定要退出吗？' : undefined);
 
@@ -42,7 +42,7 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
       leave();
     },
   });
-  // The scanner may be closed by then.
+  // Update the scanner's status line after each upload. Errors are ignored, because the scanner may be closed by then.
   const stopTelling = watch(() => cards.counts.sent, () => scanner.showStatus().catch(() => {}));
 
   async function isWanted(card: ScannedCard) {
@@ -61,7 +61,7 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
     return student;
   }
 
-  /** Whether the card takes the place of the one that is held. */
+  /** Resolves with true if a newly scanned card should replace `held`. Asks the teacher, unless the same card is still under the camera. */
   async function mayReplace(held: HeldCard, name: string, page: number) {
     if (last === held && Date.now() - held.date <= sameCardTime) {
       await iasPlugin.accept('');
@@ -86,7 +86,7 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
     if (card.isReflect && hasDoubtfulMarks(card)) await tell(glareHint, '知道了', '识别反光提示');
 
     last = await cards.keep(student, card);
-    // Whoever sends them removes them.
+    // Stop the scanner from deleting the card's files: `sendCard` deletes them after the upload.
     for (const path of filesOf(card)) scanner.files.delete(path);
     await scanner.showStatus();
     await iasPlugin.accept(`${name},答题卡${currentPage}识别成功`);

@@ -11,21 +11,21 @@ import { hasDoubtfulMarks } from './doubts';
 import type { Student } from './students';
 import { sceneOf, type ScanTarget } from './target';
 
-/** One card of a pupil on its way to the platform. */
+/** Outbox payload: one scanned card of a pupil. */
 export interface ScannedAnswers {
   target: ScanTarget;
   student: Student;
   card: ScannedCard;
-  /** When it was scanned: no two cards of a pupil may have the same. */
+  /** Time of the scan. It must be unique among a pupil's cards. */
   date: number;
 }
 
 const recogniserNumber = 1005;
 
-/** What there is to do for a card; the outbox tells how much of it is done. */
+/** Returns the number of outbox steps for a card (answer images, card photo, submission), for showing progress. */
 export const countSteps = (card: ScannedCard) => writtenIn(card).filter(({ answer }) => isLocal(answer)).length + 2;
 
-/** The exercises of a card as the platform takes them, without what only the scanner needs. */
+/** Returns a card's exercises in the server's format, without the fields that only the scanner needs. */
 const exercisesOf = (card: ScannedCard) => joinAnswers(card.exam.exercises).map(({ itemCount: _count, ...exercise }) => ({
   ...exercise,
   items: exercise.items.map(({ num: _num, numList: _digits, itemScore: _full, answers, ...item }) => ({
@@ -34,7 +34,7 @@ const exercisesOf = (card: ScannedCard) => joinAnswers(card.exam.exercises).map(
   })),
 }));
 
-/** Helps the makers of the recogniser. Nobody waits for it. */
+/** Sends diagnostic data to the recogniser's developers. Never rejects; `sendCard` deletes the card's files once this has settled. */
 function report({ request }: Classroom, { card, student, target }: ScannedAnswers, photo: string) {
   const { classID, itemID, recordID } = target;
   const { eid } = card.cardInfo;
@@ -53,7 +53,10 @@ function report({ request }: Classroom, { card, student, target }: ScannedAnswer
 const mostRepeats = 8;
 const longestAttempts = 30_000;
 
-/** A card that does not go up makes way for the others. Without a network all of them wait for it. */
+/**
+ * Retries 8 times or for 30 s, then fails as `'reply'`, so that the outbox goes on to the next
+ * card. Offline the failure stays `'transport'`, and the outbox waits.
+ */
 async function withRetries<T>(send: () => Promise<T>): Promise<T> {
   const begun = Date.now();
   for (let repeats = 0; ; repeats++) {

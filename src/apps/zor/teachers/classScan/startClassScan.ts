@@ -11,20 +11,20 @@ import { createClassScan } from './classScan';
 import { loadStudents } from './students';
 import type { ScanTarget } from './target';
 
-// Before the scan itself is forgotten.
+// On sign-out, end a running scan. This must be registered before `classScan` below, whose own cleanup drops the scan.
 serviceManager.addService({ clearCache: () => classScan.value?.end?.() });
 export const classScan = handOver<ClassScan>();
 
 const isChecking = () => useNavigation().state?.name === 'main.iasCorrectCheck';
 
-/** Whose cards may come, and for which paper. */
+/** Loads the students whose cards are expected and, for homework, the paper. */
 export async function prepare(target: ScanTarget) {
   const classroom = await enterClassroom();
   const [students, paper] = await Promise.all([loadStudents(classroom, target), target.itemID && target.examID ? loadPaper(classroom, target.examID) : undefined]);
   return { classroom, students, paper };
 }
 
-/** Scans the answer cards of a class, of a part of a homework or of an exam. Leads to the check of what was scanned. */
+/** Starts scanning answer cards for a class test, a homework item or an exam. The scanner then leads to the check screen. */
 export async function startClassScan(target: ScanTarget) {
   const { alert, loading } = usePrompt();
   if (isIOS()) return alert({ body: 'IOS版暂不支持扫卷功能，请移步到安卓版或PC端。', ok: '知道了' });

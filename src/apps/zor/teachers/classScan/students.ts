@@ -3,7 +3,7 @@ import { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import type { ScanTarget } from './target';
 
-/** Whose answers a card holds, found by the number that was filled in on it. */
+/** A student, identified by the number filled in on the answer card. */
 export interface Student {
   id: ID;
   number: string;
@@ -20,7 +20,7 @@ export interface Students {
   byClassNumber: Student[];
 }
 
-/** Everybody whose cards may come. Who sits an exam of several classes is known by the exam number alone. */
+/** Loads the students whose cards are expected. An exam spans several classes, so its students are identified by exam number only. */
 export async function loadStudents({ request }: Classroom, { classID, recordID }: ScanTarget): Promise<Students> {
   const [route, params] = recordID ? ['class/getExamNoByRecord', { examinationRecordID: recordID }] : ['class/getExamNo', { classID }];
   const [numbers, members] = await Promise.all([
@@ -39,5 +39,5 @@ export const findStudent = ({ byExamNumber, byClassNumber }: Students, number: s
   return number.length > classNumberLength ? byExamNumber.find((one) => one.number === number) : undefined;
 };
 
-/** Nothing, or "0", was filled in. */
+/** False if the number on the card is empty or "0". */
 export const hasNumber = (number: string) => Boolean(number) && number !== '0';

@@ -1,20 +1,20 @@
 import type { ID } from '@/core/requests';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 
-/** What a teacher scans the answer cards of: a class's tests, a part of a homework, or an exam. */
+/** The occasion that the scanned cards belong to: a class test, a homework item or an exam. */
 export interface ScanTarget {
   classID?: ID;
-  /** The homework's part. */
+  /** Id of the homework item. */
   itemID?: ID;
-  /** The exam. */
+  /** Id of the exam's record (`examinationRecordID`). */
   recordID?: ID;
   examID?: ID;
   title?: string;
-  /** From photos; these name the class of a homework, too. */
+  /** Set if the cards are photographed. The submission then includes `classID`, even for homework. */
   isPhotographed?: true;
 }
 
-/** How the platform knows what the answers belong to. */
+/** Returns the request fields that tell the server which exam, homework or class test the answers belong to. */
 export function sceneOf({ classID, itemID, recordID }: ScanTarget) {
   if (recordID) return { sceneID: AnswerSceneCode.exam, examinationRecordID: recordID };
   if (itemID) return { sceneID: AnswerSceneCode.homework, assignmentItemID: itemID };

@@ -5,7 +5,7 @@ import type { Classroom } from '@/kits/pupil';
 export interface ClassSelection {
   classID: ID;
   subjectID: ID;
-  /** Since when, in milliseconds. */
+  /** Start of the period, in milliseconds. */
   begin: number;
 }
 
@@ -15,7 +15,7 @@ export const lateStudents = shape({ list: listOf(shape({ uid: id, uname: text, p
 
 const times = shape({ timeTotal: number });
 export const inClass = shape({ situation: shape({ scoreTotal: number, studentTotal: number, interaction: times, exploration: times }) });
-/** The class's average points, by the day's start. */
+/** The class's average points per day, keyed by the day's start time. */
 export const pointsOfDays = shape({ record: recordsOf(number) });
 
 export function classTrackApi({ request }: Classroom, selection: ClassSelection) {

@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.teaStudyTrackPerson': () => import('./StudentListScreen.vue'),
 };
 
-/** How a class does in one subject over some time, for its teachers. */
+/** Shows teachers a class's performance in one subject over a period. */
 export const classTrack = { states, screens };

@@ -3,11 +3,11 @@ import { enterClassroom } from '@/kits/pupil';
 
 const ask = async (route: string, params: Record<string, unknown>) => (await enterClassroom()).request.jsonp(route, { _host: 'IAS_HOST', ...params });
 
-/** The computer's page shows that its code has been read. */
+/** Reports that the QR code was scanned, so that the computer's sign-in page can show it. */
 export const tellScanned = (code: string) => ask('scanLogin/mobileScanCode', { code });
 export const confirmComputer = (code: string) => ask('scanLogin/mobileConfirmLogin', { code });
 
-/** What an instrument scans sheets for. */
+/** The purpose for which a scanning device scans sheets: a class's test or an exam. */
 export const Purpose = { class: 1, exam: 2 } as const;
 const signedIn = shape({ type: number });
 export const signInInstrument = async (qrcode: string) => signedIn(await ask('instrument/signinAuth', { qrcode })).type;
@@ -17,7 +17,7 @@ export const bindInstrument = (qrcode: string | undefined, type: number, objectI
 export const examList = shape({ list: listOf(shape({ id, title: text, begin: number, grade: text, type: text })) });
 export const getExams = async (start: number, len: number) => dataOf(examList, await ask('class/getExaminationList', { status: 2, start, len })).list;
 
-/** A subject's `submitStatus` once it takes no more sheets, except those that were missed. */
+/** The `submitStatus` of a subject that is closed for hand-ins. Missed sheets can still be scanned. */
 export const closed = 2;
 export const scanSubjects = maybe(shape({
   list: listOf(shape({

@@ -9,10 +9,10 @@ it.each([
   ['class_12', true, 'PC端智能阅卷登录确认', true],
   ['EXAM_5', true, 'PC端智能阅卷登录确认', true],
   ['7_exam_2_5', true, 'PC端智能阅卷登录确认', true],
-])('%s is a code', (text, isInstrument, system, isForTeachers) => {
+])('reads %s as a sign-in code', (text, isInstrument, system, isForTeachers) => {
   expect(readSignInCode(text)).toEqual({ text, isInstrument, system, isForTeachers });
 });
 
-it.each(['2_1_x', 'https://example.com/1_1', '1', '_1_2', ''])('"%s" signs nothing in', (text) => {
+it.each(['2_1_x', 'https://example.com/1_1', '1', '_1_2', ''])('rejects "%s" as a sign-in code', (text) => {
   expect(readSignInCode(text)).toBeUndefined();
 });

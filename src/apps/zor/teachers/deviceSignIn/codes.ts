@@ -1,18 +1,18 @@
-/** What a scanned text asks for. Its fields are parted by "_". */
+/** A parsed sign-in QR code. The fields of its text are separated by "_". */
 export interface SignInCode {
   text: string;
-  /** It stands on an instrument that scans answer sheets, not on a computer's sign-in page. */
+  /** True if the code comes from a device that scans answer sheets, false if from a computer's sign-in page. */
   isInstrument: boolean;
-  /** What is going to be signed in. */
+  /** Confirmation title that names the system to sign in to. */
   system: string;
-  /** Pupils have no account there. */
+  /** True if pupils have no account on that system. */
   isForTeachers: boolean;
 }
 
 const systems: Record<number, string> = { 2: 'PC端Tessavo系统登录确认', 3: 'WEB端云Banvo登录确认' };
 const marking = 'PC端智能阅卷登录确认';
 
-/** Absent where the text is no code of these. */
+/** Parses a scanned text. Returns undefined if it is not a sign-in code. */
 export function readSignInCode(text: string): SignInCode | undefined {
   const isInstrument = /^class_|exam_/i.test(text);
   const [first, second, ...rest] = text.split('_');

@@ -14,5 +14,5 @@ const screens: Screens<typeof states> = {
   'main.iasChoiceSubject': () => import('./SubjectScreen.vue'),
 };
 
-/** Computers and scanning instruments sign in with the teacher's account once the phone has read their code. */
+/** Signs computers and scanning devices in with the teacher's account, by scanning their QR code. */
 export const deviceSignIn = { states, screens };

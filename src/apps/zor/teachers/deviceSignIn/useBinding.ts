@@ -5,10 +5,13 @@ import { handOver } from '@/core/storage';
 import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
 import { bindInstrument } from './api';
 
-/** The code of the instrument that this phone has scanned and signed in. */
+/** The QR code of the scanning device that this phone has just signed in. */
 export const signedInInstrument = handOver<string>();
 
-/** The instrument is signed in, and waits to be told whose sheets it scans. After a reload it is scanned anew. */
+/**
+ * Tells the signed-in scanning device which class or exam to scan for. A page reload loses
+ * the device's code, so the teacher is sent back to scan it again.
+ */
 export function useBinding(type: number, { steps = 1, asksBeforeLeaving = true } = {}) {
   const wayOn = useWayOn();
   const qrcode = signedInInstrument.value;

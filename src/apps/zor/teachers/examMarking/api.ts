@@ -6,7 +6,7 @@ const ask = async (route: string, params: Record<string, unknown>) => (await ent
 const markingItem = shape({
   exerciseItemID: id,
   exerciseID: id,
-  /** Its exercise's number in the paper; one of them is there. */
+  /** The exercise's number in the paper. The reply has either `exerNo` or `exerciseNo`. */
   exerNo: text,
   exerciseNo: text,
   subNo: text,
@@ -14,7 +14,7 @@ const markingItem = shape({
   submitNum: number,
   correctNum: number,
   blurNum: number,
-  /** Scored by whoever asks. */
+  /** Number of answers scored by the signed-in teacher. */
   myCorrectNum: number,
   userList: listOf(shape({ uid: id, uname: text })),
 });
@@ -33,16 +33,16 @@ export const ownItems = shape({
 });
 export type OwnItems = Clean<typeof ownItems>;
 
-/** What the signed-in teacher has to mark. */
+/** Returns the items that the signed-in teacher has to mark. */
 export const getOwnItems = async (examinationRecordID?: ID, correctRate?: 1) =>
   dataOf(ownItems, await ask('correct/GetMyCorrectList', { access: 1, examinationRecordID, correctRate }));
 
 const answer = shape({
   aexid: id,
   exerciseItemID: id,
-  /** Pieces of markup. */
+  /** HTML fragments. */
   answer: listOf(text),
-  /** The item's full marks, and what was given. */
+  /** `score` is the item's full marks, `tscore` the score given. */
   score: number,
   tscore: maybeNumber,
   isBlur: flag,
@@ -59,13 +59,13 @@ interface Place {
   exerciseItemID: ID;
 }
 
-/** The next student's answers to an item and those that are marked with it; empty when there is nobody left. */
+/** Returns the next student's answers to an item and the items marked with it. Empty if no student is left. */
 export const getBatch = async (place: Place) => dataOf(batch, await ask('correct/getCorrection', { access: 1, ...place })).list;
 
-/** What the teacher has scored, student by student. */
+/** Returns the answers that the teacher has scored, grouped by student. */
 export const getScored = async (place: Place) => dataOf(batches, await ask('correct/getAlreadyCorrectList', { ...place })).list;
 
-/** What was set aside, by anybody. */
+/** Returns the answers that any teacher has set aside. */
 export const getAside = async (place: Place) => dataOf(batches, await ask('correct/getBlurList', { access: 1, ...place })).list.flat();
 
 export const references = maybe(listOf(shape({ id: maybeId, subjectives: listOf(shape({ text })) })));
@@ -73,7 +73,7 @@ export const references = maybe(listOf(shape({ id: maybeId, subjectives: listOf(
 export const getReferences = async (items: MarkingItem[]) =>
   dataOf(references, await ask('correct/getReferenceAnswer', { exerciseItemIDs: items.map(({ exerciseItemID }) => `${exerciseItemID},`).join('') })) ?? [];
 
-/** How an answer stands before it is scored. */
+/** An answer's marking status. `submitScore` sends the status that it had before the new score. */
 export const enum Stage { open, aside, scored }
 
 export const submitScore = (aexid: ID, score: number, status: Stage) => ask('correct/submitScore', { access: 1, aexid, score, status });

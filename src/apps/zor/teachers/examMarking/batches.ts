@@ -2,15 +2,15 @@ import { computed, reactive, ref } from 'vue';
 import { sameId } from '@/core/requests';
 import { waits, type Sheet } from '@/features/school/grading/sheets';
 
-/** So many students wait behind the one on screen. */
+/** Number of unmarked students to keep loaded. */
 const ahead = 3;
 
 const isSame = (one: Sheet, other: Sheet) => one.answers.some(({ id }) => other.answers.some((answer) => sameId(answer.id, id)));
 
 /**
- * The platform hands out one student after the other, to several teachers. Some are
- * fetched ahead, so that the next is there at once; where the platform gives the same
- * one until it is scored, the next is fetched as soon as that has arrived.
+ * Loads students one at a time from the server, which shares them out among several teachers. A few
+ * are prefetched, so that the next one shows at once. If the server repeats a student until that
+ * one is scored, the next is fetched once the score has arrived.
  */
 export function useBatches(next: () => Promise<Sheet | undefined>) {
   const sheets = reactive<Sheet[]>([]);
@@ -28,7 +28,7 @@ export function useBatches(next: () => Promise<Sheet | undefined>) {
     }
   }
 
-  /** To be called whenever the platform has taken a mark. */
+  /** Fetches more students. Call it whenever the server has accepted a mark. */
   async function fill() {
     isStale = isAsking;
     if (isAsking) return;

@@ -22,16 +22,16 @@ it.each([
   [[item('7', '1', part), item('7', '2', part)], '题组评分：第7-1~7-2题'],
   [[item('3'), item('6')], '题组评分：第3题、第6题'],
   [[item('3'), item('4', '1', part)], '题组评分：第3题、第4-1题'],
-])('names what is marked together', (items, heading) => expect(headingOf(items)).toBe(heading));
+])('builds the heading for items that are marked together', (items, heading) => expect(headingOf(items)).toBe(heading));
 
-it('marks an item with its group, or with what of its exercise is in none', () => {
+it('marks an item with its group, or else with the ungrouped items of its exercise', () => {
   const items = [item('1', '1'), item('1', '2'), item('1', '3'), item('2')];
   const own = { items, group: [{ exerciseItems: [{ exerciseItemID: '1/3' }, { exerciseItemID: '2/1' }] }] };
   expect(groupOf(own, items[0]!)).toEqual(items.slice(0, 2));
   expect(groupOf(own, items[3]!)).toEqual(items.slice(2));
 });
 
-it('goes on behind the present item, then from the first', () => {
+it('picks the next unfinished item, wrapping round to the first', () => {
   const done = { correctNum: 38, blurNum: 2 };
   const items = [item('1'), item('2'), item('3', '1', done), item('4')];
   expect([nextItem(items, '2/1'), nextItem(items, '4/1'), nextItem([items[0]!], '1/1')]).toEqual([items[3], items[0], undefined]);
@@ -58,7 +58,7 @@ it('fetches a few students ahead', async () => {
   expect(batches.isOver.value).toBe(true);
 });
 
-it('has every student once where the platform hands out the same one until it is scored', async () => {
+it('lists each student once if the server repeats a student until scored', async () => {
   let id = 1;
   const batches = useBatches(async () => sheet(id));
   await batches.fill();
@@ -69,7 +69,7 @@ it('has every student once where the platform hands out the same one until it is
   expect(batches.sheets.map(({ answers }) => answers[0]!.id)).toEqual([1, 2]);
 });
 
-it('changes its own score when the answer to the first one was lost', async () => {
+it('overwrites the teacher\'s own score if the reply to the first score was lost', async () => {
   signIn();
   const marks = createMarks(() => {});
   await expect(marks.score(sheet(6).answers[0]!, 4)).rejects.toMatchObject({ kind: 'transport' });
@@ -78,7 +78,7 @@ it('changes its own score when the answer to the first one was lost', async () =
   expect(platform.calls.at(-1)!.params).toMatchObject({ score: '1', status: '2' });
 });
 
-it('tells how an answer stood, and keeps the score of a faster colleague', async () => {
+it('sends the previous status of an answer, and keeps the score of a faster colleague', async () => {
   signIn();
   const before: Stage[] = [];
   const marks = createMarks((stage) => before.push(stage));
@@ -93,7 +93,7 @@ it('tells how an answer stood, and keeps the score of a faster colleague', async
   expect(before).toEqual([Stage.open, Stage.aside, Stage.scored]);
 });
 
-it('drops what comes late for an item that was left', async () => {
+it('ignores a late reply for an item that the teacher has left', async () => {
   signIn();
   const arrive: (() => void)[] = [];
   platform.answer('tms/correct/getAlreadyCorrectList', ({ params: { exerciseItemID } }) => new Promise((resolve) => {

@@ -5,12 +5,12 @@ import type { MarkingItem, OwnItems } from './api';
 export const numberOf = ({ exerNo, exerciseNo, subNo, exerciseType }: MarkingItem) =>
   labelOf({ exerNo: exerNo || exerciseNo, number: 0, subNo, exerciseType });
 
-/** How many answers have been scored or set aside. */
+/** Returns the number of answers that are scored or set aside. */
 export const dealtWith = ({ correctNum, blurNum }: MarkingItem) => correctNum + blurNum;
 
 export const isDone = (item: MarkingItem) => dealtWith(item) >= item.submitNum;
 
-/** The items that are marked together with one, itself among them: its group, or what of its exercise is in none. */
+/** Returns the items marked together with `item`, including itself: its group, or else the ungrouped items of its exercise. */
 export function groupOf({ items, group }: OwnItems, item: MarkingItem) {
   const groups = group.map(({ exerciseItems }) => exerciseItems.map(({ exerciseItemID }) => String(exerciseItemID)));
   const groupWith = ({ exerciseItemID }: MarkingItem) => groups.find((ids) => ids.includes(String(exerciseItemID)));
@@ -18,7 +18,7 @@ export function groupOf({ items, group }: OwnItems, item: MarkingItem) {
   return items.filter((one) => (own ? groupWith(one) === own : !groupWith(one) && sameId(one.exerciseID, item.exerciseID)));
 }
 
-/** Where marking goes on: the next item from this one on that somebody waits in, or else the first. */
+/** Returns the next unfinished item after `current`, wrapping round to the first. */
 export function nextItem(items: MarkingItem[], current?: ID) {
   const place = items.findIndex(({ exerciseItemID }) => sameId(exerciseItemID, current));
   const open = items.filter((item, index) => index !== place && !isDone(item));
@@ -30,7 +30,7 @@ function follows(before: MarkingItem, item: MarkingItem) {
   return step === 0 ? Number(item.subNo) === Number(before.subNo) + 1 : step === 1 && !hasParts(item);
 }
 
-/** "题组评分：第3~5题、第7-1~7-2题" */
+/** Returns a heading such as "题组评分：第3~5题、第7-1~7-2题". */
 export function headingOf(items: MarkingItem[]) {
   if (items.length === 1) return `第${numberOf(items[0]!)}题`;
   const ranges: MarkingItem[][] = [];

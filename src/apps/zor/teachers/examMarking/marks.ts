@@ -4,12 +4,12 @@ import { currentAccount } from '@/core/storage';
 import type { SheetAnswer } from '@/features/school/grading/sheets';
 import { markAsBlur, Stage, submitScore, type GivenAnswer } from './api';
 
-/** Somebody else has scored the answer meanwhile. */
+/** True if the server rejected the mark because the answer already has a score, usually a colleague's. */
 const isColleagues = (error: unknown): error is RequestFailure => error instanceof RequestFailure && error.kind === 'reply' && error.status === 1;
 
 const tellFaster = () => usePrompt().showTip('已被其他老师评分');
 
-/** Sends marks, each with how the answer stood before. `taken` hears of every one that the platform has. */
+/** Sends marks, each with the answer's previous status. `taken` is called for every mark that the server has accepted. */
 export function createMarks(taken: (before: Stage) => void) {
   const stages = new Map<string, Stage>();
   const stageOf = (id?: ID) => stages.get(String(id)) ?? Stage.open;
@@ -20,7 +20,10 @@ export function createMarks(taken: (before: Stage) => void) {
     taken(before);
   }
 
-  /** One mark after the other for each answer, and none in the name of whoever has signed in since. */
+  /**
+   * The last request for each answer. `inTurn` sends an answer's marks in order,
+   * and drops them if another user has signed in meanwhile.
+   */
   const lines = new Map<string, Promise<unknown>>();
   const teacher = currentAccount();
   const inTurn = <Result, Rest extends unknown[]>(send: (answer: SheetAnswer, ...rest: Rest) => Promise<Result>) => (answer: SheetAnswer, ...rest: Rest) => {
@@ -32,7 +35,7 @@ export function createMarks(taken: (before: Stage) => void) {
     return turn;
   };
 
-  /** Scores that went out without an answer: the platform may have them. */
+  /** Scores whose request failed, by answer id. If only the reply was lost, the server has them. */
   const lost = new Map<string, number>();
 
   async function score({ id }: SheetAnswer, given: number) {
@@ -66,7 +69,7 @@ export function createMarks(taken: (before: Stage) => void) {
     become(id!, Stage.aside);
   }
 
-  /** An answer as it comes from the platform. */
+  /** Records the status of an answer loaded from the server. */
   const know = ({ aexid, tscore, isBlur }: GivenAnswer) =>
     void stages.set(String(aexid), tscore !== undefined ? Stage.scored : isBlur ? Stage.aside : Stage.open);
 

@@ -6,7 +6,7 @@ import { useBatches } from './batches';
 import { dealtWith, groupOf, headingOf, numberOf } from './items';
 import { createMarks } from './marks';
 
-/** What a teacher has to do in one item of an exam's subject, with the items that are marked together with it. */
+/** Holds a teacher's marking state for one item of an exam's subject, and for the items marked together with it. */
 export function useMarking(examinationRecordID?: ID) {
   const ownItems = shallowRef<OwnItems>({ items: [], group: [] });
   const itemWith = (id?: ID) => ownItems.value.items.find(({ exerciseItemID }) => sameId(exerciseItemID, id));
@@ -19,12 +19,12 @@ export function useMarking(examinationRecordID?: ID) {
     ownItems.value = await getOwnItems(examinationRecordID, 1);
   }
 
-  /** Something has been marked since the item was begun. */
+  /** True once an answer of the current item has been marked. */
   const hasMarked = ref(false);
   const marks = createMarks((before) => {
     hasMarked.value = true;
     fresh.value.fill().catch(showFailure);
-    // Only counts: they may fail.
+    // This only refreshes the counts, so a failure is ignored.
     loadOwnItems().catch(() => {});
     if (before !== Stage.scored) void countAside();
   });
@@ -42,7 +42,7 @@ export function useMarking(examinationRecordID?: ID) {
     };
   }
 
-  /** The latest student's number among all who handed it in: the other teachers' count too. */
+  /** Position of the latest student among all hand-ins, counting those marked by other teachers too. */
   let last = 0;
   async function nextStudent() {
     const asked = itemID.value;
@@ -67,7 +67,7 @@ export function useMarking(examinationRecordID?: ID) {
   }
 
   const aside = ref<Sheet[]>([]);
-  /** How many odd answers wait for a score. */
+  /** Number of set-aside answers that still need a score. */
   const asideCount = ref(0);
   async function loadAside() {
     const asked = itemID.value;

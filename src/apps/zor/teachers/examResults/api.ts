@@ -6,7 +6,7 @@ import { enterClassroom } from '@/kits/pupil';
 const ask = async (route: string, params: Record<string, unknown>) =>
   (await enterClassroom()).request.jsonp(route, { _host: 'TMS_HOST', access: 1, ...params });
 
-/** Everybody who sat an exam. */
+/** The `classID` that selects all examinees. */
 export const allClasses = 'all';
 const classOnly = (classID?: ID) => (classID === allClasses ? undefined : classID);
 
@@ -23,7 +23,7 @@ export const getResults = async (examinationRecordID?: ID) => dataOf(examResults
 export const exerciseRates = shape({ rates: listOf(shape({ itemID: id, exerciseID: id, rate: number, exerNo: text })) });
 export const examPaper = shape({ topic: listOf(shape({ exercises: listOf(shape({ item: listOf(shape({ exerciseItemID: id })) })) })) });
 
-/** "3", or "3-2" for the second part of the third exercise. */
+/** Returns an item's label: "3", or "3-2" for the second item of the third exercise. */
 function labelOf(paper: Clean<typeof examPaper>, itemID: ID) {
   const exercises = paper.topic.flatMap((topic) => topic.exercises);
   const exercise = exercises.findIndex(({ item }) => item.some(({ exerciseItemID }) => sameId(exerciseItemID, itemID)));
@@ -31,7 +31,7 @@ function labelOf(paper: Clean<typeof examPaper>, itemID: ID) {
   return items.length > 1 ? `${exercise + 1}-${items.findIndex(({ exerciseItemID }) => sameId(exerciseItemID, itemID)) + 1}` : String(exercise + 1);
 }
 
-/** How each question went; the rates of its parts are added up, as the platform's own pages do. */
+/** Returns each question's score rate. The rates of its items are added up, as on the platform's website. */
 export async function getRates({ id: examinationRecordID, examID, classID }: { id?: ID; examID?: ID; classID?: ID }) {
   const [found, paper] = await Promise.all([
     ask('exercise/getScoreRate', { examinationRecordID, classID: classOnly(classID) }),

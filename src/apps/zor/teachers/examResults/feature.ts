@@ -14,5 +14,5 @@ const screens: Screens<typeof states> = {
   'main.teaExamExerciseDetail': () => import('./AnswersScreen.vue'),
 };
 
-/** How the classes of a grade did in one subject of an exam. */
+/** Results of a grade's classes in one subject of an exam. */
 export const examResults = { states, screens };

@@ -8,7 +8,7 @@ import { pupil } from '../../pupil';
 import SituationScreen from './SituationScreen.vue';
 import { openedScores } from './standings';
 
-it('ranks by the scores in sight, also when those of an exam that was left come late', async () => {
+it('ranks by the displayed exam\'s scores, even if the reply for an earlier exam arrives late', async () => {
   fakeNavigation();
   useProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });

@@ -7,12 +7,12 @@ export interface Score {
   score: number;
 }
 
-/** All scores of the subject whose results were opened last: places in the grade follow from them. */
+/** All scores of the last opened subject, handed to the report card to compute grade ranks. */
 export const openedScores = handOver<Score[]>();
 
 export const scoresOf = ({ result }: ExamResults, classID: ID) => (classID === allClasses ? result : result.filter((one) => sameId(one.classID, classID)));
 
-/** One more than there are better ones, so that equal scores share a place. */
+/** Returns the rank: the number of higher scores plus one, so that equal scores share a rank. */
 const placeIn = (scores: Score[], score: number) => scores.filter((one) => one.score > score).length + 1;
 
 export interface Examinee {
@@ -20,13 +20,13 @@ export interface Examinee {
   name: string;
   class: string;
   examNo: string;
-  /** Missing for who has no result. */
+  /** Absent if the examinee has no result. */
   score?: number;
   gradePlace?: number;
   classPlace?: number;
 }
 
-/** The examinees with their scores and places, the best first. */
+/** Returns the examinees with their scores and ranks, best first. */
 export function placesOf(examinees: Examinee[], scores: Score[]): Examinee[] {
   const scored = examinees.map((one) => ({ ...one, score: scores.find(({ uid }) => sameId(uid, one.id))?.score }));
   const inClassOf = (one: Examinee) => scored.flatMap(({ id, score, class: own }) => (score === undefined || own !== one.class ? [] : { uid: id, score }));

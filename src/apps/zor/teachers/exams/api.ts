@@ -7,7 +7,7 @@ const ask = async (route: string, params: Record<string, unknown> = {}) =>
 
 export const gradeList = shape({ list: listOf(shape({ id, title: text })) });
 
-/** All grades together come first. */
+/** Returns the grade options, starting with one for all grades. */
 export async function getGrades(): Promise<Option[]> {
   const { list } = dataOf(gradeList, await ask('exam/getGradeList'));
   return [{ id: list.map((grade) => grade.id).join(',') || 0, name: '全部年级' }, ...list.map((grade) => ({ id: grade.id, name: grade.title }))];
@@ -23,11 +23,11 @@ export const subjectProgress = shape({
     quesNumber: number,
     score: number,
     submitNumber: number,
-    /** 1: answer sheets may still be scanned. 2: no more. */
+    /** 1: answer sheets may still be scanned. 2: hand-in is closed. */
     submitStatus: number,
-    /** 1: all is marked, the results are there. */
+    /** 1: marking is complete and the results are available. */
     correctStatus: number,
-    /** Whoever asks has answers to mark. */
+    /** True if the signed-in teacher has answers to mark. */
     hasTask: flag,
     avg: maybeNumber,
   })),
@@ -38,7 +38,7 @@ export const getProgress = async (examinationID?: ID) => dataOf(subjectProgress,
 
 export const submitInfo = maybe(shape({ classUserList: listOf(shape({ title: text, userList: listOf(shape({ uname: text, AlreadySubmit: flag })) })) }));
 
-/** By class, who has not handed in a subject. */
+/** Returns, by class, the names of the students who have not handed in a subject. */
 export async function getMissing(examinationRecordID?: ID) {
   const found = dataOf(submitInfo, await ask('exam/getSubmitInfo', { examinationRecordID }));
   return found?.classUserList.map(({ title, userList }) => ({ title, names: userList.filter(({ AlreadySubmit }) => !AlreadySubmit).map(({ uname }) => uname) }));

@@ -12,5 +12,5 @@ const screens: Screens<typeof states> = {
   'main.teaExamSubmit': () => import('./MissingScreen.vue'),
 };
 
-/** The school's exams for its teachers: how far each subject is, and what there is to do in it. */
+/** The school's exams for teachers, with the progress and next action of each subject. */
 export const schoolExams = { states, screens };

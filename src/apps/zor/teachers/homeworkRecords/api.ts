@@ -10,15 +10,15 @@ const ask = async (route: string, params: Record<string, unknown>) =>
 
 export const pushRecords = shape({
   subject: listOf(shape({ subjectID: id, subject: text })),
-  /** `date` is when it ends; the others count students. */
+  /** `date` is the deadline; `finish` and `unfinish` count students. */
   list: listOf(shape({ id, title: text, subject: text, date: number, finish: number, unfinish: number })),
 });
 export type PushRecord = Clean<typeof pushRecords>['list'][number] & {
-  /** Until it ends, in milliseconds. */
+  /** Time until the deadline, in milliseconds. */
   left: number;
 };
 
-/** What was pushed to a class or a group of one; without a subject, with the subjects that there is some in. */
+/** Returns the homework assigned to a class or group. Without `subjectID`, also returns the subjects that have homework. */
 export async function getPushRecords({ classID, subjectID, start, len }: { classID: ID; subjectID?: ID; start: number; len: number }) {
   const reply = await ask('homework/list', { classID, subjectID, subjectInt: subjectID === undefined ? 1 : 0, start, len, type: 4 });
   const { subject, list } = dataOf(pushRecords, reply);
@@ -33,7 +33,7 @@ const student = shape({ uid: id, uname: text, portrait: maybeText });
 
 export const classRecord = maybe(shape({
   title: text,
-  /** Markup. */
+  /** HTML. */
   description: text,
   descriptionPreview: text,
   studentTotal: number,
@@ -50,7 +50,7 @@ export const classRecord = maybe(shape({
 export type ClassRecord = NonNullable<Clean<typeof classRecord>>;
 export type RecordItem = ClassRecord['situation']['items'][number];
 
-/** One assignment in one class; without a class in the first that has it, with the names of all. */
+/** Returns an assignment's status in one class. Without `classID`, returns the first class's status and the names of all classes. */
 export const getClassRecord = async (assignmentID: ID | undefined, classID?: ID) =>
   dataOf(classRecord, await ask('homework/check', { assignmentID, classID, classInt: classID === undefined ? 1 : 0, resourceInfo: 1 }));
 
@@ -58,7 +58,7 @@ export const isPaper = ({ resourceType, type }: RecordItem) => resourceType === 
 
 const preview = '1';
 
-/** What is done after the lesson first, then what prepares it; only what there is. */
+/** Groups the items into after-class homework and preview homework, leaving out an empty group. */
 export const recordGroups = ({ description, descriptionPreview, situation: { items } }: ClassRecord) => [
   { title: '课后作业', note: description, items: items.filter(({ type }) => type !== preview) },
   { title: '预习作业', note: descriptionPreview, items: items.filter(({ type }) => type === preview) },
@@ -85,7 +85,7 @@ export async function getSituation({ classId: classID, itemId: assignmentItemID 
 export const examDetail = shape({ topic: listOf(shape({ exercises: listOf(shape({ id, item: listOf(shape({ exerciseItemID: id })) })) })) });
 export const itemRates = shape({ rates: listOf(shape({ itemID: id, rate: number })) });
 
-/** The paper's exercises, and how each of their parts went. */
+/** Returns the paper's exercise ids and the score rate of each item. */
 export async function getRates({ classId: classID, itemId: assignmentItemID, examID }: HomeworkItem) {
   const [paper, given] = await Promise.all([ask('homework/examDetail', { examID }), ask('stat/getRate', { classID, assignmentItemID })]);
   const exercises = dataOf(examDetail, paper).topic.flatMap((topic) => topic.exercises);

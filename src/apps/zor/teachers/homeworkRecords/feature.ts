@@ -18,5 +18,5 @@ const screens: Screens<typeof states> = {
   'main.teaHomeworkDetail': () => import('./AnswersScreen.vue'),
 };
 
-/** What a teacher has pushed to classes, and what became of it. */
+/** The homework that a teacher has assigned, and its results. */
 export const homeworkRecords = { states, screens };

@@ -17,7 +17,7 @@ it('gives each part of a question its own rate', async () => {
   expect(rates.map(({ position, label, rate }) => [position, label, rate])).toEqual([[0, '1', 90], [1, '2-1', 0], [1, '2-2', 40], [2, '3', 0]]);
 });
 
-it('shows only the groups that there are, the lesson\'s own work first', async () => {
+it('lists after-class homework first, and leaves out empty groups', async () => {
   const items = [{ type: '1', title: '预习单' }, { type: 2, title: '练习' }];
   platform.answer('teachingV3/homework/check', { data: { situation: { items } } });
   const record = await getClassRecord(5);

@@ -4,7 +4,7 @@ import { enterClassroom } from '@/kits/pupil';
 
 const planRow = shape({
   id, title: text, period: number,
-  /** The kind of lesson, in words. */
+  /** The kind of lesson, as display text. */
   prepareType: text,
   modify: maybeNumber, favoriteDate: maybeNumber, author: maybeText, school: maybeText,
 });
@@ -14,9 +14,9 @@ export type PlanRow = Clean<typeof planRow>;
 const resource = shape({
   ...planResource,
   id: maybeId,
-  /** Of a paper: how many questions, and how many of them are easy, medium and hard. */
+  /** For a paper: the number of questions, and how many are easy, medium and hard. */
   exerciseTotal: maybeNumber, diffSituation: listOf(number), author: maybeText,
-  /** Of an exam that is gone over. */
+  /** For an exam that is reviewed in the lesson. */
   examinationRecordID: maybeId, grade: maybeText, examinationTypeName: maybeText, date: maybeNumber,
 });
 export type PlannedResource = Clean<typeof resource>;
@@ -27,7 +27,7 @@ export type PlanItem = Clean<typeof item>;
 export const plan = maybe(shape({
   title: text, period: number, isFavorite: flag, description: maybeText, textbookID: maybeId, tagID: maybeId,
   attribute: shape({ subject: text, version: text, tags: listOf(shape({ id: maybeId, level: number, title: text })) }),
-  /** Markup. */
+  /** The texts are HTML. */
   base: shape({ target: text, keynote: text, difficulty: text, method: text, process: text }),
   items: listOf(item),
 }));

@@ -3,14 +3,14 @@ import { onScreenReturn } from '@/core/navigation';
 import type { PagedList } from '@/ui/list/usePagedList';
 import type { PlanSource } from './api';
 
-/** Counts what the teacher saved or removed, and what was marked as a favourite. */
+/** Change counters: `own` rises when a plan is saved or deleted, `favourite` when a favourite is toggled. */
 export const changedPlans = reactive({ own: 0, favourite: 0 });
 
 const changesIn = (source: PlanSource) => (source === 'favourite' ? changedPlans.favourite : source === 'system' ? 0 : changedPlans.own);
 
 type Reloaded = Pick<PagedList, 'reload'>;
 
-/** Loads a list of plans anew when it comes in sight again and something in it has changed. */
+/** Reloads a list of plans when it is shown again, if its plans have changed meanwhile. */
 export function keepFresh(list: Ref<Reloaded | undefined>, source: () => PlanSource) {
   const known = new WeakMap<Reloaded, number>();
   function look() {

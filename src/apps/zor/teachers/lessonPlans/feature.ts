@@ -22,5 +22,5 @@ const screens: Screens<typeof states> = {
   'main.editBlackboard': () => import('./BoardEditorScreen.vue'),
 };
 
-/** Lessons as teachers prepare them. */
+/** Screens for viewing and writing lesson plans. */
 export const lessonPlans = { states, screens };

@@ -2,10 +2,16 @@ import { usePrompt } from '@/core/prompt';
 import { getPlan } from './api';
 import { editPlan, wireOf, type WorkingPlan } from './workingPlan';
 
-/** What it says, without its place in the textbooks, which not every reply tells. Ids are texts in some. */
+/**
+ * Serialises a plan for comparison. Leaves out the textbook and chapter ids, which some replies lack,
+ * and turns numbers into strings, because some replies give ids as strings.
+ */
 export const versionOf = (plan: WorkingPlan) => JSON.stringify({ ...wireOf(plan), textbookID: undefined, tagID: undefined }, (_key, value: unknown) => (typeof value === 'number' ? String(value) : value));
 
-/** A plan is saved whole: where it was changed elsewhere since it was opened, the teacher decides. */
+/**
+ * Resolves with true if the stored plan may be overwritten. Saving replaces the whole plan, so if
+ * it was changed elsewhere since it was opened, the teacher must confirm.
+ */
 export async function mayReplace(plan: WorkingPlan) {
   const { confirm, loading } = usePrompt();
   const serverPlan = await loading.during(getPlan(plan.id!));
@@ -16,7 +22,7 @@ export async function mayReplace(plan: WorkingPlan) {
     if (!await confirm({ body: '这份备课已在别处修改过，保存会覆盖那些修改，是否继续？', ok: '覆盖', isDangerous: true })) return false;
     seenVersions.push(stored);
   }
-  // If the answer is lost, the platform may have this one.
+  // Remember this version too: if the reply is lost, the server may have it, and the next try must not treat it as a conflict.
   seenVersions.push(edited);
   return true;
 }

@@ -8,6 +8,6 @@ it.each([
   ['beside other items', [2, 5, 3, 5, 7], ['导入 1', '互动 2', '讲授 1', '探究 1']],
   ['at the end, whichever came first', [3, 7, 5], ['讲授 1', '互动 1', '探究 1']],
   ['alone', [5], ['互动 1']],
-])('gathers questions of one kind %s', (_where, types, wanted) => {
+])('groups question items of one type %s', (_where, types, wanted) => {
   expect(partsOf(types.map(item)).map(({ title, items }) => `${title} ${items.length}`)).toEqual(wanted);
 });

@@ -1,7 +1,7 @@
 import { PhaseType, ResourceType, titles } from '@/features/school/lessonReview/phases';
 import type { PlanItem, PlannedResource } from './api';
 
-/** What belongs together in a plan: an item, or all items in which the class is asked something of one kind. */
+/** A section of a displayed plan: a single item, or all question items of one type. */
 export interface PlanPart {
   type: number;
   title: string;
@@ -11,7 +11,7 @@ export interface PlanPart {
 const asksQuestions = (type: number) => type === PhaseType.interaction || type === PhaseType.exploration;
 const isOnBoard = (type: number) => type === PhaseType.introduction || type === PhaseType.summary;
 
-/** A plan in the order in which it is taught. Questions of one kind stand where the first of them comes. */
+/** Returns a plan's parts in teaching order. Question items of one type are grouped at the position of the first. */
 export function partsOf(items: PlanItem[]): PlanPart[] {
   const parts: PlanPart[] = [];
   let waiting: PlanPart[] = [];

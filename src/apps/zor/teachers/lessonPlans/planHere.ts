@@ -2,7 +2,10 @@ import { onMounted } from 'vue';
 import { link, useParams, useWayOn } from '@/core/navigation';
 import { newPlan, workingPlan } from './workingPlan';
 
-/** The plan that a page of the editor belongs to. After a closed app there is none: the page gives way to the editor, which offers what was written. */
+/**
+ * Returns the plan that a sub-screen of the editor works on. After an app restart there is
+ * none, so the screen is replaced by the editor, which offers the draft.
+ */
 export function planHere() {
   const { id } = useParams<'id'>();
   const { giveWay } = useWayOn();

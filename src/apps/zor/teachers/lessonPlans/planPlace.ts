@@ -7,7 +7,10 @@ interface Place {
   tagID: ID;
 }
 
-/** The textbook and chapter of a stored plan, which names them by their titles. Absent where the teacher has no such textbook, or several. */
+/**
+ * Finds the textbook and chapter ids of a stored plan, which has only their titles. Returns
+ * undefined unless exactly one of the teacher's textbooks matches.
+ */
 export function placeOf({ subject, version, tags }: LessonPlan['attribute'], books: Textbook[]): Place | undefined {
   const path = tags.map(({ title }) => title);
   const places = books.filter((book) => book.subject === subject && book.version === version)

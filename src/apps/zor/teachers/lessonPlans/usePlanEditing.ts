@@ -11,14 +11,17 @@ import { versionOf } from './mayReplace';
 import { placeOf } from './planPlace';
 import { draftOf, editPlan, fitsEditor, newPlan, planOf, sections, wireOf, type PlanDraft, type SectionKey, type WorkingPlan } from './workingPlan';
 
-/** The plan of an editor: a new one, or that of the platform with this id. It is neither lost with the page nor left by mistake. */
+/**
+ * Holds the editor's plan: a new one, or the stored plan with this id. Saves it as
+ * a draft, and asks before leaving with unsaved changes.
+ */
 export function usePlanEditing(id?: ID) {
   const isNew = id === undefined;
   const { books, chosenBook, chapter, choose, refresh } = useTextbooks();
   const plan = shallowRef<WorkingPlan>();
   const isEmpty = computed(() => !plan.value || (Object.keys(sections).every((key) => !plan.value![key as SectionKey].items.length) && !plan.value.blackboard.length));
 
-  /** Without the name of a new plan, which follows the chapter. */
+  /** Serialises the plan to detect changes. A new plan's name is ignored, because it changes with the chapter. */
   const contents = (of: WorkingPlan) => JSON.stringify({ ...wireOf(of), ...(isNew && { name: '' }) });
   let before = '';
   const isSaved = ref(false);
@@ -47,7 +50,7 @@ export function usePlanEditing(id?: ID) {
     if (isNew) {
       begin(newPlan(chapter.value?.title));
     } else {
-      // It is saved whole, so it begins with what the platform has now.
+      // Load the current version first, because saving overwrites the whole plan.
       const found = await getPlan(id);
       if (!isCurrent() || !found || !fitsEditor(found.items)) return false;
       const stored = editPlan(id, found);
@@ -63,7 +66,7 @@ export function usePlanEditing(id?: ID) {
   });
 
   if (isNew) {
-    // A name of the teacher's own stays.
+    // Rename the plan when the chapter changes, unless the teacher has entered another name.
     watch(() => chapter.value?.title, (title = '', earlier = '') => {
       if (plan.value?.name === earlier) plan.value.name = title;
     });

@@ -24,6 +24,6 @@ it('sends a stored plan back with all that was in it', () => {
 it.each([
   ['questions to the class', { type: 5, resource: [], board: [] }],
   ['a film on the board', { type: 3, resource: [], board: [{ resource: [{ type: 25, contentID: 1 }] }] }],
-])('keeps away from a plan with %s, which it would lose', (_what, item) => {
+])('refuses to edit a plan with %s, which the editor would lose', (_what, item) => {
   expect(fitsEditor(plan({ items: [item] })!.items)).toBe(false);
 });

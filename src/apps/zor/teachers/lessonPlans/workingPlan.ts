@@ -12,26 +12,26 @@ export type SectionKey = keyof typeof sections;
 
 /** A lesson plan as it is being written. */
 export interface WorkingPlan extends Record<SectionKey, Selection> {
-  /** Of one that is on the platform already. */
+  /** Set if the plan is already stored on the server. */
   id?: ID;
   textbookID?: ID;
   tagID?: ID;
-  /** The title of the chapter, for one that is changed. */
+  /** The chapter's title, when editing a stored plan. */
   chapter?: string;
   name: string;
-  /** Absent where a stored one did not tell its own: it stays as it is. */
+  /** Absent if the server's reply had none. It is then not sent, so that the stored description is kept. */
   description?: string;
-  /** The pages written for the blackboard: markup. */
+  /** The blackboard pages, as HTML. */
   blackboard: string[];
-  /** The one that is open in its editor; without a place it is a new one. */
+  /** The blackboard page being edited. `place` is its index, absent for a new page. */
   openPage?: { place?: number; text: string };
-  /** The last try to save a new one, where the answer was lost. */
+  /** The last try to save a new plan, if its reply was lost. */
   attempt?: Unanswered;
-  /** Versions that the platform has, or may have: see `mayReplace`. */
+  /** Versions of the plan that the server has or may have; see `mayReplace`. */
   known?: string[];
 }
 
-/** The plan that the editor and its pages work on. */
+/** The plan shared by the editor and its sub-screens. */
 export const workingPlan = handOver<WorkingPlan>();
 
 export const newPlan = (name = ''): WorkingPlan =>
@@ -42,11 +42,14 @@ const sectionOf: Partial<Record<number, SectionKey>> = { [PhaseType.preview]: 'p
 const idOf = ({ id, contentID, examID, exerciseID }: PlannedResource) => id ?? contentID ?? examID ?? exerciseID;
 const isText = ({ type }: PlannedResource) => type === ResourceType.text;
 
-/** Plans from the computer may hold questions, exams and films on their boards, which would be lost here. */
+/**
+ * True if this editor can handle the whole plan. Plans made on a computer may contain
+ * questions, exams, or videos on the blackboard, which would be lost on saving.
+ */
 export const fitsEditor = (items: PlanItem[]) => items.every(({ type, resource, board }) =>
   sectionOf[type] && resource.every((one) => !isText(one) && idOf(one) !== undefined) && board.every((page) => page.resource.every(isText)));
 
-/** A plan from the platform with all that is in it, to be changed. */
+/** Converts a stored plan into an editable one. */
 export function editPlan(id: ID, { title, description, textbookID, tagID, attribute, items }: LessonPlan): WorkingPlan {
   const resourcesOf = (key: SectionKey) => selectionOf(items.filter(({ type }) => sectionOf[type] === key).flatMap(({ resource }) =>
     resource.map((one): TeachingResource => ({ id: idOf(one)!, type: one.type, title: one.title, url: one.url, thumb: one.thumb }))));
@@ -56,7 +59,7 @@ export function editPlan(id: ID, { title, description, textbookID, tagID, attrib
   });
 }
 
-/** As the device keeps it. */
+/** Converts a plan into plain data, to be stored as a draft. */
 export const draftOf = (plan: WorkingPlan) => ({ ...plan, preview: plan.preview.items, class: plan.class.items, review: plan.review.items });
 export type PlanDraft = ReturnType<typeof draftOf>;
 
@@ -66,7 +69,7 @@ export function planOf({ openPage, blackboard, ...draft }: PlanDraft): WorkingPl
   return reactive({ ...draft, blackboard: pages, preview: selectionOf(draft.preview), class: selectionOf(draft.class), review: selectionOf(draft.review) });
 }
 
-/** As the platform takes it. What is not known of a stored plan stays as it is there. */
+/** Converts a plan into the server's format. Undefined fields are left out, so that the server keeps their stored values. */
 export function wireOf({ id, textbookID, tagID, name, description, blackboard, ...lists }: WorkingPlan) {
   const listed = (key: SectionKey) => lists[key].items.map((one) => ({ type: one.type, id: one.id, title: one.title }));
   return {

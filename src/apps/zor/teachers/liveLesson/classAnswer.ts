@@ -8,7 +8,7 @@ interface Resource {
   [field: string]: unknown;
 }
 
-/** Something that the class explores: what is shown, with the question as the last. */
+/** An in-class exploration activity: a list of resources, the last of which is the question. */
 interface Exploration {
   resource?: Resource[];
   teachingID?: ID;
@@ -20,7 +20,7 @@ interface Exploration {
 type Held = Record<string, unknown>;
 
 const noQuestion = () => ({
-  /** It takes no more answers. */
+  /** True once the question is closed for answers. */
   end: false,
   exploration: {} as Exploration,
   examStatus: {} as Held,
@@ -31,7 +31,7 @@ const noQuestion = () => ({
 /** The question that is being answered in class. */
 export const $classAnswer = reactive({
   ...noQuestion(),
-  /** Stays when the next question begins. */
+  /** Not reset by `init`, so it is kept for the next question. */
   recordExploration: {} as Held,
 
   init: () => void Object.assign($classAnswer, noQuestion()),
@@ -42,7 +42,7 @@ export const $classAnswer = reactive({
     $classAnswer.exercise.exploration[0] = { id, text, item: parts, type };
   },
 
-  /** What the student gets for it so far. */
+  /** Scores the student's current answer and returns the score. */
   setExplorationResultData() {
     const { exploration, exercise, end } = $classAnswer;
     const [question] = exercise.exploration;
@@ -53,5 +53,5 @@ export const $classAnswer = reactive({
   },
 });
 
-/** How the class did in a test during the lesson. */
+/** The class's results in a test during the lesson. */
 export const $classSituation = reactive({ scoreSituation: {} as Held });

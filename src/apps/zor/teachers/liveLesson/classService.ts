@@ -9,18 +9,18 @@ type Operation = (params?: Params) => Promise<ReplyEnvelope>;
 const ask = (route: string, method: 'jsonp' | 'post' = 'jsonp'): Operation => async (params = {}) =>
   (await enterClassroom()).request[method](route, { ...params, _host: 'CB_HOST' });
 
-/** About the lesson that is being held. */
+/** Like `ask`, but adds the current lesson's `teachingID`. */
 const askLesson = (route: string, method?: 'post'): Operation => (params) => ask(route, method)({ ...params, teachingID: classService.teachingID });
 
 const nothingHeld = () => ({
   teachingID: 0 as ID, classID: 0 as ID, examID: 0 as ID,
   data: {} as Params, currentData: {} as Params, teachingData: {} as Params, groups: {} as Params,
-  /** By uid, and as lists. */
+  /** All students and those online: the `…Obj` fields are keyed by uid, the others are lists. */
   allStudentObj: {} as Params, onlineStudentObj: {} as Params, allStudent: [] as unknown[], onlineStudent: [] as unknown[], onlineStudentArr: [] as unknown[],
   textbook: [] as unknown[], groupsList: [] as unknown[],
 });
 
-/** A lesson that is being held in class: what is known of it, what can be asked, handed out and scored. */
+/** State and requests of the lesson being taught: students, questions, handed-out resources and scores. */
 export const classService = reactive({
   ...nothingHeld(),
   clearCache: () => void Object.assign(classService, nothingHeld()),

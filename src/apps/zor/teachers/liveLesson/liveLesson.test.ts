@@ -35,7 +35,7 @@ it.each([
   expect($classAnswer.exercise.exploration[0]?.rightAnswer?.[0]).toEqual(item[0]?.type === 6 ? ['A', 'C'] : []);
 });
 
-it('asks about the lesson that is held, until the account signs out', async () => {
+it('sends the current lesson\'s id with requests, and resets it on sign-out', async () => {
   for (const route of ['class/getAllStudent', 'class/getExam', 'class/dispense']) platform.answer(`teachingV3/${route}`);
   Object.assign(classService, { teachingID: 77, onlineStudent: [{}] });
   await classService.getAllStudent();
@@ -50,7 +50,7 @@ it('asks about the lesson that is held, until the account signs out', async () =
   expect(classService.onlineStudent).toEqual([]);
 });
 
-it('says why there is no textbook for the lesson', async () => {
+it('shows the server\'s message if the lesson has no textbook', async () => {
   const showTip = vi.spyOn(usePrompt(), 'showTip');
   platform.answer('teachingV3/class/getTextbook', { status: 1, msg: '没有教材' });
   await expect(classService.getTeaching()).rejects.toMatchObject({ msg: '没有教材' });

@@ -12,24 +12,24 @@ interface Part {
   type: number | string;
   /** `myAnswer`: ids of options, or texts. */
   question?: { options?: Option[]; myAnswer?: ID[] }[];
-  /** Of a choice, once it is scored. */
+  /** Set on a choice part once it is scored. */
   isRight?: boolean;
-  /** Of an answer in writing. */
+  /** Set on a written part: true if it was answered. */
   isAnswer?: boolean;
 }
 
-/** A question that the class explores, with a student's answer. */
+/** The question of an in-class exploration, with a student's answer. */
 export interface ExploredQuestion {
   id?: ID;
   text?: string;
   type?: number | string;
   item?: Part[];
-  /** For each part the letters that were chosen, and those that are right. */
+  /** For each part, the chosen letters and the correct letters. */
   myAnswer?: string[][];
   rightAnswer?: string[][];
 }
 
-/** The options of a choice that were chosen, and those that are right. */
+/** Returns the chosen and the correct letters of a choice part. */
 function lettersIn({ question }: Part) {
   const { options = [], myAnswer = [] } = question?.[0] ?? {};
   const lettersOf = (isMeant: (option: Option) => boolean) => options.flatMap((option, index) => (isMeant(option) ? letters[index] ?? [] : []));
@@ -41,8 +41,8 @@ function lettersIn({ question }: Part) {
 }
 
 /**
- * Marks an answer: 2 right, 1 answered, 0 not answered, as its last part decides. While the
- * question is open, a part in writing without an answer leaves the score as it was.
+ * Scores an answer by its last part: 2 correct, 1 answered, 0 unanswered. While the question
+ * is still open, an unanswered written part leaves the score unchanged.
  */
 export function scoreExploration(question: ExploredQuestion, { isClosed, before }: { isClosed: boolean; before?: number }) {
   let score = isClosed ? 0 : before;

@@ -3,7 +3,7 @@ import { enterClassroom } from '@/kits/pupil';
 import type { ResourceRecord } from '@/kits/resources';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 
-/** A resource that a teacher may hand out, with all that its list says about it. */
+/** A resource that a teacher can hand out, with all fields of its list entry. */
 export interface TeachingResource extends ResourceRecord {
   id: ID;
   type: ID;

@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.resourceCourse': () => import('./CourseScreen.vue'),
 };
 
-/** Teaching resources that somebody has. */
+/** The user's own teaching resources. */
 export const resources = { states, screens };

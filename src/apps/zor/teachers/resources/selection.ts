@@ -4,10 +4,10 @@ import type { TeachingResource } from './api';
 
 type Named = Pick<TeachingResource, 'id' | 'type'>;
 
-/** Numbers repeat between kinds. */
+/** Compares id and type, because ids are unique only within a kind of resource. */
 export const isSameResource = (one: Named, other: Named) => sameId(one.id, other.id) && sameId(one.type, other.type);
 
-/** The resources that are ticked in a picker, in the order in which they were. */
+/** Creates a picker's selection, which keeps the resources in the order in which they were ticked. */
 export function selectionOf<Resource extends Named>(first: Resource[] = []) {
   const items = shallowReactive([...first]);
   const indexOf = (resource: Named) => items.findIndex((one) => isSameResource(one, resource));

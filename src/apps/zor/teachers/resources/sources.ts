@@ -1,28 +1,28 @@
 import type { ID } from '@/core/requests';
 import { getExercisePages, getExercisesOn, getResources, type TeachingResource } from './api';
 
-/** What a list of resources is narrowed by. */
+/** Filters for a list of resources. */
 interface ResourceQuery {
   type: ID;
-  /** Only what belongs to the chapter. */
+  /** True to list only the resources of the current chapter. */
   isOfChapter: boolean;
   questionType?: ID;
   difficulty?: ID;
-  /** Of the printed textbook. */
+  /** A page number of the printed textbook. */
   page?: string;
 }
 
-/** Where a teacher looks for resources. */
+/** A source of resources, shown as one tab of the picker. */
 export interface ResourceSource {
   name: string;
   load: (query: ResourceQuery, start: number, len: number) => Promise<TeachingResource[]>;
-  /** What a teacher has may belong to any chapter. */
+  /** True for the teacher's own resources. They may belong to any chapter, so the picker offers a chapter filter. */
   isOwn?: boolean;
-  /** Exercises of a printed textbook are listed page by page. */
+  /** Returns the page numbers, if the source lists a printed textbook's exercises by page. */
   pages?: () => Promise<string[]>;
 }
 
-/** Homework names the chapter that a resource was found for. */
+/** Adds the chapter's `tagID` to each resource, because it is sent when the homework is assigned. */
 const foundFor = async (tagID: ID | undefined, found: Promise<TeachingResource[]>) => (await found).map((one) => ({ ...one, tagID }));
 
 const own = (name: string, ownType: 1 | 2, tagId?: ID): ResourceSource => ({
@@ -35,7 +35,7 @@ const own = (name: string, ownType: 1 | 2, tagId?: ID): ResourceSource => ({
   },
 });
 
-/** For homework: what the platform recommends for a chapter, and what the teacher has. */
+/** Returns the sources for homework: recommendations for the chapter, and the teacher's uploads and favourites. */
 export const homeworkSources = (tagId?: ID): ResourceSource[] => [
   {
     name: '系统推荐',
@@ -47,19 +47,19 @@ export const homeworkSources = (tagId?: ID): ResourceSource[] => [
   own('我的收藏', 2, tagId),
 ];
 
-/** Exercises also come from the pages of the printed textbook. */
+/** Returns the sources for exercises: those for homework, plus the printed textbook. */
 export function exerciseSources(tagId?: ID, textbookID?: ID): ResourceSource[] {
   const [recommended, ...rest] = homeworkSources(tagId) as [ResourceSource, ...ResourceSource[]];
   const printed: ResourceSource = {
     name: '课本习题',
     pages: async () => (textbookID === undefined ? [] : getExercisePages(textbookID)),
-    // A page comes whole.
+    // One request returns all exercises of a textbook page, so there is nothing to load after the first.
     load: async ({ page }, start) => (page === undefined || start ? [] : getExercisesOn(textbookID!, page)),
   };
   return [recommended, printed, ...rest];
 }
 
-/** For lesson plans. */
+/** Returns the sources for lesson plans. */
 export const planSources = (tagId?: ID): ResourceSource[] => [
   { name: '我的资源', load: ({ type }, start, len) => getResources('resource/myUpload', { type, tagId, start, len }) },
   { name: '系统推荐', load: ({ type }, start, len) => getResources('resource/search', { type, tagId, start, len }) },

@@ -7,7 +7,7 @@ import type { Classroom } from '@/kits/pupil';
 export const saveReflection = ({ request }: Classroom, teachingID: ID, note: string) =>
   request.jsonp('review/submitNote', { _host: 'BV3_HOST', teachingID, note });
 
-/** How a class did in a practice of the lesson. */
+/** Returns a class's results in a practice during the lesson. */
 export async function getClassPractice({ request }: Classroom, teachingID: ID, examID: ID) {
   const { total, result } = dataOf(practiceResult, await request.jsonp('classStat/examResult', { _host: 'BV3_HOST', teachingID, examID }));
   return resultOfScores(result, total);
@@ -15,7 +15,7 @@ export async function getClassPractice({ request }: Classroom, teachingID: ID, e
 
 export const explorations = shape({ explores: listOf(shape({ answerMode: maybeId, prepareItemID: id, exerciseID: id, answerCount: number })) });
 
-/** How many answered a question of the lesson. */
+/** Returns the answer count and answer mode of a question in the lesson. */
 export async function getExploration({ request }: Classroom, teachingID: ID, prepareItemID: ID, exerciseID?: ID) {
   const { explores } = dataOf(explorations, await request.jsonp('review/reviewExplore', { _host: 'BV3_HOST', teachingID, 'prepareItemID[]': prepareItemID }));
   return explores.find((one) => sameId(one.exerciseID, exerciseID));
@@ -23,7 +23,7 @@ export async function getExploration({ request }: Classroom, teachingID: ID, pre
 
 export const scanTitles = shape({ list: listOf(shape({ exam: text, scanExamID: id })) });
 
-/** The class tests that were gone over; each is asked for by itself. */
+/** Returns the titles of the class tests reviewed in the lesson, with one request per test. */
 export const getTestTitles = ({ request }: Classroom, operations: Operation[]) =>
   Promise.all(operations.map(async ({ value, examID }) =>
     dataOf(scanTitles, await request.jsonp('scanExam/getTitle', { _host: 'TMS_HOST', scanExamIDs: value })).list.map((one) => ({ ...one, examID }))))

@@ -18,5 +18,5 @@ const screens: Screens<typeof states> = {
   'main.teaClassExploreDetail': () => import('./QuestionAnswersScreen.vue'),
 };
 
-/** Lessons that were held, as their teachers look back at them. */
+/** Teachers' review of past lessons. */
 export const taughtLessons = { states, screens };

@@ -8,7 +8,7 @@ export const practiceRates = shape({ rates: listOf(shape({ rate: number, exerNo:
 
 const inParts: number[] = [QuestionType.comprehensive, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze];
 
-/** Parts of one question stand below each other with its number: they lead to the same question. */
+/** Builds the rows of the rate list. Consecutive rows with the same `exerNo` are parts of one question, and get the same `position`. */
 export function ratesOf(rates: Clean<typeof practiceRates>['rates']): QuestionRate[] {
   let position = -1;
   return rates.map(({ rate, exerNo, exerciseType, subNo }, index) => {
@@ -17,7 +17,7 @@ export function ratesOf(rates: Clean<typeof practiceRates>['rates']): QuestionRa
   });
 }
 
-/** How each question of a practice went, with the paper's exercises in their order. */
+/** Returns each question's score rate in a practice, and the paper's exercise ids in order. */
 export async function getPracticeRates({ teachingID, examID }: { teachingID?: ID; examID?: ID }) {
   const { request } = await enterClassroom();
   const [paper, given] = await Promise.all([

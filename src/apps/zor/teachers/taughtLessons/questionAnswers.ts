@@ -4,13 +4,13 @@ import { enterClassroom } from '@/kits/pupil';
 
 export const givenAnswers = shape({
   items: listOf(shape({ options: listOf(shape({ id })), list: listOf(shape({ id, myOptions: listOf(id), myAnswer: listOf(text) })) })),
-  /** By group, or a list of groups. */
+  /** Keyed by group id if students answer alone, else a list of group ids. */
   groupScore: anything,
 });
 
 export const lessonGroups = shape({ groups: listOf(shape({ id, title: text })) });
 
-/** Who answers a question: everybody alone, or each group together. */
+/** The `answerMode` in which each student answers alone, rather than each group together. */
 const eachAlone = 1;
 
 interface Asked {
@@ -21,14 +21,14 @@ interface Asked {
 
 const letter = (place: number) => String.fromCharCode(65 + place);
 
-/** What one student gave, item by item: the letters of the chosen options, or markup. */
+/** Returns one student's answers, item by item: the letters of the chosen options, or HTML. */
 export const answersOf = (items: Clean<typeof givenAnswers>['items'], uid: ID) => items.flatMap(({ options, list }) => list
   .filter((answer) => sameId(answer.id, uid))
   .map(({ myOptions, myAnswer }) => (myOptions.length
     ? options.map((option, place) => (myOptions.some((one) => sameId(one, option.id)) ? letter(place) : '')).join('')
     : myAnswer.map((part) => part || '未作答').join('，') || '未作答')));
 
-/** What a class answered to a question of a lesson. */
+/** Returns a class's answers to a question in a lesson. */
 export async function getQuestionAnswers({ teachingID, ...question }: Asked, answerMode: number) {
   const { request } = await enterClassroom();
   const ask = (route: string, params = {}) => request.jsonp(route, { _host: 'BV3_HOST', teachingID, ...params });

@@ -4,12 +4,12 @@ import { answersOf } from './questionAnswers';
 
 const rate = (exerNo: string, exerciseType: number, subNo = '') => ({ rate: 50, exerNo, exerciseType, subNo });
 
-it('leads from each part of a question to that question', () => {
+it('links each part of a question to that question', () => {
   const rates = ratesOf([rate('1', 1), rate('2', 4, '1'), rate('2', 4, '2'), rate('3', 3, '1'), rate('', 1), rate('', 1)]);
   expect(rates.map(({ position, label }) => [position, label])).toEqual([[0, '1'], [1, '2-1'], [1, '2-2'], [2, '3'], [3, '5'], [4, '6']]);
 });
 
-it('reads what a student chose in the order of the options, and names what was left empty', () => {
+it('lists a student\'s choices in option order, and labels empty answers', () => {
   const options = [{ id: 11 }, { id: 12 }, { id: 13 }];
   const items = [
     { options, list: [{ id: 1, myOptions: ['12', 11], myAnswer: [] }, { id: 2, myOptions: [13], myAnswer: [] }] },

@@ -11,12 +11,12 @@ export const testRecords = shape({
   subject: listOf(shape({ id, name: text })),
   list: listOf(shape({
     id: maybeId, scanExamID: maybeId, aeid: maybeId, examID: maybeId,
-    /** Markup. */
+    /** HTML. */
     name: text,
     /** 0 nothing to mark, 1 to be marked, 2 marked. */
     correctStatus: number,
     testDate: maybeNumber,
-    /** 1: it was given with a deadline. */
+    /** 1: the test was assigned with a deadline. */
     type: number,
     endDate: maybeNumber,
     /** The deadline has passed. */
@@ -30,7 +30,7 @@ export interface RecordQuery {
   classID: ID;
   subjectID?: ID;
   typeID: number;
-  /** 1: with the subjects that there are tests in. */
+  /** 1: also return the subjects that have tests. */
   subjectInit: 0 | 1;
   start: number;
   len: number;
@@ -38,7 +38,7 @@ export interface RecordQuery {
   end?: number;
 }
 
-/** What a class has been tested on with scanned sheets. */
+/** Returns a class's tests that were taken on scanned sheets. */
 export const getTestRecords = async (query: RecordQuery) => dataOf(testRecords, await ask('scanExam/list', { ...query }));
 
 export const testID = ({ scanExamID, aeid }: TestRecord) => scanExamID ?? aeid;
@@ -47,7 +47,7 @@ export const deleteTest = (record: TestRecord) => ask('scanExam/del', { scanExam
 
 export const testDays = shape({ situation: listOf(shape({ date: number })) });
 
-/** When a class had tests between two moments. */
+/** Returns the dates of a class's tests within a period. */
 export const getTestTimes = async (classId: ID | undefined, starttime: number, endtime: number) =>
   dataOf(testDays, await ask('scanExam/situation', { classId, starttime, endtime })).situation.map(({ date }) => date);
 
@@ -56,7 +56,7 @@ export const testSituation = maybe(shape({
   examTotal: number, scoreAvg: number,
 }));
 
-/** A test given to a class: its paper and the occasion. */
+/** Ids of a class test: `examId` is the paper, `itemId` the test itself (`scanExamID`). */
 export interface ClassTest {
   classId?: ID;
   examId?: ID;
@@ -70,7 +70,7 @@ export async function getSituation({ classId, examId }: ClassTest): Promise<Clas
 
 export const testRates = shape({ situation: listOf(shape({ number, exerciseid: id, rate: number, exerNo: text })) });
 
-/** How each question went, with the paper's exercises in their order. */
+/** Returns each question's score rate, and the paper's exercise ids in order. */
 export async function getRates({ classId, examId }: ClassTest) {
   const { situation } = dataOf(testRates, await ask('scanExam/ExerciseRateSituation', { classId, examId }));
   const sorted = [...situation].sort((one, other) => one.number - other.number);

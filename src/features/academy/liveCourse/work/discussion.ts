@@ -2,7 +2,7 @@ import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, reques
 
 const remark = shape({
   id, portrait: maybeText, name: text, createTime: maybeNumber, text,
-  /** The pupil's own; liked by the pupil. */
+  /** `isSelf`: written by this pupil. `isHasAppraise`: liked by this pupil. */
   isSelf: flag, isHasAppraise: flag,
   appraiseNum: number, childCommentNum: number,
 });
@@ -15,7 +15,7 @@ export const taskCount = maybe(shape({ done: number, total: number }));
 const ask = (action: string, params: Record<string, unknown>) => requestSV.jsonp(`liveCourse/${action}`, params);
 const post = (action: string, params: Record<string, unknown>) => requestSV.post(`liveCourse/${action}`, params);
 
-/** What is said about a lesson, or with `commentID` in reply to somebody. */
+/** Loads a page of a lesson's comments or, with `commentID`, of the replies to one comment. */
 export const getRemarks = async (courseCatalogID: ID, start: number, len: number, commentID?: ID) =>
   dataOf(remarks, await ask('getCourseCatalogComments', { courseCatalogID, start, len, commentID }));
 

@@ -12,5 +12,5 @@ const screens: Screens<typeof states> = {
   'main.video': () => import('./RecordingScreen.vue'),
 };
 
-/** The live course's page for pupils, who do its tasks and talk about its lessons. */
+/** The live course's screens for pupils, who can do its tasks and comment on its lessons. */
 export const liveCourseWork = { states, screens, uncached: ['main.taskDetail'] };

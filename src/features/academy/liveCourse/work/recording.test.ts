@@ -46,7 +46,7 @@ it.each([
   ['it was left early', [30], ['30'], '30000', false],
   ['nothing was played', [], [], '0', false],
   ['a key point came last', [30, 'point', 5], ['30'], '5000', false],
-])('keeps the place and reports the visit when %s', async (_, course, saved, reported, isFinished) => {
+])('saves the position and reports the play time when %s', async (_, course, saved, reported, isFinished) => {
   fakeNavigation();
   const screen = openRecording();
   await settled();
@@ -63,7 +63,7 @@ it.each([
   screen.close();
 });
 
-it('leads back where no lesson was handed over', async () => {
+it('goes back if no lesson was handed over', async () => {
   const back = vi.fn();
   fakeNavigation({ back });
   openScreen(RecordingScreen).close();

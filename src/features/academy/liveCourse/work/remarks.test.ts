@@ -31,7 +31,7 @@ beforeEach(() => {
   platform.answer('selvo/liveCourse/getCourseCatalogComments', { data: { total: 1, list: [remark(2)] } });
 });
 
-it('counts what the pupil replies and takes back, also where the remark is shown', async () => {
+it('updates the reply counts, including the parent comment\'s, when the pupil adds or deletes a reply', async () => {
   const asked = reactive(remark(1, { childCommentNum: 1 }));
   const { list, total, send, remove } = await openReplies(asked);
   expect([await send(' '), said()]).toEqual([false, 0]);
@@ -46,7 +46,7 @@ it.each<[string, arrives: boolean, lostLook: number, posts: number]>([
   ['arrived, but its answer was lost', true, 0, 1],
   ['arrived, but could not be looked for after its answer was lost', true, 2, 1],
   ['never arrived at first', false, 0, 2],
-])('sends a reply once that %s', async (_, arrives, lostLook, posts) => {
+])('posts exactly one reply when the request %s', async (_, arrives, lostLook, posts) => {
   const asked = reactive(remark(1, { childCommentNum: 1 }));
   const { list, total, send } = await openReplies(asked);
   const [there, mine] = [[remark(2, { text: '我也是' })], remark(3, { text: '我也是', isSelf: true })];

@@ -5,7 +5,7 @@ import { sendListed, type Unanswered } from '@/core/sendListed';
 import { usePagedList } from '@/ui/list/usePagedList';
 import { getRemarks, say, type Remark } from './discussion';
 
-/** What is said about a lesson, or in reply to somebody: the latest first, with what the pupil adds and takes away. */
+/** Loads, adds and removes a lesson's comments or, with `to`, the replies to one comment. Latest first. */
 export function useRemarks(lesson: ID, to?: Remark) {
   const total = ref<number>();
 
@@ -20,7 +20,7 @@ export function useRemarks(lesson: ID, to?: Remark) {
     if (to) to.childCommentNum += more;
   }
 
-  /** Tells whether it is there. */
+  /** Posts a comment, without duplicating it after a lost reply. Resolves with true once it is posted. */
   async function send(text: string, attempt: Unanswered) {
     if (!text.trim()) return false;
     let sent: Remark | undefined;

@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.strengthenReport': () => import('./PointReportScreen.vue'),
 };
 
-/** What only those see who work through the review course. */
+/** The review course's screens that only pupils see. */
 export const courseWork = { states, screens };

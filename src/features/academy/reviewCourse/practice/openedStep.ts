@@ -1,5 +1,5 @@
 import { handOver } from '@/core/storage';
 import type { StudyStep } from '../api';
 
-/** The step that its screen is opened with; a page loaded anew asks for it again. */
+/** The loaded step, handed to `KnowledgeScreen`. After a page reload, that screen requests it again. */
 export const openedStep = handOver<StudyStep>();

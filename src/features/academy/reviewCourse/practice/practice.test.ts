@@ -24,7 +24,7 @@ beforeEach(() => {
   reviewCourseOptions.choose({ comparedBy: 'siteRank', practice: { use: useCoursePractice, ways: { diagnosis: home, scoring: home, plan: home, wrongQuestions: home } } });
 });
 
-/** What a screen gets while it is set up. */
+/** Calls a composable during a screen's setup and returns its result. */
 function inScreen<T>(use: () => T) {
   let found!: T;
   openScreen({ setup: () => { found = use(); return () => null; } });
@@ -42,7 +42,7 @@ it.each([
   [6, { type: 5 }, 'main.reviewDetail'],
   [7, { review: [{ text: '定义' }] }, 'main.knowledgeReview'],
   [5, { type: 1, exercise }, undefined],
-])('a step of type %s with %o leads to %s', async (type, content, state) => {
+])('a step of type %s with %o opens %s', async (type, content, state) => {
   const go = fakeNavigation();
   platform.answer('rvsapi/totalReview/study', { data: { type, tagID: 5, content } });
   await inScreen(useSteps).getStudy({ tagID: 5, type });
@@ -51,7 +51,7 @@ it.each([
   expect(usePrompt().loadingText).toBe('');
 });
 
-describe('the latest practice goes on', () => {
+describe('resuming the latest practice', () => {
   const unit = { scheduleID: 7, scheduleName: '数列', tagID: 3 };
 
   it.each([
@@ -69,12 +69,12 @@ describe('the latest practice goes on', () => {
     expect(go.mock.calls[0]!.slice(0, 2)).toEqual([state, expect.objectContaining(params)]);
   });
 
-  it('nowhere after the last test', () => {
+  it('is not offered once the last test is finished', () => {
     expect(inScreen(useLatestPractice)(latestPractice({ ...unit, currentType: 9, status: 1 })!)).toBeUndefined();
   });
 });
 
-it('offers a weak point again, with the number it was begun under', async () => {
+it('repeats a weak point\'s practice with the id it was started with', async () => {
   const go = fakeNavigation();
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1 } });
   keepPoint(PointKind.section, 44);
@@ -87,7 +87,7 @@ it('offers a weak point again, with the number it was begun under', async () => 
   expect(platform.calls.at(-1)!.params).toMatchObject({ reviewRecordID: '44' });
 });
 
-it('finishes a plan with all that it has', () => {
+it('counts a plan as done once all its lectures and topics are', () => {
   const plan = { weikePass: 3, weikeTotal: 3, schedulePass: 0, topics: 0 };
   expect([plan, { ...plan, topics: 2 }, { ...plan, weikePass: 0, weikeTotal: 0 }].map(isPlanDone)).toEqual([true, false, false]);
   expect([shareOf(1, 3), shareOf(2, 3), shareOf(0, 0)]).toEqual([33.3, 66.7, 0]);

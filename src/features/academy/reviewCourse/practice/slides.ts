@@ -1,4 +1,4 @@
 import type { StudyStep } from '../api';
 
-/** The pictures of all pages in their order, each with the title of its page. */
+/** Returns the images of all pages in order, each with its page's title. */
 export const slidesOf = ({ content: { review } }: StudyStep) => review.flatMap(({ title = '', url }) => url.map((picture) => ({ title, picture })));

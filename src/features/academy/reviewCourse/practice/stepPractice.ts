@@ -8,10 +8,13 @@ const juniorSchool = 2;
 const stepTitles: Record<number, string> = { 3: '题例学习', 8: '题例学习', 4: '诊断练习', 10: '变式训练' };
 export const stepTitle = (type = 0) => stepTitles[type] ?? (pupil.record?.schoolTypeID === juniorSchool ? '专题练习' : '综合练习');
 
-/** Where the steps of the review course find their exercises. */
+/** Routes for loading the exercises of the review course's steps. */
 export const stepRoutes: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
 
-/** The unit on which the pupil works; after a page was loaded anew only the run itself knows it, and tells the reports that follow. */
+/**
+ * Returns the id of the pupil's current unit. After a page reload the cache is empty, so this
+ * restores the id from the exercise set, for the reports that follow.
+ */
 export function taskOf({ scheduleID, taskScheduleID }: ExerciseSet) {
   return tabsCache().task.scheduleID ??= taskScheduleID ?? scheduleID;
 }

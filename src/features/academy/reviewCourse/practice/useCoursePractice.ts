@@ -14,12 +14,12 @@ import { exercisesFor, keepPoint, PointKind } from './weakPoints';
 
 const practices = [StepType.example, StepType.diagnosis, StepType.variant, StepType.synthesis];
 
-/** Pupils work through the course: steps, tests and weak points open where the pupil left them. */
+/** Returns the pupil's course actions, which open steps, tests and weak points where the pupil left off. */
 export function useCoursePractice(): CoursePractice {
   const { go } = useNavigation();
   const { isHere } = useWayOn();
 
-  /** Plays what the platform hands out. */
+  /** Waits for the exercises behind a loading indicator, then starts the practice. */
   async function begin(module: number, exercises: Promise<unknown>) {
     try {
       const data = await usePrompt().loading.during(exercises);
@@ -43,7 +43,7 @@ export function useCoursePractice(): CoursePractice {
     return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType, scheduleID }, how);
   }
 
-  /** A point with a rate has a report, which offers to practise it again. */
+  /** Starts a weak point's practice or, if there is an `aeid`, opens its report, which offers to practise again. */
   function openWeak(kind: PointKind, id: ID | undefined, aeid?: ID) {
     keepPoint(kind, id);
     return aeid === undefined ? begin(kind, exercisesFor(kind, id)) : go('main.strengthenReport', { aeid, module: kind });

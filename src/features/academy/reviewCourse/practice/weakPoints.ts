@@ -3,10 +3,10 @@ import { lokiService } from '@/core/storage';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { practisePoint, practiseWeakness } from '../api';
 
-/** Weak points are practised under numbers of their own: those of a section, and those of a whole unit. */
+/** The `PracticeModule` for practising a weak point of a section, or of a whole unit. */
 export const enum PointKind { section = PracticeModule.sectionPoint, unit = PracticeModule.unitPoint }
 
-/** The point practised last of each kind: its report, which may be opened anew, offers it again. */
+/** Storage key of the last practised point of each kind, so that its report can offer a repeat even after a page reload. */
 const name = 'practisedPoints';
 const kept = () => lokiService.getUserKey<Partial<Record<PointKind, ID>>>(name, {});
 
@@ -16,5 +16,5 @@ export function keepPoint(kind: PointKind, id?: ID) {
 
 export const keptPoint = (kind: PointKind) => kept()[kind];
 
-/** The exercises for a weak point, as the platform hands them out. */
+/** Requests the exercises for a weak point. */
 export const exercisesFor = (kind: PointKind, id?: ID) => (kind === PointKind.section ? practisePoint(id) : practiseWeakness(id));
