@@ -60,5 +60,5 @@ export function readMembers(reply: ReplyEnvelope): Member[] {
   return members;
 }
 
-/** Loads a class's members, optionally only those of one `MemberType`. */
+/** Loads a class's members, optionally only those of one `Role`. */
 export const getMembers = async ({ request }: Classroom, classid: ID, type?: Role) => readMembers(await request.jsonp('class/getMember', { classid, type }));
