@@ -74,10 +74,10 @@ export async function startSession(start: SessionStart) {
     if (given && await mayTakeOver(given)) return await usePrompt().loading.during(enterWith(given, start), signingIn);
     if (start.reLogin) return await useUser().openDeviceSession();
     if (start.ssk) return;
-    const handedOver = await launcherText();
-    const ssk = sessionIn(handedOver);
+    const fromLauncher = await launcherText();
+    const ssk = sessionIn(fromLauncher);
     if (ssk) await usePrompt().loading.during(enterWith(ssk, start), signingIn);
-    else if (handedOver) await usePrompt().loading.during(exchange(handedOver, start), signingIn);
+    else if (fromLauncher) await usePrompt().loading.during(exchange(fromLauncher, start), signingIn);
     else await resume(start);
   } catch (error) {
     showFailure(error);
