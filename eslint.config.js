@@ -59,7 +59,8 @@ export default ts.config(
     },
   },
   {
-    // The type check rejects JavaScript that old phones lack, but takes every function of the DOM for granted.
+    // Forbid browser APIs and regex look-behind that old phones lack. The type check
+    // doesn't catch these, because it assumes the newest DOM.
     files: ['src/**/*.{ts,vue}', 'www/**/*.js'],
     ignores: ['**/*.test.ts'],
     rules: {

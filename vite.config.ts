@@ -36,31 +36,33 @@ export default defineConfig({
     // Auto-import Vant's `<van-…>` components and their styles. Our own components are imported explicitly.
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
   ],
-  // Rewrites `inset`, `padding-inline` and the like for old phones. The minifier can't where the value holds a variable.
+  // Rewrite `inset`, `padding-inline` and the like for old phones. The CSS minifier can't do that if the value contains a variable.
   css: { postcss: { plugins: [logicalProperties()] } },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // Pre-bundle Vant. Otherwise Vite discovers each component only on first use, and reloads the running page.
   optimizeDeps: { include: ['vant/es', ...widgetStyles] },
   build: {
-    // The oldest supported browsers. Only syntax is lowered; missing functions are added by src/core/start/polyfills.ts.
+    // The oldest supported browsers. This converts only newer syntax; missing functions are added by src/core/start/polyfills.ts.
     target: ['chrome80', 'ios13.4'],
     manifest: true,
     // Collect the licence notices of the bundled libraries.
     license: { fileName: 'licenses.md' },
-    // Add each chunk's own file to its dependencies, because `loadPart` fetches that before importing it too.
+    // List each chunk's own file among its dependencies, so that `loadPart` downloads it too before the import.
     modulePreload: { resolveDependencies: (file, others) => [...new Set([file, ...others])] },
     chunkSizeWarningLimit: 1000,
     rolldownOptions: {
-      // The MP3 recorder and the PDF preview hold BigInt literals. They load on demand, and show a message if they can't run.
+      // Don't warn about the BigInt literals in the MP3 recorder and the PDF preview. Both
+      // load on demand, and show a message on phones that can't run them.
       checks: { toleratedTransform: false },
       output: {
         chunkFileNames: 'js/[name]-[hash].js',
-        // Many tiny files load more slowly than a few larger ones, so code shared by 12 or more chunks goes into one.
+        // Put code that 12 or more chunks share into one chunk, because many tiny files load more slowly than a few larger ones.
         codeSplitting: {
           groups: [
-            // Home opens at every start, so bundle it with the code that only it needs.
+            // The home screen opens at every start, so bundle it with the code that only it needs.
             { name: 'home', test: /\/src\/apps\/\w+\/home\/HomeScreen/ },
-            // Keep the initial code in its own chunk, so that it doesn't grow. `appStarter` stays out, as it must load on its own.
+            // Put the code needed at start-up into its own chunk, so that no other code is merged into
+            // it. `appStarter` is excluded, because it must load on its own.
             { name: 'start', tags: ['$initial'], test: (id: string) => !id.includes('appStarter'), priority: 2 },
             { name: 'icons', test: /@lucide/, minShareCount: 2, priority: 1 },
             { name: 'common', test: /\/src\/(ui|core|kits|device)\/|\/vant\//, minShareCount: 12, priority: 1 },
@@ -75,7 +77,8 @@ export default defineConfig({
     isolate: false,
     include: ['src/**/*.test.ts', 'sample-platform/**/*.test.ts', 'scripts/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
-    // Fake only these timers. The test files share one asynchronous browser storage, which needs the others to keep running.
+    // Fake only these timers. Others, such as `setImmediate`, must stay real, because
+    // the fake IndexedDB that all test files share needs them.
     fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'] },
     restoreMocks: true,
     unstubGlobals: true,

@@ -1,6 +1,9 @@
 import type { Call, Person, Reply, Route } from './types';
 
-/** Creates classroom routes for these roles. The handler's first argument is the caller's classroom uid. */
+/**
+ * Returns a function that creates classroom routes open to these roles. A route's
+ * handler gets the caller's classroom uid as its first argument.
+ */
 const routeFor = (people: Person[]) => (answer: (uid: number, call: Call) => Reply): Route =>
   ({ on: 'classroom', for: people, answer: (call) => answer(call.asker, call) });
 

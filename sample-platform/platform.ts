@@ -37,8 +37,8 @@ function isAllowed({ for: wanted, on }: Route, server: string, session?: Session
   if (wanted === 'nobody') return true;
   if (!session) return false;
   if (wanted === 'anybody') return true;
-  // A classroom session is valid only on the server that issued it, and on zor's
-  // server (`teaching`), which accepts sessions of both platforms.
+  // Reject a session that was issued for another server. zor's server (`teaching`)
+  // is the exception: it accepts sessions of both platforms.
   if (server !== 'teaching' && session.server !== (isClassroom(server) ? server : undefined)) return false;
   if (!session.person) return false;
   // On a classroom route a parent acts for a child, and so counts as a pupil.
@@ -46,10 +46,7 @@ function isAllowed({ for: wanted, on }: Route, server: string, session?: Session
   return wanted === 'account' || [wanted].flat().includes(person);
 }
 
-/**
- * The two platforms in one process, with one sample school: for running and
- * testing the app. `pages` serves the app itself.
- */
+/** Starts a server that simulates both platforms for one sample school. `pages` returns the handler that serves the apps themselves. */
 export async function startPlatform({ port = 0, pages }: { port?: number; pages: (server: Server) => RequestHandler | Promise<RequestHandler> }) {
   const routes = await loadRoutes();
   const app = express();
@@ -63,7 +60,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
 
   app.use('/control', control.router);
 
-  /** Applies the disturbance set for a route, if any. Returns false if the route's handler should still reply. */
+  /** Applies the simulated failure or delay that is set for a route, if any. Resolves with true if the route's handler must not reply. */
   async function misbehave(route: string, response: Response, send: (reply: Reply) => void = (reply) => response.json(reply)) {
     const disturbance = control.disturbanceOf(route);
     await wait(disturbance?.delay);

@@ -27,8 +27,8 @@ const answerPart = ({ items }: Exercise, heading: string): BookletPart => ({
 });
 
 /**
- * Orders the booklet. For practice (`teacher`) the answers come last; for revision
- * each question is followed by its answer and a similar question.
+ * Returns the booklet's content in order. If `type` is "teacher" (a practice booklet), all answers come after
+ * the questions. Otherwise each question is followed by its answer and a similar question.
  */
 function partsOf(exercises: Exercise[], type: string): BookletPart[] {
   const numbered = exercises.map((exercise, index) => ({ exercise, number: index + 1 }));

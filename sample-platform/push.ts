@@ -3,7 +3,10 @@ import { Server } from 'socket.io';
 import { accountID } from './school/people';
 import type { School } from './school/school';
 
-/** Starts the push server, which tracks the connected users and relays their messages by the ids that their apps announced. */
+/**
+ * Starts the push server. Each app announces its user's id after connecting, and
+ * messages are relayed to the connections with the recipient's id.
+ */
 export function openPush(server: HttpServer, school: () => School) {
   const io = new Server(server);
 

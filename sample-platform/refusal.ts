@@ -1,6 +1,6 @@
 import type { Response } from 'express';
 
-/** Header with the reason why no route matches a request. A journey fails if any response has it. */
+/** Response header that says why the sample platform has no route for a request. A journey fails if any response has this header. */
 export const refusalHeader = 'x-refused';
 
 export function markRefused(response: Response, msg: string) {

@@ -16,7 +16,7 @@ export interface Session {
 export interface Call {
   params: Record<string, any>;
   ssk: string;
-  /** The caller's role. `asker` is the caller's uid on the route's platform, or 0 if not signed in. */
+  /** The caller's role. Absent if the caller is not signed in. */
   person?: Person;
   asker: number;
   /** The name of the server that the request was sent to. */
@@ -38,9 +38,15 @@ export interface Reply<Data extends Shape = Shape> {
 }
 
 export interface Route {
-  /** The allowed callers: the given roles, "nobody" (no session needed), "anybody" (any session) or "account" (any signed-in user). */
+  /**
+   * Who may call the route:
+   * - one or more roles
+   * - "account": any signed-in user
+   * - "anybody": any session, even an anonymous one
+   * - "nobody": no session is needed
+   */
   for: Person | Person[] | 'nobody' | 'anybody' | 'account';
-  /** Set for routes that use classroom uids. The default is the academy's. */
+  /** Set if the route belongs to the classroom platform and uses its uids. By default a route belongs to the academy. */
   on?: 'classroom';
   answer: (call: Call) => Reply | Promise<Reply>;
 }

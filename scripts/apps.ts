@@ -10,7 +10,7 @@ export interface App {
   entry: string;
   /** The app's folder, relative to the main app's start page. The main app opens it from there. */
   folder: string;
-  /** The settings of a sub-app that differ from the main app's. */
+  /** Source text of a sub-app's `conf.js`, which overrides the main app's settings. */
   conf?: string;
 }
 

@@ -1,10 +1,10 @@
-/** Installs the browsers for the journeys, as far as they are missing: today's Chromium, Chromium 80 and WebKit. */
+/** Installs whichever browsers for the journeys are missing: a current Chromium, Chromium 80 and WebKit. */
 import { existsSync } from 'node:fs';
 import { chromiumPath, findChromium } from './chromium.ts';
 import { canRunOldChromium, fetchOldChromium, oldChromiumPath } from './oldChromium.ts';
 import { aptInstall, findProgram, run } from './programs.ts';
 
-// Tried in this order, until one works.
+// Ways to install Chromium. They are tried in this order until one works.
 const chromiumInstalls = [
   () => aptInstall('chromium-headless-shell fonts-noto-cjk'),
   () => run('npx playwright install --with-deps chromium'),

@@ -1,4 +1,4 @@
-/** Builds every app into `dist`, and the gallery, for the browser journeys, into `dist-gallery`. */
+/** Builds every app into `dist`. Also builds the component gallery into `dist-gallery`, because browser tests use it. */
 import { appendFileSync, existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { promisify } from 'node:util';
@@ -15,7 +15,10 @@ function clear(folder: string) {
   for (const name of readdirSync(folder)) if (name !== 'module') rmSync(join(folder, name), { recursive: true });
 }
 
-/** Writes Brotli and gzip copies of each hashed file, compressed harder than a server could do per request. */
+/**
+ * Writes Brotli and gzip copies of the scripts, styles and SVGs that have a hash in their name.
+ * Compressing at build time allows a higher level than a server can afford per request.
+ */
 async function compress(folder: string) {
   const texts = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((name) => /-[\w-]{8}\.(js|mjs|css|svg)$/.test(name));
   await Promise.all(texts.map(async (name) => {
@@ -31,7 +34,7 @@ export async function buildAll() {
     const outDir = join('dist', app.folder);
     clear(outDir);
     await build({ logLevel, plugins: [startFiles(app)], build: { outDir, emptyOutDir: false } });
-    // Add the notices of third-party code inside the libraries, which the bundler cannot see.
+    // Append the licence notices for third-party code that is embedded in our libraries. The bundler cannot find those itself.
     appendFileSync(join(outDir, 'licenses.md'), readFileSync('scripts/notices.md'));
     // Move the manifest out of `dist`: only `npm run size` needs it.
     mkdirSync(dirname(partListOf(app)), { recursive: true });

@@ -1,7 +1,10 @@
 import { chromium } from '@playwright/test';
 import { findProgram, isProgram } from './programs.ts';
 
-/** Returns CHROMIUM_PATH, else the lightest Chromium on the PATH, else Playwright's own. */
+/**
+ * Returns the path of Chromium: `CHROMIUM_PATH` if set, otherwise one on the PATH
+ * (the headless shell first), otherwise Playwright's own.
+ */
 export const findChromium = () => process.env.CHROMIUM_PATH
   ?? ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome'].map(findProgram).find(Boolean)
   ?? [chromium.executablePath()].find(isProgram);

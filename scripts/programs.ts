@@ -14,7 +14,7 @@ export function isProgram(path: string) {
 /** Returns the path of a program on the PATH, or undefined. */
 export const findProgram = (name: string) => (process.env.PATH ?? '').split(delimiter).map((folder) => join(folder, name)).find(isProgram);
 
-/** Runs a shell command in sight, and returns whether it succeeded. */
+/** Runs a shell command, showing its output, and returns whether it succeeded. */
 export const run = (command: string) => spawnSync(command, { stdio: 'inherit', shell: true }).status === 0;
 
 /** Installs Debian packages, with `sudo` unless the user is root. Returns false if that fails or the system has no apt. */
@@ -22,6 +22,6 @@ export function aptInstall(packages: string) {
   if (!findProgram('apt-get')) return false;
   console.log(`Installing ${packages} for the tests…`);
   const apt = `${process.getuid?.() === 0 ? '' : 'sudo '}env DEBIAN_FRONTEND=noninteractive apt-get -qq`;
-  // One unreachable package source fails the update, but the install may still work.
+  // Install even if `update` fails, which it does as soon as one package source is unreachable.
   return run(`${apt} update; ${apt} install -y --no-install-recommends ${packages} >/dev/null`);
 }

@@ -1,7 +1,7 @@
 /**
- * Prints how long a parent, a pupil or a teacher waits in the built app (`npm run build`) on a slow phone and network:
- * the median of five visits, or of `--visits=N`, each with an empty cache.
- * It fails if a wait can't be measured, but not if one is long, because that depends on the machine.
+ * Measures users' waiting times in the built app (`npm run build`) on a simulated slow phone and network.
+ * Prints the median of five visits (or `--visits=N`), each starting with an empty cache.
+ * The script fails if a time can't be measured. It doesn't fail on slow times, because they depend on the machine.
  */
 import { parseArgs } from 'node:util';
 import { chromium, type Page } from '@playwright/test';
@@ -42,8 +42,8 @@ const showsCharts = () => [...document.querySelectorAll('main:not([inert]) [role
 });
 
 /**
- * True once a sub-app's home is visible; hidden, preloaded frames don't count.
- * Runs in the outer page, because a frame has its own clock.
+ * True once a sub-app's home screen is visible. Hidden, preloaded frames don't count.
+ * The check runs in the outer page, because a frame's `performance.now()` has a different origin.
  */
 const showsSubApp = () => [...document.querySelectorAll('iframe')].some((frame) => frame.clientHeight && frame.contentDocument?.querySelector('nav'));
 
@@ -110,7 +110,7 @@ async function signedIn() {
   return { context, page };
 }
 
-/** Measures a signed-in parent's everyday start, then opening a study report. */
+/** Measures how long the app takes to start for a parent who is already signed in, and then to open a study report. */
 async function everyday() {
   const { context, page } = await signedIn();
   await page.waitForTimeout(lookingTime);
@@ -156,7 +156,7 @@ async function practise() {
   await page.waitForTimeout(1000);
 
   await slowDown(page);
-  // Never reply, because the app must show the result without waiting for the server.
+  // Make the server never reply to the answer, because the app must show the result without waiting for it.
   await control('disturb', { route: 'selvo/passer/post', never: true });
   await page.evaluate(noteTaps);
   // Poll inside the page, because polling from this script takes longer than the time being measured.

@@ -14,8 +14,10 @@ function neededBy(bundle: Bundle, file: string, found = { scripts: new Set<strin
 }
 
 /**
- * Vite plugin that emits an app's start files: the start page, which loads `js/appStarter.js`, and `js/app.js`, which the starter
- * loads from whichever folder holds the build. All other chunks have a hash in their name and can be cached for ever.
+ * Vite plugin that emits the files an app starts from:
+ * - `index.html`, which loads `js/appStarter.js`
+ * - `js/app.js`, which the starter loads from the installed files, a hot update or a remote URL.
+ * All other chunks have a hash in their name and can be cached for ever.
  */
 export function startFiles(app: App): Plugin {
   return {

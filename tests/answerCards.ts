@@ -1,7 +1,7 @@
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { exercisesIn, type Paper } from '../sample-platform/school/papers';
 
-/** Generates a paper's scanned answer cards, with the first option of each choice and an image for each written answer. */
+/** Generates scanned answer cards for a paper. Each choice question has its first option selected, and each written answer is an image. */
 export function answerCards(paper: Paper, pageCount: number): ScannedCard[] {
   const exercises = exercisesIn(paper);
   const perPage = Math.ceil(exercises.length / pageCount);

@@ -9,13 +9,13 @@ type Action = (...args: any[]) => unknown;
 export interface FakeDevice {
   /** Every call, as "Service.action" and its arguments. */
   calls: [action: string, ...args: unknown[]][];
-  /** The phone's files, by their paths. */
+  /** Contents of the phone's files, by path. */
   files: Map<string, string>;
 }
 
 /**
- * Installs a fake native bridge with a file system and downloads; `actions` adds to or replaces these. Uses
- * nothing from outside the function, so that a journey can inject it into its page.
+ * Installs a fake native bridge with a file system and downloads. `actions` adds or overrides native actions. The function
+ * must not refer to anything outside itself, because journeys inject its source into the browser.
  */
 export function fakeDevice(actions: Record<string, Action> = {}): FakeDevice {
   const calls: FakeDevice['calls'] = [];

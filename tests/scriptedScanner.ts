@@ -1,9 +1,10 @@
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 
 /**
- * A fake answer card scanner for `fakeDevice`. It reports `cards` one by one, each after the app has responded to the
- * last, and then submits. `answers` are the buttons to tap in its confirmation dialogs; the default is the second. Uses
- * nothing from outside the function, so that a journey can inject it into its page.
+ * Returns native actions for `fakeDevice` that simulate the answer card scanner. It reports
+ * `cards` one by one, waiting for the app's response to each, and then submits.
+ * `answers` are the numbers of the buttons to tap in the scanner's confirmation dialogs; the default is 2.
+ * The function must not refer to anything outside itself, because journeys inject its source into the browser.
  */
 export function scriptedScanner(cards: ScannedCard[], answers: number[] = []) {
   let takeAnswer = () => {};

@@ -26,7 +26,7 @@ const { requestSV } = await import('@/core/requests');
 const { lokiService } = await import('@/core/storage');
 const { childOfParent, ownPupil } = await import('@/kits/pupil');
 
-/** A sub-app's tests run with its own hosts, all others with the main app's. */
+/** Loaders for each app's hosts. A sub-app's tests use that sub-app's hosts, and all other tests use the main app's. */
 const allHosts = import.meta.glob<{ hosts: HostRow[] }>('../src/apps/*/hosts.ts');
 const app = /\/src\/apps\/(\w+)\//.exec(expect.getState().testPath ?? '')?.[1] ?? 'marevo';
 const { hosts } = await allHosts[`../src/apps/${app}/hosts.ts`]!();

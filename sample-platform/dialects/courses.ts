@@ -1,18 +1,18 @@
 import { alike, under, type Dialect } from './dialect';
 import { orders } from './shared';
 
-/** True if the id is absent or a pupil's account id. These apps must name a pupil by account id, not by `uid`. */
+/** True if the id is absent or is a pupil's account id. Pluvo and Dremo must identify a pupil by account id, not by `uid`. */
 const isAccount = (number?: string) => !number || Number(number) > 80_000;
 
 const account = { lacks: ['classList', 'sex', 'syncWeikeExpire', 'vip.expire', 'postAddress.zipcode', 'userYear'] };
 
-/** Item fields that practice replies lack: an item's type follows from its questions, and lectures come only as URLs. */
+/** Fields that the items in practice replies lack. The apps derive an item's type from its questions, and get its videos only as URLs. */
 const ofPractice = ['type', 'weike', 'ideaweike', 'question.points.text'];
 const fresh = { lacks: ['exercises.coachingTexts', ...under('exercises.item', ofPractice)] };
 const answered = { lacks: ['exercise.coachingTexts', ...under('exercise.item', ofPractice)] };
 const ofPaper = ['weike', 'ideaweike', 'answerExerciseID'];
 
-/** The dialect that Pluvo and Dremo share: one server, and the academy's papers, practice and live course. */
+/** The dialect that Pluvo and Dremo share. Both send nearly all requests to the `course` server. */
 export const courses: Dialect = {
   '*': { by: 'GET', at: 'course' },
   'shop/app/update': { by: 'POST', at: 'store' },

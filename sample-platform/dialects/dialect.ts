@@ -1,6 +1,9 @@
 import type { Call, Reply } from '../types';
 
-/** Describes how a route's reply and accepted requests differ for one app from the handler in `features`. */
+/**
+ * Describes how a route behaves for one app, compared with its shared handler in
+ * `features`: which reply fields differ, and which requests are accepted.
+ */
 interface Difference {
   /**
    * Fields removed from the reply, as paths from `data`: "list.score" is the score in each row of the list, and "days.*.rate"
@@ -10,13 +13,13 @@ interface Difference {
   /** If set, the only fields of `data` that the app receives, as paths like those of `lacks`. */
   tells?: string[];
   /**
-   * Renames fields. The key is the field's path; the value is its new name, or a new path
-   * from the same record. An existing value there is not overwritten.
+   * Fields to rename. Each key is a field's path, and each value is its new name, or a new path relative to the
+   * object that holds the field. A value that already exists there is not overwritten.
    */
   calls?: Record<string, string>;
   /** The only accepted HTTP method. If absent, both are accepted. */
   by?: 'GET' | 'POST';
-  /** The only server that has this route, by its name in the URL. */
+  /** The only server that has this route, named as in the URL, such as "course". */
   at?: string;
   /** Returns false to reject a request from this app. */
   takes?: (params: Call['params'], server: string) => boolean;

@@ -2,7 +2,7 @@ import { courses } from './courses';
 import { alike, under, type Dialect } from './dialect';
 
 const compared = ['scoreRate', 'rank', 'siteRank'];
-/** The report fields needed to open its questions. */
+/** The fields that the app needs to open the questions of a report. */
 const answered = ['examID', 'situation'];
 const section = under('weak', ['tagID', 'title', 'status', 'curMod']);
 

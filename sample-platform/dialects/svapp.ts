@@ -12,7 +12,7 @@ const question = [
 ];
 
 const run = ['examID', 'aeid', 'scheduleID', 'type', 'situation'];
-/** Fields that list a run's answers, without their scores. */
+/** The fields that list the answers of a practice run, without their scores. */
 const answers = ['examID', 'tagInfo', 'type', 'situation.eid', 'situation.aqid', 'situation.needSelf'];
 const stageReport = ['aeid', 'scheduleID', 'scoreRate', ...under('weak', ['tagID', 'title', 'scoreRate']), ...under('synthesis', ['scoreRate', 'aeid'])];
 const message = ['id', 'date', 'sendPortraits', 'value', 'type', 'duration'];

@@ -3,7 +3,7 @@ import type { Call } from '../types';
 import { alike, under, type Dialect } from './dialect';
 import { ofPlannedExercise } from './shared';
 
-/** Rejects a pupil's academy uid (2xxx) or account id (82xxx): zor must send the classroom uid. */
+/** Returns false if the request carries a pupil's academy uid (2xxx) or account id (82xxx), because zor must send the classroom uid. */
 const isKnownHere = ({ uid }: Call['params']) => !/^8?2\d{3}$/.test(uid ?? '');
 
 const child = ['uid', 'name', 'account', 'portrait', 'ssk', 'bvssk', 'schoolTypeID', 'schoolID', 'school'];
@@ -17,7 +17,7 @@ const account = {
   calls: { schoolID: 'schoolId', 'children.uid': 'id' },
 };
 
-/** Fields of an exercise, and below of its items, that only other apps receive. */
+/** Fields of an exercise that only the other apps receive. `ofItem` lists the same for the exercise's items. */
 const ofExercise = ['aeid', 'hideExerNo', 'type', 'wrongID'];
 const ofItem = ['exerNo', 'exerciseItemID', 'likeNum', 'question.id', 'question.answerText'];
 
@@ -42,7 +42,7 @@ export const zor: Dialect = {
     'selvo/order/buyRecord', 'selvo/order/detail', 'selvo/system/getStsAuthorize',
   ),
   'selvo/user/getServiceStatus': { at: undefined },
-  // Skip the uid check, because a parent names a child here by the id from the sign-in reply.
+  // Skip the uid check, because on this route a parent sends the child's academy uid from the sign-in reply.
   'selvo/user/unrelate': { takes: undefined },
   'selvo/order/addOrder': { by: 'POST', at: 'course', tells: ['orderID'] },
   'selvo/order/submit': { at: 'course', tells: [] },
@@ -54,7 +54,7 @@ export const zor: Dialect = {
   'tsapi/system/getSchoolList': { lacks: ['school.schoolTypeID'] },
   'dsapi/system/getRelevance': { lacks: ['account', 'uid'] },
 
-  // zor uses this route only to list the teachers who could lead a class.
+  // zor uses this route only to list the teachers who could become a class's head teacher.
   'dsapi/class/getMember': { takes: ({ type }) => type === String(Role.teacher), tells: ['member.*.uid', 'member.*.name'] },
   'tsapi/class/getMember': { lacks: under('member.*', ['phone', 'subject', ...under('parent', ['children', 'phone', 'type'])]) },
   'dsapi/message/homePage': { tells: ['systemMsg.unreadCount', 'systemMsg.lastMsg', 'appraise.unreadCount'] },
@@ -83,7 +83,7 @@ export const zor: Dialect = {
   'dsapi/exam/detailTopic': {
     lacks: under('detail', ['publicUserTypeObject', 'scanExamType', 'scoreGrade', 'subheading', 'topic.exercises.hideExerNo', 'topic.exercises.item']),
   },
-  // These replies are also used for answering class tests.
+  // zor also uses these two routes while a pupil answers a class test, so their replies keep the ids of items and questions.
   ...alike(
     { lacks: ['aeid', 'hideExerNo', 'wrongID', ...under('item', ['exerNo', 'likeNum', 'question.answerText', 'myscore'])] },
     'esapi/exercise/detail', 'esapi/exercise/getExercise',

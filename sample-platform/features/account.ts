@@ -16,12 +16,12 @@ const without = <T extends object>(record: T, field: keyof T) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => name !== field));
 
 const firstGrades = [0, 1, 7, 10];
-/** Returns the year in which the current school year began, in September. */
+/** Returns the calendar year in which the current school year began. A school year begins in September. */
 const schoolYear = () => new Date(Date.now() - 243 * 86_400_000).getFullYear();
 /** Returns the year in which a pupil entered the current school stage. */
 export const userYearOf = ({ gradeID, schoolTypeID }: SampleChild) => schoolYear() - (gradeID - firstGrades[schoolTypeID]!);
 
-/** A child's classroom account as the platform describes it. */
+/** Builds the reply data for a child's classroom account. Returns undefined if the child has none. */
 export function classroomAccount({ school, origin }: Pick<Call, 'school' | 'origin'>, child: SampleChild) {
   if (!child.classroom) return undefined;
   const { uid, server, ...state } = child.classroom;
@@ -133,7 +133,7 @@ export const parentOf = ({ school, asker }: Call) => school.parents.find(({ uid 
 export const childOf = ({ school, asker }: Call) => school.children.find(({ uid }) => uid === asker)!;
 
 export const routes: Routes = {
-  // Device sign-in: keeps the session that was sent if it is known, otherwise creates one.
+  // Gives a device its session key: the one that it sent if that is known, otherwise a new anonymous one.
   'parents|selvo|tsapi/user/login': {
     for: 'nobody',
     answer: ({ school, ssk, origin }) => ({ ssk: school.sessions.has(ssk) ? ssk : sessionOf(school, {}), socketioHost: origin }),

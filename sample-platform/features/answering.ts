@@ -36,7 +36,10 @@ const sittingOf = (school: School, uid: number, { examID, sceneID, examinationRe
 
 const savedAnswers = (school: School) => school.feature('savedAnswers', () => ({ byRecord: {} as Record<number, Submission> })).byRecord;
 
-/** True for the id of a redone question. These belong to no paper and have negative ids: minus the exercise id. */
+/**
+ * True for the id of an answer that was given while practising a wrong question. Such an
+ * answer belongs to no paper, so its id is the negated exercise id.
+ */
 export const isRedone = (id: unknown) => Number(id) < 0;
 
 /** Finds the record for a submission. If the app sent no `answerExamID`, finds the sitting and uses the pupil's record of it. */

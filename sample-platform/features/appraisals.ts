@@ -26,7 +26,10 @@ const appraisalsOf = (call: Call, from: Appraisal['from']) =>
 
 const nameOf = (teacher: number) => ({ title: titleOf(teacherWith(teacher)) });
 
-/** The teachers' view of the appraisals. A text sent to several pupils is one entry, and deleting an entry leaves the parents' copy. */
+/**
+ * Returns the teachers' own lists of appraisals. In `sent`, a text sent to several pupils is one
+ * entry. When a teacher deletes an entry, the parents keep their copy.
+ */
 const teachersLists = (school: School) => school.feature('teachersAppraisals', () => ({
   sent: school.appraisals.filter(({ from }) => from === 'teacher').map(({ id, teacher, text, date, pupil }) => ({ id, teacher, text, date, pupils: [pupil] })),
   removed: new Set<number>(),

@@ -14,7 +14,7 @@ const kinds = ['text', 'picture', 'voice'] as const;
 const dialogueOf = ({ school, asker, params }: Call) =>
   school.dialogues.find(({ id, parent }) => id === Number(params.dialogueID) && parent === asker);
 
-/** Returns the parent's chat partner: a teacher or the parent's own child. */
+/** Returns the name and portrait of a parent's chat partner, who is a teacher or the parent's own child. */
 const contactOf = (uid: number) => ({ uid, realName: pupilWith(uid)?.name ?? titleOf(teacherWith(uid)), portrait: portraitOf(uid) });
 
 const unreadIn = ({ messages }: Dialogue) => messages.filter(({ isRead }) => !isRead).length;

@@ -5,7 +5,6 @@ import type { Reply, Routes } from '../types';
 
 const part = ({ offset, limit }: Record<string, unknown>) => ({ start: offset, len: limit });
 
-/** Routes for a class's photo albums. */
 export const routes: Routes = {
   'dsapi/album/getAlbumList': classroomRoute((_uid, { school, params }): Reply<typeof albumList> => {
     const albums = school.albums.filter(({ classID }) => classID === Number(params.classID));

@@ -8,7 +8,7 @@ import type { Reply, Routes } from '../types';
 
 const likesOf = (school: School) => school.feature('likedAnswers', () => ({ aexids: [] as number[] }));
 
-/** Comparators, indexed by the app's `order` parameter: latest, earliest, most liked, least liked first. */
+/** Comparators, indexed by the `order` parameter: 0 latest first, 1 earliest first, 2 most liked first, 3 least liked first. */
 const orders = [
   (one: { at: number }, other: { at: number }) => other.at - one.at,
   (one: { at: number }, other: { at: number }) => one.at - other.at,

@@ -15,7 +15,10 @@ export const targetOf = ({ school, asker }: Call) => school.feature(`courseTarge
 
 const states = { [Progress.open]: 0, [Progress.mastered]: 1, [Progress.running]: 2 };
 
-/** Returns the result of a section's latest strengthening practice. In a finished chapter, every section has one. */
+/**
+ * Returns the result of the latest strengthening practice of a section. If there
+ * is none and the unit's target is reached, generates one.
+ */
 export function strengthenedIn(call: Call, { isReached }: ReviewUnit, { tagID, title }: ReviewSection) {
   const plan = { purpose: `section-${tagID}`, section: title, length: 3 };
   const run = finishedRuns(call, plan.purpose).at(-1) ?? (isReached ? earlierRun(call, plan, 0.75) : undefined);

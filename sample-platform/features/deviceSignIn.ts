@@ -6,7 +6,7 @@ import { itemsIn } from '../school/papers';
 import { subjects } from '../school/subjects';
 import type { Reply, Routes } from '../types';
 
-/** Accepts a sign-in QR code. Codes ending in "old" count as expired. */
+/** Returns the reply to a scanned sign-in QR code: `data`, or an "expired" error if the code ends in "old". */
 const grant = (code: string, data = {}) => (code.endsWith('old') ? { status: 1, msg: '二维码已过期' } : data);
 
 export const routes: Routes = {

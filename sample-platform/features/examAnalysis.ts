@@ -15,7 +15,7 @@ const subjectWith = (school: School, id: unknown) => school.exams.flatMap(({ sub
 
 const bandCount = 5;
 
-/** Counts a class's pupils in each fifth of the full score, and marks the pupil's own band. */
+/** Splits the score range into five equal bands and counts the class's pupils in each. `involveUser` marks the band of the record `own`. */
 function bandsOf(school: School, sitting: Sitting, own: AnswerRecord) {
   const bandOf = (record: AnswerRecord) => Math.min(bandCount - 1, Math.floor(scoreOfRecord(record) / sitting.paper.score * bandCount));
   const records = classRecords(school, sitting);
@@ -26,7 +26,7 @@ function bandsOf(school: School, sitting: Sitting, own: AnswerRecord) {
   }));
 }
 
-/** Derives the grade's average, slightly below the class's. */
+/** Makes up the whole grade's average from a class average, by taking slightly less. */
 const ofSchool = (average: number) => round(average * 0.96);
 
 const scoreIn = ({ answers }: AnswerRecord, exerciseID: number) =>
@@ -49,7 +49,7 @@ export const routes: Routes = {
           return {
             title, startTime: sitting.given, userScore: isThere ? scoreOfRecord(record) : null,
             classScoreAvg: average, schoolScoreAvg: ofSchool(average),
-            // The oldest exam has no `aeid`, to cover replies without one.
+            // Leave out `aeid` for the oldest exam, so that the apps also meet a row without one.
             ...(index && { aeid: isThere ? record.aeid : 0 }),
           };
         }),

@@ -10,14 +10,17 @@ import type { Call, Reply, Routes } from '../types';
 
 const teachers = [3001, 3002];
 
-/** Returns a question's markers: both teachers for the first, then alternating. The positions in `together` are marked as groups. */
+/**
+ * Returns the uids of the teachers who mark the written item at this position. Both
+ * mark the first item, and they take turns on the others.
+ */
 const markersOf = (position: number) => (position === 0 ? teachers : [teachers[position % 2]!]);
 const together = [[2, 4], [3, 5]];
 
 export const hasTask = ({ phase, sitting }: ExamSubject, teacher: number) => phase === 'over' && Boolean(sitting.isUnmarked) && teachers.includes(teacher);
 
 interface Mark {
-  /** The teacher who gave the score, or to whom the answer is currently assigned. */
+  /** Uid of the teacher who gave the score, or to whom the answer is currently assigned for marking. */
   teacher: number;
   score?: number;
   isAside?: boolean;
@@ -92,7 +95,7 @@ const onAnswer = (change: (mark: Mark, params: Call['params'], teacher: number) 
   return {};
 });
 
-/** Routes for several teachers marking an exam in parallel. Each is assigned one student at a time. */
+/** Routes with which several teachers mark an exam in parallel. Each teacher is given one student's answers at a time. */
 export const routes: Routes = {
   'tms/correct/getCorrectTaskList': teacherRoute((teacher, { school, params }): Reply<typeof taskList> =>
     ({ data: { correctTaskList: tasksOf(school, params).map((task) => rowOf(school, params, task, teacher)) } })),

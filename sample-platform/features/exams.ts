@@ -26,7 +26,7 @@ const examWith = (school: School, id: unknown) => school.exams.find((one) => one
 
 const isMarked = ({ sitting }: ExamSubject, { state }: AnswerRecord) => state === 'submitted' && !sitting.isUnmarked && sitting.due < Date.now();
 
-/** Returns the rank in the class, and a rank in the grade estimated for five similar classes. */
+/** Returns a pupil's rank in the class and in the grade. The latter is made up, as if the grade had five similar classes. */
 function ranksOf(school: School, record: AnswerRecord) {
   const classRanking = rankOf(school, record) ?? 1;
   return { classRanking, schoolRanking: classRanking * 5 - 2 };

@@ -78,14 +78,15 @@ function perfectChild(call: Call): Reply<typeof completion> {
 }
 
 /**
- * State of the binding codes. The other side is simulated: after `answerTime`, the
- * sample child accepts a request, and a user's own code is scanned.
+ * Returns the state of the QR codes that bind a parent and a child. The other person is simulated: `answerTime` ms after a
+ * binding request is sent, the sample child accepts it. The same time after a user's own code is issued, a simulated user scans
+ * it.
  */
 const codesOf = (school: School) => school.feature('bindingCodes', () => ({
   last: 0,
-  /** The users' own codes: when each was issued, and whether its binding request has been answered. */
+  /** The QR codes issued to users, by code. `at` is the time of issue; the flags record the owner's response to the simulated scan. */
   issued: {} as Record<string, { at: number; isAnswered?: boolean; isAccepted?: boolean }>,
-  /** The time of the binding request to the sample child. */
+  /** The time at which a parent sent the sample child a binding request, or 0. */
   askedAt: 0,
 }));
 

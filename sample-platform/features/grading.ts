@@ -17,7 +17,10 @@ const waits = ({ answers }: AnswerRecord, exercise: Exercise) =>
 
 const gone = { status: 1, msg: '学生的答案已不存在' };
 
-/** Creates a teacher's route that changes the stored answer named by the parameter `id`. */
+/**
+ * Creates a teacher's route that changes a pupil's stored answer. `id` is the name
+ * of the request parameter that holds the answer's `aexid`.
+ */
 const onAnswer = (id: string, change: (answer: NonNullable<ReturnType<typeof answerWith>>['answer'], params: Call['params']) => Reply | void) =>
   teacherRoute((_uid, { school, params }) => {
     const found = answerWith(school, Number(params[id]));

@@ -54,7 +54,7 @@ interface Question extends Post {
   isParents: boolean;
   question: string;
   date: number;
-  /** Uids of the users who have the same question. */
+  /** Uids of the users who have marked that they have the same question. */
   seconds: number[];
   answer: (Post & { answer: string })[];
 }

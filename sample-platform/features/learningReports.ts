@@ -24,7 +24,7 @@ function studyTimeOf(records: AnswerRecord[]) {
   return { homework: secondsIn(Scene.homework), scanExam: secondsIn(Scene.classTest, Scene.practice), examination: secondsIn(Scene.exam) };
 }
 
-/** Counts the records' answers by key. */
+/** Groups all answers in these records by `keyOf`, and returns the size of each group. */
 function countBy<Key>(records: AnswerRecord[], keyOf: (answer: AnswerRecord['answers'][number]) => Key): [Key, number][] {
   const counts = new Map<Key, number>();
   for (const answer of records.flatMap(({ answers }) => answers)) counts.set(keyOf(answer), (counts.get(keyOf(answer)) ?? 0) + 1);
@@ -53,7 +53,6 @@ function detailOf(school: School, report: StudyReport): Reply<typeof studyReport
   };
 }
 
-/** Routes for a child's learning reports. */
 export const routes: Routes = {
   'dsapi/study/getStudentReportList': classroomRoute((uid, { school, params }): Reply<typeof reportList> => ({
     data: {

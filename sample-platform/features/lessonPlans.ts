@@ -31,7 +31,7 @@ function list(choose: (plan: LessonPlan, uid: number, call: Call) => boolean) {
   });
 }
 
-/** Converts a plan written in the app to the same steps as any other plan. */
+/** Converts a lesson plan that was written in the app to the `items` of a plan reply, with one item for each phase of the lesson. */
 function itemsOf(id: number, written: WrittenPlan) {
   const resources = (some: WrittenPlan['preview']) => some.map(({ type, id: contentID, title }) => {
     const { url, thumb } = resourceWith(type, contentID) ?? {};

@@ -5,7 +5,7 @@ import type { School } from '../school/school';
 import { subjects, textbooks, type SubjectID } from '../school/subjects';
 import type { Reply, Routes } from '../types';
 
-/** One run through a lesson's quiz. */
+/** One attempt by a pupil at a micro-lesson's quiz. */
 interface Run {
   aeid: number;
   pupil: number;
@@ -20,7 +20,7 @@ const runs = (school: School) => school.feature('lessonQuizzes', () => [] as Run
 const lessonWith = (school: School, id: number) => library(school).lessons.find((lesson) => lesson.id === id);
 const bookOf = (id: number) => textbooks.find((book) => String(id).startsWith(String(book.id)));
 
-/** Returns up to four choice questions of the lesson's grade and subject. Without any, the lesson has no quiz. */
+/** Returns a micro-lesson's quiz: up to four choice questions of its grade and subject. An empty list means that it has no quiz. */
 function questionsOf(lesson: number): Exercise[] {
   const book = bookOf(lesson);
   return exercises.filter(({ gradeID, subject, items }) =>

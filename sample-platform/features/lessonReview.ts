@@ -58,7 +58,6 @@ const more = (_uid: number, call: Call): Reply<typeof extension> => ({
   },
 });
 
-/** Routes for reviewing past lessons. */
 export const routes: Routes = {
   'teachingV3/review/record': teacherRoute((_uid, { school, params }): Reply<typeof lessonList> => {
     const held = school.lessons.filter(({ classID }) => classID === Number(params.classID));

@@ -26,7 +26,7 @@ const chapters: Record<string, string[]> = {
 
 /** Each lesson's date in days from today. The fifth is the next lesson, and starts in 25 minutes. */
 const days = [-12, -9, -5, -2, 0, 3, 7, 10, 14];
-/** A recording's length in seconds. Short, so that it counts as watched after a few seconds. */
+/** Length of a lesson's recording, in seconds. It is short, so that the lesson counts as watched after a few seconds. */
 const recordingLength = 6;
 const mockPaper = paperList.find(({ kind }) => kind === PaperKind.mock)!.paper;
 
@@ -130,7 +130,7 @@ function remarkReply({ school, asker }: Call, { by, likes: number, likedBy, to: 
 
 const nameOf = ({ school, asker }: Call) => [...school.parents, ...school.children].find(({ uid }) => uid === asker)?.name ?? '一位同学';
 
-/** Returns a lesson that has a recording, as the target of a printed QR code. */
+/** Returns a live lesson that has a recording. A sample QR code opens it. */
 export const recordedLesson = (school: School) => lessonReply(school, course(school).lessons[0]!);
 
 export const routes: Routes = {

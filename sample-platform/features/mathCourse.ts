@@ -11,7 +11,7 @@ const topics = ['动点问题', '最值问题', '新定义与阅读理解（含�
 
 const assessment = (): Reply<typeof pointReply> => ({ data: { done: 2, total: basics.length, records: pointsOf(2, 1, basics) } });
 
-/** True if the child has taken a test. Otherwise the course routes return empty lists. */
+/** True if the child has taken a test. For a child who has not, the review and textbook routes below return empty lists. */
 const hasBegun = ({ school, asker }: Call) => learningOf(school.learning, asker).evaluations.length > 0;
 
 const results = (kind: 'typeTests' | 'mockExams') => ({ school, asker }: Call): Reply<typeof resultList> => {

@@ -26,10 +26,10 @@ function visibleTo<T extends { childID: number; date: number }>(call: Call, list
   return list.filter(({ childID }) => children.includes(childID)).sort((one, other) => other.date - one.date);
 }
 
-/** Formats a message. One about a test or an exam gets the `aeid` and status of the child's own answers. */
+/** Formats a system message for a reply. A message about a test or an exam also gets the child's `aeid` and hand-in status. */
 function messageReply(school: School, { sitting, ...message }: SystemMessage): NonNullable<Wire<typeof systemMessage>> {
   const given = school.sittings.get(Number(sitting));
-  // The teachers' and pupils' apps read `title` instead of `typeName`.
+  // The sub-apps read the message's heading from `title` instead of `typeName`.
   if (!given) return { ...message, ...{ title: message.typeName } };
   const { aeid, state } = recordOf(school, given, message.childID);
   const isDone = Number(state === 'submitted');

@@ -72,7 +72,7 @@ export const routes: Routes = {
       };
     },
   },
-  // Both platforms have this route. Only the academy's counts plays of micro lessons.
+  // Both platforms have this route, but only requests to the academy platform count as a play of a micro-lesson.
   'tsapi/resource/play': {
     for: 'anybody',
     answer(call) {

@@ -81,8 +81,8 @@ const practiceID = 80_000;
 const pointPaper = (call: Pick<Call, 'school'>, tagID: number) => madeFor(call, practiceID + tagID % 10_000, '考点强化练习', tagID);
 
 /**
- * Returns a pupil's finished practices of a knowledge point, the latest first. With
- * `isSeed`, creates one if the point was never practised.
+ * Returns a pupil's finished practices of a knowledge point, the latest first. If `isSeed` is set
+ * and the pupil has never practised it, first generates a finished one.
  */
 export function pointPractices(call: Pick<Call, 'school' | 'asker'>, tagID: number, isSeed = false) {
   const paper = pointPaper(call, tagID);
@@ -94,7 +94,7 @@ export function pointPractices(call: Pick<Call, 'school' | 'asker'>, tagID: numb
   return papersOf(call).filter((test) => test.paper.id === paper.id && testRecord({ child: call.asker, test }).state === 'submitted');
 }
 
-/** Returns the test that answers are saved to: the one in progress, or else a new one. */
+/** Returns the pupil's unfinished test on this paper, or begins a new one. */
 export function testFor(call: Pick<Call, 'school' | 'asker'>, paper: Paper, part?: number): Evaluation {
   const { school, asker } = call;
   const begun = latest(call, paper.id);
@@ -148,7 +148,7 @@ export function scoreAnswers({ school, asker, params }: Call): Reply {
   return {};
 }
 
-/** Returns a written question's scoring points. Only exercises with an even id have them. */
+/** Returns the scoring points (marking criteria) of a written question. Only exercises with an even id have any. */
 const scoringPoints = (id: number, score: number) => (id % 2 ? [] : ['思路正确', '过程完整', '结论正确'].map((text, index) =>
   ({ id: index + 1, text, score: index < 2 ? Math.floor(score / 3) : score - 2 * Math.floor(score / 3), selected: 0 })));
 
@@ -259,7 +259,7 @@ export const routes: Routes = {
     },
   },
 
-  // These codes are printed as QR codes in the course's books.
+  // Looks up a scanned QR code from the course's printed books.
   'selvo/scan/examTraining': {
     for: 'pupil',
     answer(call): Reply<typeof scannedContent> & Reply<typeof scannedLesson> {

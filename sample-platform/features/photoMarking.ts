@@ -8,13 +8,13 @@ import type { Reply, Routes } from '../types';
 const consolidation = 2;
 const assessment = 1;
 
-/** Routes for the answer sheets that pupils photograph for the stages of a course unit. */
+/** Routes for printed answer sheets that pupils photograph to hand in a course unit's tests and diagnoses. */
 export const routes: Routes = {
   'selvo/task/checkStatus': {
     for: 'pupil',
     answer(call): Reply<typeof paperCheck> & Reply<typeof access> {
       const { school, asker, params } = call;
-      // Without `eid`, the request comes from a scanned code, which names a section instead of a paper.
+      // A request without `eid` comes from a scanned QR code, which identifies a section instead of a paper.
       if (!params.eid) return { data: { checkStatus: Number(params.value) ? 0 : 66 } };
       const found = printedPaper(call, Number(params.eid));
       const stage = Number(params.curTypeID);

@@ -18,7 +18,10 @@ const unknown = { status: 1, msg: '没有找到这个考点' };
 
 const exercisesOf = ({ point, type, run }: BegunStage) => ({ aeid: run.aeid, examID: run.aeid, type, tagID: point.id, situation: situationOf(run) });
 
-/** Begins or resumes a point's current stage. The diagnosis is free; later stages need the membership. */
+/**
+ * Route that begins or resumes the pupil's current `Stage` in a knowledge point.
+ * The diagnosis is free; later stages need the membership.
+ */
 const study: Route = {
   for: 'pupil',
   answer(call): Reply {
@@ -30,7 +33,7 @@ const study: Route = {
   },
 };
 
-/** Returns the report fields that tell whether the final check is finished, and its `aeid`. */
+/** Returns the report fields about a knowledge point's final check: whether it is finished, and its `aeid`. */
 const following = ({ school }: Call, point: PointCheck) => ({
   nextFinish: Number(progressOf(school, point, Stage.check) === 2), nextAeid: point.check,
 });

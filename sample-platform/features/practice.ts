@@ -19,7 +19,7 @@ const coachingTexts = [
   '先别急着往下做：把题目读两遍，圈出已知条件，再看看解析思路。', '方向对了一部分，回头想想用到了哪个公式。', '就差一步！检查一下计算过程。', '思路清晰，答得很好！',
 ];
 
-/** Formats an unanswered exercise for practice. Long written answers get scoring points. */
+/** Formats an unanswered exercise for practice. Long written questions also get scoring points (marking criteria). */
 export const practised = (id: number) => {
   const { item, ...exercise } = exerciseDetail(exerciseWith(id)!);
   return {
@@ -82,7 +82,10 @@ const answered: Route = {
   },
 };
 
-/** Stores a practice answer. `data` is either a one-element list or a JSON string, and each gets a different reply format. */
+/**
+ * Route that stores a practice answer. The `data` parameter is either a list with one answer
+ * or a JSON string, and the reply's format depends on which it is.
+ */
 export const submit: Route = {
   for: 'pupil',
   answer({ school, asker, params: { data } }): Reply<typeof receipt> | Reply<typeof itemAnswers> {
@@ -109,7 +112,7 @@ export function hasBought({ school, asker }: Call) {
   return boughtOf(learning).some((course) => serviceOf(learning, course).status === 1);
 }
 
-/** Begins or resumes a practice. */
+/** Begins or resumes a practice run, and returns its ids and exercises for the reply. */
 export function begin(call: Call, plan: RunPlan) {
   const run = courseRunFor(call, plan);
   return { aeid: run.aeid, examID: run.aeid, situation: situationOf(run) };

@@ -41,7 +41,7 @@ export const routes: Routes = {
     },
   },
 
-  /** Completes a profile: the caller's own, or with `childUID` that of a parent's child. */
+  /** Completes the caller's profile. If a parent sends `childUID`, completes that child's profile instead. */
   'tsapi/user/Perfect': {
     for: 'account',
     answer(call) {

@@ -8,7 +8,7 @@ import { accountReply } from './account';
 
 const portrait = ({ classroom }: SampleChild) => (classroom ? portraitOf(classroom.uid) : '');
 
-/** Each pupil's last position in each video, in seconds. */
+/** Returns the position in seconds at which each pupil stopped each video, by `uid-videoID`. */
 const leftAt = (school: School) => school.feature('pupilAccount', () => ({} as Record<string, number>));
 
 /** Signs in to a sub-app by account name, phone number or e-mail address. Parents are accepted too; each app decides whom it admits. */

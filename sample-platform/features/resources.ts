@@ -13,10 +13,10 @@ const lectures = ({ origin }: Pick<Call, 'origin'>) => [
   { title: '二次函数与一元二次方程', lessons: [section(6, '图象与 <i>x</i> 轴的交点', origin)] },
 ];
 
-/** Returns the caller's favourites, as `type-id`: "85-600". */
+/** Returns the caller's favourite resources. Each entry is the resource's type and id, such as "85-600". */
 const favourites = ({ school, asker }: Call) => teachingShelf(school).favourites[asker] ??= [];
 
-/** Courses of well-known teachers, by kind of school and subject. */
+/** Courses of well-known teachers, each for one school stage and subject. */
 const famousCourses = ['二次函数', '文言文阅读', '英语完形填空', '电路与欧姆定律', '几何证明', '记叙文写作', '函数的单调性', '时态与语态']
   .flatMap((topic, index) => [['精讲', 2], ['真题训练', 3]].map(([kind, stage], place) => ({
     id: 600 + index * 2 + place, title: `名师讲${topic}·${kind}`, stage: Number(stage), subject: [2, 1, 3, 4][index % 4]!, weikeNum: 6, playNum: 3260 - index * 211,

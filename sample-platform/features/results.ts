@@ -30,7 +30,7 @@ const chenYuhang = 2001;
 export const favoriteQuestions = (school: School) => school.feature('favoriteQuestions', () =>
   new Set([[shenJiahe, 10, 4], [chenYuhang, 8, 12]].flatMap(([pupil, gradeID, count]) => exercisesFor(gradeID!, 2).slice(0, count).map(({ id }) => `${pupil}-${id}`))));
 
-/** 1 right, 2 wrong, 3 not answered, 4 half right. */
+/** Returns the platform's status code for these answers: 1 right, 2 wrong, 3 not answered, 4 half right. */
 function statusOf(answers: ItemAnswer[], full: number) {
   if (!answers.length) return 3;
   const score = answers.reduce((sum, answer) => sum + (answer.score ?? 0), 0);
@@ -42,7 +42,7 @@ export const gradeOf = (rate: number) => ['A', 'B', 'C', 'D'].find((_grade, inde
 
 const waits = (answers: ItemAnswer[]) => Number(answers.some(({ score }) => score === undefined));
 
-/** True if an answer has a teacher's comment. Generated answers have one if they are written and half right. */
+/** True if an answer has a teacher's comment. A generated answer counts as having one if it is a written answer with partial marks. */
 const hasNote = ({ item, score, isTeachers, comment }: ItemAnswer) =>
   (isTeachers ? Boolean(comment) : !item.options.length && score !== undefined && score > 0 && score < item.score);
 
@@ -89,7 +89,7 @@ interface RedoneItem {
   answers?: { subjectiveID: number | string; answer: string }[];
 }
 
-/** Formats a redone similar exercise with the pupil's answer. */
+/** Formats a similar exercise that the pupil answered while practising a wrong question, including that answer. */
 export function redoneDetail(school: School, uid: number, exercise: Exercise) {
   const own = [...school.reviews].filter(([id]) => Math.floor(id / 10_000) === pupilWith(uid)?.no);
   const given = own.map(([, { redone }]) => redone[exercise.id] as { items?: RedoneItem[] } | undefined).find(Boolean);
@@ -106,7 +106,7 @@ export function redoneDetail(school: School, uid: number, exercise: Exercise) {
   };
 }
 
-/** Moves an item's `myOptions` into its questions' `myAnswer`, where most routes have the chosen options. */
+/** Moves an item's chosen options from `myOptions` to the `myAnswer` of its questions, because most routes send them there. */
 export const withChoices = <Part extends object, Item extends { myOptions?: unknown[]; question: Part[] }>({ myOptions, question, ...item }: Item) => ({
   ...item, question: question.map((part) => (myOptions?.length ? { ...part, myAnswer: myOptions } : part)),
 });
@@ -221,7 +221,7 @@ export const routes: Routes = {
       data: {
         wrongID: wrong.id, aeid: record.aeid, reviewed: Number(review.isReviewed), prevWrongID: ofSubject[place - 1], nextWrongID: ofSubject[place + 1],
         analysis: { options: Object.entries(causes).map(([id, text]) => ({ id: Number(id), text, checked: Number(review.causes.includes(Number(id))) })), note: review.note },
-        // Use the exercise from the answered paper, because its scores can differ between papers.
+        // Use the paper's own copy of the exercise, because an exercise's marks can differ between papers.
         detail: { ...wrongDetail(record, answers[0]!.exercise, answers), tag: [{ id: exercise.id, name: exercise.point }] },
         reviewedExercise: similarTo(exercise).map(({ id, text }) => ({ id, text, aqid: review.redone[id] ? -id : null })),
       } as never,

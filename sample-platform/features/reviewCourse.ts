@@ -17,10 +17,10 @@ import { strengthenedIn, targetOf } from './courseTasks';
 import { begin, hasBought, notBought } from './practice';
 import { lecturesFor } from './testReports';
 
-/** The stages of a unit. */
+/** The platform's codes for the stages of a unit in the review course. */
 const enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
 
-/** The type of an extra stage in the pupil's current unit, in which each section is practised separately. */
+/** The code of the strengthening stage of a unit, in which each section is practised separately. */
 const strengthening = 3;
 const sectionPractice = (call: Call, unit: ReviewUnit) => (section: ReviewSection) => {
   const done = strengthenedIn(call, unit, section);
@@ -32,17 +32,18 @@ const route = (answer: (call: Call) => Reply): Route => ({ for: 'pupil', answer 
 /** Returns the state of a course part's diagnosis, and whether its final test has been taken. */
 function diagnosisOf(call: Call, part: number) {
   const taken = learningOf(call.school.learning, call.asker).assessments.filter((test) => (test.part ?? parts.basics) === part);
-  // A pupil with initial progress has no test for this part, so count the existing assessments for both parts.
+  // A pupil with generated progress in this part may have no diagnosis recorded for
+  // it. In that case, use all of the pupil's assessments.
   const all = taken.length || finishedUnits(call.asker, part) === undefined ? taken : learningOf(call.school.learning, call.asker).assessments;
   const waiting = all.find((test) => waitsForScores(testRecord({ child: call.asker, test })));
   return { aeid: (waiting ?? all[0])?.aeid, needToSelf: Number(Boolean(waiting)), hasEndTest: Number(all.length > 1) };
 }
 
 const sectionRow = ({ tagID, title, progress, diagnosis }: ReviewSection) => ({ tagID, title, status: progress, curMod: Number(diagnosis !== undefined) });
-/** A section's row in a report, with the score rate of its diagnosis. */
+/** Formats a section for a report, adding the score rate of its diagnosis. */
 const weakSection = (section: ReviewSection) => ({ ...sectionRow(section), scoreRate: section.diagnosis?.scoreRate });
 
-/** Returns the units that the diagnosis found weak: simply the first five, some of which may be finished by now. */
+/** Returns the units that count as weak after the diagnosis. For simplicity these are always the first five, even if they are finished. */
 const weakUnits = (call: Call, part: number) => unitsOf(call, part).slice(0, 5);
 const done = (units: ReviewUnit[]) => units.filter(({ progress }) => progress === Progress.mastered);
 const reached = (units: ReviewUnit[]) => units.filter(({ isReached }) => isReached);
@@ -126,7 +127,7 @@ export const routes: Routes = {
     const taken = testWith(call.school, Number(call.params.answerExamID));
     const lectures = taken ? lecturesFor(taken, call.school) : [];
     const topics = topicsOf(call);
-    /** Builds a plan. `value` is the pace: items per day for types 1 and 4, otherwise days per item. */
+    /** Builds a study plan. `value` is the pace: items per day for `scheduleType` 1 and 4, otherwise days per item. */
     const planned = (value: number, total: number, finishTotal: number, days: number) => {
       const start = Date.now() - 6 * day;
       return { value, total, finishTotal, start, end: start + days * day };
@@ -210,7 +211,7 @@ export const routes: Routes = {
     return {
       data: {
         ...unit.assessment,
-        // An assessment has no half-right answers, so they count as wrong.
+        // An assessment report has no "half right" count, so count those answers as wrong.
         wrong: wrong + halfRight,
         weak: unit.sections.map(weakSection), synthesis: synthesis && { scoreRate: synthesis.scoreRate, aeid: synthesis.aeid },
       },

@@ -3,7 +3,7 @@ import type { Wire } from '@/core/requests';
 import type { scannedCode } from '@/apps/svapp/scan/api';
 import type { Call, Reply, Routes } from '../types';
 
-/** The reply for each sample code. To try one, make a QR code of its text with any tool and scan it. Any other text is rejected. */
+/** The reply for each sample QR code, by its text. To try one, generate a QR code from the text and scan it. Any other text is rejected. */
 const codes: Record<string, (call: Call) => Reply> = {
   'MAREVO-ACCOUNT': () => ({ status: 72, msg: '这是一个关联码' }),
   'MAREVO-LESSON': ({ origin }) => ({ data: { rtype: 26, weike: { url: `${origin}/files/lesson.mp4`, title: '二次函数的图象' } } }),

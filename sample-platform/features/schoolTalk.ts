@@ -20,7 +20,7 @@ interface Said {
 
 const kinds = { 3: 'picture', 4: 'text', 7: 'voice' } as const;
 
-/** Returns the chat messages between members of the school. Their ids are academy uids. */
+/** Returns all chat messages between members of the school. Pupils are identified in them by academy uid. */
 const talk = (school: School) => school.feature('schoolTalk', () => ({ said: [] as Said[] })).said;
 
 const accountOf = (school: School, uid: unknown) => school.children.find(({ classroom }) => classroom?.uid === Number(uid))?.uid ?? Number(uid);

@@ -3,10 +3,10 @@ import type { codeUse, dynamicCode } from '@/apps/marevo/signInCode/api';
 import type { School } from '../school/school';
 import type { Reply, Routes } from '../types';
 
-/** Returns the time when each child's sign-in code was issued. */
+/** Returns the time at which each child's sign-in code was issued, by classroom uid. */
 const codesOf = (school: School) => school.feature('signInCodes', () => ({ issued: {} as Record<number, number> })).issued;
 
-/** The simulated child signs in this long after the code was issued. */
+/** The simulated child signs in this many ms after the code was issued. */
 const signInTime = 15_000;
 
 export const routes: Routes = {

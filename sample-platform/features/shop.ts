@@ -21,7 +21,7 @@ const orderOf = (call: Call) =>
 
 const unknownOrder = { status: 1, msg: '订单不存在' };
 
-/** Returns the uid of the pupil that an order is for, if that is the caller or one of the caller's children. */
+/** Returns the uid of the pupil that an order is for. Returns undefined unless that pupil is the caller or one of the caller's children. */
 function buyerOf(call: Call, number: unknown) {
   const pupil = pupilNamed(call, number);
   return [call.asker, ...parentOf(call)?.children ?? []].find((uid) => uid === pupil);
@@ -74,7 +74,7 @@ export const routes: Routes = {
     for: 'account',
     answer(call): Reply<typeof newOrder> & Reply<typeof newOrderOfCheckout> {
       const { uid, item: [item] = [] } = call.params.data ?? {};
-      // An order for a price option has no product id. Only textbook courses (type 7) are ordered that way.
+      // If the item's id is not a product's, it is a price option of a textbook course (type 7).
       const shelf = shelves.find(({ products }) => products.some(({ id }) => id === Number(item?.id))) ?? shelfOf(7);
       const child = buyerOf(call, uid);
       if (!item || !child) return { status: 1, msg: '订单信息不完整' };
@@ -185,7 +185,7 @@ export const routes: Routes = {
     },
   },
 
-  /** A pupil who has taken a test has a coupon, which counts as used once a course is bought. */
+  /** Returns the status of the pupil's coupon. A pupil gets one by taking a test, and it counts as used once a course is bought. */
   'selvo/order/getMyCourseCoupon': {
     for: 'pupil',
     answer({ school, asker }): Reply<typeof couponReply> {

@@ -17,11 +17,11 @@ const weChatName = '小雨妈妈';
 export const sampleCode = '246810';
 
 const signInState = (school: School) => school.feature('signIn', () => ({
-  /** The last code, by phone number or e-mail address. */
+  /** The last verification code sent, by phone number or e-mail address. */
   codes: {} as Record<string, string>,
   /** The captchas' solutions, by token. */
   pictures: {} as Record<string, string>,
-  /** Sessions with a rejected password, which need a captcha from then on. */
+  /** True for each session key whose last password was rejected. Its next sign-in needs a captcha. */
   refused: {} as Record<string, boolean>,
   /** Parents' uids, by WeChat union id. */
   unionIDs: {} as Record<string, number>,
@@ -148,7 +148,7 @@ function resetChildPwd({ params, school, asker }: Call): Reply {
   return {};
 }
 
-/** Exchanges a child's classroom session, which the launcher app holds, for a session of the child's parent. */
+/** Exchanges a child's classroom session for a session of the child's parent. A managed tablet's launcher supplies the child's session. */
 function getSvUserSsk({ school, params }: Call): Reply {
   const child = school.sessions.get(params.bvssk)?.id;
   const parent = school.parents.find(({ children }) => child && children.includes(child));

@@ -10,7 +10,7 @@ interface PointRun { run: PracticeRun; date: number }
 
 const begin = (school: School, pupil: number, { id, name }: TagPoint, count: number) => runFor(school, pupil, `strengthen-${id}-${count}`, name, 5);
 
-/** Generates a finished run with about `rate` percent of right answers. */
+/** Generates a finished practice run with about `rate` percent of right answers. */
 function finished(school: School, pupil: number, point: TagPoint, rate: number): PointRun {
   const run = begin(school, pupil, point, 0);
   run.exercises.forEach((eid, place) => {
@@ -49,7 +49,7 @@ function totalOf(results: { score: number; full: number }[]) {
 
 const pointsOf = ({ school, asker }: Call) => studyOf(school, asker).tags.flatMap(({ groups }) => groups.flatMap(({ points }) => points));
 
-/** Resumes the practice of a point, or begins a new run if the last one is finished. */
+/** Resumes the practice run of a knowledge point, or begins a new run if the last one is finished. */
 export function study(call: Call): Reply {
   const { school, asker, params } = call;
   const point = pointsOf(call).find(({ id }) => id === Number(params.scheduleID));
@@ -61,28 +61,28 @@ export function study(call: Call): Reply {
   return { data: { aeid: run.aeid, examID: run.aeid, scheduleID: point.id, title: point.name, situation: situationOf(run) } };
 }
 
-/** Returns every point with its runs, if any. */
+/** Returns all of the pupil's knowledge points, each with its practice runs. */
 export const pointsByRuns = (call: Call) => pointsOf(call).map((point) => ({ point, runs: runsOf(call.school, call.asker, point).map(({ run, date }) =>
   ({ run, date, isOver: isOver(run), scoreRate: totalOf(resultsOf(call.school, run)).scoreRate })) }));
 
-/** All practices of one point. */
+/** Builds the reply that lists a knowledge point's practice runs: the unfinished one (`doing`) and the finished ones (`record`). */
 export function recordsOf(call: Call): Reply<typeof pointRuns> {
   const own = pointsByRuns(call).find(({ point }) => point.id === Number(call.params.tagID))?.runs ?? [];
   const rows = (wanted: boolean) => own.filter(({ isOver: isDone }) => isDone === wanted).map(({ run, date, scoreRate }) => ({ date, value: run.aeid, scoreRate })).reverse();
   return { data: { doing: rows(false)[0], record: rows(true) } };
 }
 
-/** Routes for practising single points of the mathematics course. */
+/** Routes for practising individual knowledge points of the mathematics course. */
 export const routes: Routes = {
   'selvo/passer/tagIndex': {
     for: 'pupil',
     answer({ school, asker, server }): Reply<typeof pointTree> {
-      // The `status` of a practised point is 2 on svapp's server (`study`), where 1 means only begun.
+      // A practised knowledge point has `status` 1, except on svapp's server (`study`). There it is 2, because 1 means "begun".
       const practised = server === 'study' ? 2 : 1;
       return {
         data: {
           tagList: studyOf(school, asker).tags.map(({ id, name, groups }, place) => ({
-            // On svapp's server, the first point is free.
+            // On svapp's server, the first chapter and its first knowledge point are free.
             id, name, isFree: Number(server === 'study' && !place),
             childNode: groups.map((group, index) => ({
               parentID: id, name: group.name,

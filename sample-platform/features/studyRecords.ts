@@ -17,7 +17,7 @@ const allPoints = 1;
 
 const planOf = ({ school, asker }: Call) => school.feature(`strengthenPlan-${asker}`, () => ({ start: 0, end: 0 }));
 
-/** Returns the first three points that have no finished run. */
+/** Returns the first three knowledge points that have no finished practice run. */
 const toPractise = (call: Call) => pointsByRuns(call).filter(({ runs }) => !runs.some(({ isOver }) => isOver)).slice(0, 3).map(({ point }) => point);
 
 const checks = ({ school, asker }: Call) => checkedPoints(school, asker).filter(({ diagnosis }) => diagnosis !== undefined);
@@ -43,7 +43,10 @@ export const routes: Routes = {
     data: { videos: toPractise(call).map(({ name }) => ({ title: `${name}：思路讲解`, url: '{origin}/files/lesson.mp4', duration: 10 })) },
   })),
 
-  /** With `len`, returns a page of the practices of all points; without it, those of one point. */
+  /**
+   * With `len`, returns one page of the pupil's study records of the given `type`.
+   * Without it, returns the practice runs of one knowledge point.
+   */
   'selvo/study/record': route((call): Reply => {
     const { type, tagID, start, len } = call.params;
     if (len === undefined) return recordsOf(call);

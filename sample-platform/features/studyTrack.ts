@@ -6,7 +6,7 @@ import { pointsIn } from '../school/lessons';
 import { pupilWith, type Pupil } from '../school/pupils';
 import type { Call, Reply, Routes } from '../types';
 
-/** The study track's `type` for a paper, by scene. */
+/** Maps a paper's `Scene` to the `type` code that the study track uses. */
 const kinds: Record<number, number> = { [Scene.homework]: 1, [Scene.practice]: 2, [Scene.classTest]: 3, [Scene.exam]: 4 };
 
 type Asked = Pick<Call, 'params' | 'school'>;

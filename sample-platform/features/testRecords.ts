@@ -77,7 +77,7 @@ export const routes: Routes = {
     school.classTests = school.classTests.filter(({ id }) => id !== Number(params.scanExamID));
     return {};
   }),
-  // Returns the dates of tests: those of a class for a teacher, a pupil's own of one kind otherwise.
+  // Returns the dates of class tests. A teacher gets those of one class; a pupil gets their own tests of the requested kind.
   'evaluation/scanExam/situation': {
     on: 'classroom', for: ['teacher', 'pupil'],
     answer({ school, person, asker, params }): Reply<typeof testDays> {

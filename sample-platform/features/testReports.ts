@@ -46,7 +46,10 @@ function typesOf({ answers, sitting }: AnswerRecord) {
   });
 }
 
-/** Returns a test's weak points with their practices. Every second point starts out practised. */
+/**
+ * Returns the weak knowledge points of a test, each with the pupil's practices of
+ * it. Every second one starts with a generated practice.
+ */
 function weakPointsOf(taken: Taken, { school }: Pick<Call, 'school'>) {
   return pointsOf([testRecord(taken)]).filter(({ rate }) => rate < 60)
     .map((point, index) => ({ ...point, practices: pointPractices({ school, asker: taken.child }, point.id, index % 2 === 0) }));
@@ -78,7 +81,7 @@ const resultOf = ({ test }: Taken) => ({
   answerExamID: test.aeid, examID: test.paper.id, name: test.paper.title, scoreRate: test.scoreRate, score: pointsFor(test.scoreRate, test.paper), used: test.used,
 });
 
-/** The answers to a paper, section by section. */
+/** Returns the result of each exercise in a test, grouped by the paper's sections. */
 function marksOf(taken: Taken) {
   const record = testRecord(taken);
   const { paper } = taken.test;
@@ -89,7 +92,10 @@ function marksOf(taken: Taken) {
   })));
 }
 
-/** Returns the results of the review course's first test and, in the final test's report, of that one too. */
+/**
+ * Returns the scores of the first and the final assessment in this test's part of the
+ * review course. Assessments taken after `test` are left out.
+ */
 const recordsOf = ({ assessments }: Learning, test: Evaluation) => {
   const [first, end] = assessments.filter(({ date, part }) => date <= test.date && part === test.part).map(({ scoreRate, paper }) => ({ score: pointsFor(scoreRate, paper), scoreRate }));
   return { first, end };
@@ -182,7 +188,7 @@ export const routes: Routes = {
     };
   }),
 
-  // No session check, because the request carries the child's session from another platform. The test's id is enough.
+  // Don't check the session, because the apps may send the child's classroom session to this academy route.
   'selvo/evaluation/getAnswerExamDetail': {
     for: 'nobody',
     answer({ school, params }): Reply<typeof testAnswers> & Reply<typeof scannedPaper> {

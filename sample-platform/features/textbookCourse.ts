@@ -64,7 +64,10 @@ const passRate = (run: PracticeRun) => {
 };
 const enough = 60;
 
-/** Returns the result of a pass (one difficulty level of a point) and the next one to play. Awards the star if it was passed. */
+/**
+ * Returns the result of a "pass" (one difficulty level of a knowledge point) and the
+ * level to play next. Awards a star if the pupil scored enough.
+ */
 function passResult({ school, asker, params }: Call) {
   const run = runWith(school, Number(params.aeid));
   const [, pointID, difficulty] = run?.purpose.split('-').map(Number) ?? [];
@@ -91,7 +94,7 @@ const lecturesOn = (names: string[]): Reply<typeof lectures> => ({
 
 const cardsOf = ({ school, asker }: Call) => studyOf(school, asker).cards;
 
-/** Routes for textbook courses: chapters, passes (levels of a point), unit challenges and prepaid cards. */
+/** Routes for textbook courses: chapters, difficulty levels of knowledge points, unit challenges and prepaid cards. */
 export const routes: Routes = {
   'teachCourse/default/textBooks': forPupil((): Reply<typeof bookList> => ({
     data: {

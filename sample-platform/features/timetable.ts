@@ -2,7 +2,7 @@ import type { schedule } from '@/apps/dremo/timetable/api';
 import { at, hour } from '../school/time';
 import type { Reply, Routes } from '../types';
 
-/** The first lesson is always live. */
+/** Returns the timetable's lessons. The first is timed so that it is always in progress. */
 const lessons = () => [
   { courseName: '八年级数学同步直播课：一次函数的图象与性质', start: Math.max(at(0), Date.now() - hour / 2), roomId: 88_001 },
   { courseName: '几何证明专题', start: at(0, '22:30') },

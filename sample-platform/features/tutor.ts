@@ -38,7 +38,7 @@ const history: [isTutor: boolean, hoursAgo: number, text: string][] = [
   [true, 3, '宇航昨天的函数练习有两道题可以再看一遍，我把讲解发到错题本里了。'],
 ];
 
-/** The tutor's conversation with the pupil, as opposed to the parent. */
+/** The tutor's initial conversation with the pupil. `history` above is the one with the parent. */
 const ownHistory: typeof history = [
   [true, 120, '宇航你好，我是周老师。做题遇到不会的，随时来问我。'], [false, 119, '老师好！一次函数的第二关有一题没看懂。'],
   [true, 2, '先把两个点的坐标代进去试试，再看看讲解视频。'],
@@ -77,7 +77,7 @@ const tutorFor = (call: Call, number = call.params.uid) => tutoring(call.school)
 /** Returns the caller's conversation with the tutor, and marks the tutor's messages as read. */
 function conversation({ school, asker }: Call, tid: number | undefined) {
   const { messages } = tutoring(school);
-  // Mark all of the tutor's messages, because parent and pupil share one unread count.
+  // Mark all of this tutor's messages as read, also those to other recipients, because parent and pupil share one unread count.
   for (const message of messages) message.isRead ||= message.sendID === tid;
   return messages.filter(({ sendID, receiveID }) => (sendID === asker && receiveID === tid) || (sendID === tid && receiveID === asker));
 }

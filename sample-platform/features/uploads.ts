@@ -40,7 +40,7 @@ export const routes: Routes = {
   },
 };
 
-/** Reads a form with files, as browsers and phones send it. */
+/** Parses a request's body as multipart form data. */
 const formOf = ({ body, headers }: Request) =>
   new Response(body, { headers: { 'Content-Type': headers['content-type'] ?? '' } }).formData();
 
@@ -50,7 +50,7 @@ const contentOf = async (file: unknown) =>
 interface Platform {
   school: () => School;
   origin: () => string;
-  /** Applies a disturbance set for the route. Resolves with true if it has taken over the response. */
+  /** Applies the simulated failure or delay that a test has set for the route. Resolves with true if the caller must not send a reply. */
   misbehave: (route: string, answer: Answer) => Promise<boolean>;
 }
 
@@ -64,7 +64,7 @@ export function fileStores({ school, origin, misbehave }: Platform) {
     return `${origin()}/uploads/${path}`;
   };
 
-  // The cloud store takes a form signed with the temporary credentials.
+  // The `alioss` cloud store accepts a form that is signed with the temporary credentials.
   router.post('/qelv/', body, async (request, answer) => {
     if (await misbehave('alioss', answer)) return;
     const form = await formOf(request);
@@ -82,7 +82,7 @@ export function fileStores({ school, origin, misbehave }: Platform) {
     answer.sendStatus(200);
   });
 
-  // Two other stores take a PUT to a signed URL.
+  // The `ctoss` and `txoss` stores accept a PUT to a signed URL.
   router.put('/uploads/*path', body, ({ params, query, headers, body: data }, answer) => {
     const path = (params.path as unknown as string[]).join('/');
     const type = headers['content-type'] ?? '';

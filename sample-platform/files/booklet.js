@@ -1,4 +1,4 @@
-/** Renders the booklet described in the page's JSON, one image per page, and posts it to the app as a PDF. */
+/** This script renders the booklet described by the page's JSON as one image per sheet of paper, and posts it to the app as a PDF. */
 const [width, height, margin, sharpness] = [595, 842, 48, 1.5];
 const { title, parts } = JSON.parse(document.getElementById('booklet').textContent);
 

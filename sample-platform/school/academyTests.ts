@@ -6,7 +6,7 @@ import { pupilNo, pupilWith } from './pupils';
 import type { School } from './school';
 import { chance } from './time';
 
-/** Finds a test by its `aeid`, with the child who took it. */
+/** Finds an academy test by its `aeid`. Returns the test and the uid of the child who took it. */
 export function testWith(school: School, aeid: number) {
   const child = Math.floor(aeid / 100);
   const test = school.learning[child] && allTests(school.learning[child]).find((one) => one.aeid === Number(aeid));
@@ -19,7 +19,7 @@ export const waitsForScores = ({ state, answers }: AnswerRecord) => state === 's
 
 function draft({ child, test }: { child: number; test: Evaluation }): AnswerRecord {
   const { aeid, title, paper, date, used, wrong, state } = test;
-  // A child without a classroom account is in no class list, so copy the first pupil's record.
+  // A child without a classroom account has no `Pupil` entry, so use a copy of the first pupil's.
   const pupil = pupilWith(children.find(({ uid }) => uid === child)?.classroom?.uid ?? 0) ?? { ...pupilNo(1)!, uid: child };
   const record = { aeid, pupil, sitting: { id: aeid, scene: Scene.practice, classID: 0, title, paper, given: date - used, due: date } };
   const missed = exercisesIn(paper).map(({ id }) => id).sort((one, other) => chance(aeid, one) - chance(aeid, other)).slice(0, wrong);
@@ -33,7 +33,10 @@ function draft({ child, test }: { child: number; test: Evaluation }): AnswerReco
 /** Returns a child's answers to an academy test as an `AnswerRecord`, generated on first use. */
 export const testRecord = (taken: { child: number; test: Evaluation }): AnswerRecord => taken.test.record ??= draft(taken);
 
-/** Returns the `aqid` for one exercise of an academy test, such as "200101-3". It cannot clash with the school's numeric ones. */
+/**
+ * Returns the `aqid` for one exercise of an academy test, such as "200101-3". The dash
+ * keeps it distinct from the classroom platform's numeric ids.
+ */
 export const answeredID = ({ aeid }: Evaluation, place: number) => `${aeid}-${place + 1}`;
 
 export function answeredInTest(school: School, aqid: unknown) {

@@ -11,7 +11,7 @@ export const accounts = ({ parents, children, teachers }: School): SampleAccount
 export const accountNamed = (school: School, name: string) =>
   accounts(school).find(({ account, phone, email }) => name && [account, phone, email].includes(name));
 
-/** Returns the password's MD5 digest, as the apps send it. A stored password that starts with `md5:` already is one. */
+/** Returns the MD5 digest of an account's password, as the apps send it. A stored password that starts with `md5:` is already a digest. */
 export const digestOf = ({ password: own = password }: SampleAccount) =>
   (own.startsWith('md5:') ? own.slice(4) : own && createHash('md5').update(own).digest('hex'));
 
@@ -21,10 +21,13 @@ export const personOf = (school: School, { uid }: SampleAccount): Person => {
 };
 
 const mainApp = 'phone.parents';
-/** The `app` parameter of zor, the only pupils' app that names pupils by `uid`, not by account id. */
+/** The `app` request parameter that zor sends. Unlike the other sub-apps, zor identifies pupils by `uid`, not by account id. */
 const classroomApp = 'phone.Trevin';
 
-/** Returns the uid of the pupil named in an academy request. Parents name a child by `uid`; a pupil's own app must use the account id. */
+/**
+ * Returns the academy uid of the pupil whose id an academy request carries. Parents and zor
+ * send the pupil's `uid`; the other sub-apps send the pupil's account id.
+ */
 export function pupilNamed({ server, school, person, params }: Call, number: unknown): number | undefined {
   const knowsUids = person !== 'pupil' || server === 'academy' || params.app === classroomApp;
   const knowsAccounts = params.app !== classroomApp;
@@ -32,8 +35,8 @@ export function pupilNamed({ server, school, person, params }: Call, number: unk
 }
 
 /**
- * Returns the caller's role and uid on the route's platform. On the classroom platform
- * a parent acts for a child: the one named, or else the first.
+ * Returns the caller's role, and the caller's uid on the route's platform. For a parent on the classroom platform,
+ * this is a child's uid: that of the child given in `named`, or else of the first child.
  */
 export function asking(school: School, { on }: Route, { person, id = 0 }: Session, named?: unknown): { person?: Person; asker: number } {
   if (on !== 'classroom' || !person || person === 'teacher') return { person, asker: id };
@@ -45,7 +48,7 @@ export function asking(school: School, { on }: Route, { person, id = 0 }: Sessio
 
 /**
  * Returns the parent who makes a classroom request. The main app sends the child's
- * session, so there the parent is found through the child.
+ * session, so for its requests the parent is found through the child.
  */
 export function parentAsking({ school, ssk, params }: Call): SampleParent | undefined {
   const id = school.sessions.get(ssk)?.id ?? 0;

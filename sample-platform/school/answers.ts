@@ -16,7 +16,7 @@ export interface Sitting {
   paper: Paper;
   given: number;
   due: number;
-  /** The state of each pupil who has not handed in, by uid. All others have handed in by the due time. */
+  /** The pupils who have not handed in, with their states, by uid. All other pupils count as handed in once the due time has passed. */
   open?: Record<number, 'new' | 'saved' | 'absent'>;
   /** True if the teacher has not released the answers yet. */
   isWithheld?: boolean;
@@ -31,11 +31,11 @@ export interface ItemAnswer {
   item: Item;
   /** Ids of the chosen options. */
   options: number[];
-  /** One text for each question that is answered in writing. */
+  /** The written answers, one for each blank or sub-question of the item. */
   texts: string[];
-  /** Absent until it has been marked. */
+  /** The marks awarded. Absent until the answer has been marked. */
   score?: number;
-  /** True if a teacher gave the score in the app; `comment` is then that teacher's too. */
+  /** True if a teacher has scored or commented on this answer through the app. Absent if the score was generated. */
   isTeachers?: boolean;
   comment?: string;
 }

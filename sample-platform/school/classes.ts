@@ -10,7 +10,7 @@ export interface SchoolClass {
   groups: { id: number; name: string }[];
   /** The pupils' classroom uids. */
   pupils: number[];
-  /** The teacher of each subject, and the weekdays (1 is Monday) of its lessons on the platform. */
+  /** One entry for each subject: its teacher, the weekdays of its lessons (1 is Monday), and the period of the day. */
   timetable: { subject: SubjectID; teacher: number; days: number[]; period: number }[];
 }
 
@@ -50,7 +50,7 @@ export const classes: SchoolClass[] = [
   },
 ];
 
-/** A class by its own id or that of one of its groups. */
+/** Finds a class by its own id or by the id of one of its groups. */
 export const classWith = (id: number) =>
   classes.find((one) => one.id === Number(id) || one.groups.some((group) => group.id === Number(id)));
 

@@ -14,7 +14,7 @@ export interface Learner {
   asker: number;
 }
 
-/** Describes a practice run: exercises of one section, filled up from other sections. */
+/** Describes a practice run. Its exercises come from one textbook section, and from other sections if that one has too few. */
 export interface RunPlan {
   purpose: string;
   section: string;
@@ -34,7 +34,7 @@ export function exercisesFor({ school, asker }: Learner, { section, length = 6, 
 
 const newRun = (learner: Learner, plan: RunPlan) => beginRun(learner.school, learner.asker, plan.purpose, exercisesFor(learner, plan));
 
-/** Returns the unfinished run for this purpose, or begins a new one. */
+/** Returns the pupil's unfinished practice run with the plan's `purpose`, or begins a new one. */
 export function courseRunFor(learner: Learner, plan: RunPlan): PracticeRun {
   const own = runsFor(learner, plan.purpose).filter(({ isEarlier }) => !isEarlier);
   const last = own.at(-1);
@@ -43,7 +43,10 @@ export function courseRunFor(learner: Learner, plan: RunPlan): PracticeRun {
 
 export const finishedRuns = (learner: Learner, purpose: string) => runsFor(learner, purpose).filter(isOver);
 
-/** Returns a finished run that predates the sample platform's start, generated for a `skill` from 0 to 1. */
+/**
+ * Returns a finished practice run that the pupil is supposed to have done earlier, generating
+ * it on first use. `skill`, from 0 to 1, is the share of right answers.
+ */
 export function earlierRun(learner: Learner, plan: RunPlan, skill: number) {
   const found = runsFor(learner, plan.purpose).find(({ isEarlier }) => isEarlier);
   if (found) return found;
@@ -62,7 +65,7 @@ export function earlierRun(learner: Learner, plan: RunPlan, skill: number) {
   return Object.assign(run, { used: exercises.length * 75_000, isEarlier: true });
 }
 
-/** Returns the result of a finished run. `right` uses the platform's codes: 1 right, 3 wrong, 4 half right. */
+/** Returns the result of a finished practice run. In `situation`, `right` is the platform's code: 1 right, 3 wrong, 4 half right. */
 export function resultOf(run: PracticeRun) {
   const full = (eid: number) => exerciseWith(eid)!.items.reduce((sum, { score }) => sum + score, 0);
   const got = (eid: number) => run.given[eid]!.reduce((sum, { score = 0 }) => sum + score, 0);

@@ -7,12 +7,12 @@ import type { School } from './school';
 import type { SubjectID } from './subjects';
 import { at, chance, day, hour } from './time';
 
-/** A piece of an offline task, of its answer or of the teacher's comment. */
+/** A text or media file within an offline task, a pupil's answer to it, or the teacher's comment. */
 interface TaskEntry {
   /** 1 text, 2 picture, 3 voice, 4 video. */
   type: 1 | 2 | 3 | 4;
   value: string;
-  /** In seconds. */
+  /** Length of a voice or video recording, in seconds. */
   duration?: number;
   thumb?: string;
   url?: string;
@@ -28,19 +28,19 @@ export interface HomeworkItem {
   /** URL of a video, audio file, image or document. */
   url?: string;
   thumb?: string;
-  /** In kB. */
+  /** File size, in kB. */
   size?: number;
   text?: string;
   sitting?: Sitting;
   /** For papers: URL of a printable answer sheet. */
   answerSheet?: string;
   isSubmittedOnce?: boolean;
-  /** Pupils may look at each other's answers. */
+  /** True if pupils may see each other's answers. */
   isShared?: boolean;
   task?: TaskEntry[];
   /** For tasks: true if the pupil must send an answer, not just mark the task as done. */
   wantsAnswer?: boolean;
-  /** For online lessons: the part of the lesson that the item belongs to. */
+  /** For online lessons: the platform's code for the lesson section that the item belongs to. */
   group?: number;
 }
 
@@ -64,7 +64,7 @@ interface ItemProgress {
   isDone: boolean;
   submitted?: number;
   answer?: TaskEntry[];
-  /** 100, 90, 80, 70 or 60, once the teacher has graded it. */
+  /** The teacher's grade: 100, 90, 80, 70 or 60. Absent until the item is graded. */
   grade?: number;
   comment?: TaskEntry[];
   marked?: number;
@@ -81,7 +81,7 @@ const lecture = (id: number, title: string): HomeworkItem => ({ id, kind: ItemKi
 
 const task = (id: number, title: string, text: string, wantsAnswer = true): HomeworkItem => ({ id, kind: ItemKind.task, title, wantsAnswer, task: [{ type: 1, value: text }] });
 
-/** The homework that followed a lesson: a paper after every second one, reading and practice after the others. */
+/** Generates the homework that followed a lesson: a video, plus a note-taking task if the lesson had a practice paper, or else a paper. */
 export function homeworkAfter(lesson: Lesson): Homework {
   const { classID, subject, teacher, section, start } = lesson;
   const { gradeID } = classWith(classID)!;
@@ -101,7 +101,7 @@ export function homeworkAfter(lesson: Lesson): Homework {
   };
 }
 
-/** Returns the homework due around today, with an example of every state. */
+/** Returns the homework that is due around today, with an example of every status. */
 export function currentHomework(): Homework[] {
   const [chen, shihan, zheng] = [52001, 62002, 52005];
   const sitting = (id: number, classID: number, onePaper: Paper, given: number, due: number, rest: Partial<Sitting> = {}): Sitting =>

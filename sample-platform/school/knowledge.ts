@@ -37,7 +37,7 @@ function rateOf(items: AskedItem[]) {
 const groups = (items: AskedItem[], nameOf: (item: AskedItem) => string | undefined) =>
   [...new Set(items.map(nameOf))].filter((name) => name !== undefined).map((name) => ({ name, items: items.filter((item) => nameOf(item) === name) }));
 
-/** Returns the knowledge points of these papers with their score rates. */
+/** Returns the knowledge points that these answer records cover, each with its score rate. */
 export const pointsOf = (records: AnswerRecord[]): KnownPoint[] =>
   groups(asked(records), ({ point }) => point).map(({ name, items }, index) => ({ id: items[0]!.section?.id ?? 900 + index, name, rate: rateOf(items) }));
 

@@ -10,13 +10,15 @@ export interface Evaluation {
   paper: Paper;
   date: number;
   used: number;
-  /** In percent of the full score. */
+  /** The score, in percent of full marks. */
   scoreRate: number;
   wrong: number;
   rank: number;
   /**
-   * Absent for a finished test. `new`: just begun; `saved`: partly answered; `unscored`:
-   * handed in, but the pupil has yet to score the written answers.
+   * Absent for a finished test. Otherwise:
+   * - `new`: just begun
+   * - `saved`: partly answered
+   * - `unscored`: handed in, but the pupil has yet to self-score the written answers
    */
   state?: 'new' | 'saved' | 'unscored';
   /** For a diagnostic test: the part of the review course that it belongs to. */
@@ -28,14 +30,14 @@ export interface Evaluation {
 /** A child's tests and courses on the academy platform. */
 export interface Learning {
   evaluations: Evaluation[];
-  /** Tests of the math course (`mathClearance`) on one type of exercise; `mockExams` are its whole exams. */
+  /** The math course's tests that each cover one type of exercise. */
   typeTests: Evaluation[];
   mockExams: Evaluation[];
-  /** The placement test of the review for big exams and, once it is taken, the final one. */
+  /** The tests of the exam review course: the placement test and, if it has been taken, the final test. */
   assessments: Evaluation[];
-  /** Tests on public papers and on scanned ones, the latest first. */
+  /** Tests taken on papers from the public list or on scanned papers, the latest first. */
   papers: Evaluation[];
-  /** The joined courses, by the names of the platform's course flags. */
+  /** Names of the courses that the child has joined, such as `scoreCourse`. */
   joined: string[];
   /** Expiry times of what was paid for, by course name or `membership`. */
   paid: Partial<Record<string, number>>;
@@ -70,7 +72,7 @@ const evaluationsOf = (child: number, gradeID: number, points: [section: string,
 
 const newcomer: Learning = { evaluations: [], typeTests: [], mockExams: [], assessments: [], papers: [], joined: [], paid: {} };
 
-/** Creates a finished, an unscored and a half-done test on public papers, and the same three on scanned papers. */
+/** Creates six tests: a finished, an unscored and a half-done one on public papers, and the same on scanned papers. */
 const papersOf = (child: number): Evaluation[] => [0, 2, 3, 20, 21, 22].map((place, index) => {
   const { paper: one } = paperList[place]!;
   const state = [undefined, 'unscored', 'saved'][index % 3] as Evaluation['state'];
@@ -107,17 +109,17 @@ export const learning = (): Record<number, Learning> => ({
 
 export const learningOf = (all: Record<number, Learning>, child = 0) => all[child] ??= structuredClone(newcomer);
 
-/** The evaluations of the last seven days. */
+/** Returns the child's tests of the last seven days. */
 export const recent = ({ evaluations }: Learning) => evaluations.filter(({ date }) => date >= at(-6));
 
-/** Returns the child's own test list. The second test is left half done until it is handed in. */
+/** Returns the tests that the child sees in the test list. The second one counts as unfinished until the child hands in its paper. */
 export const ownTests = ({ evaluations, mockExams, papers }: Learning) => [...evaluations, ...mockExams].map((test, index) =>
   ({ ...test, isFinished: index !== 1 || papers.some(({ paper: one, record }) => one === test.paper && record?.state === 'submitted') }));
 
-/** Returns the rank among all users. A pupil who has bought the course ranks near the top. */
+/** Returns a pupil's rank among all users. A pupil who has bought the score-raising course ranks near the top. */
 export const rankOf = ({ paid }: Learning) => (paid.scoreCourse ? 6 : 128);
 
 export const allTests = ({ evaluations, typeTests, mockExams, assessments, papers }: Learning) => [...evaluations, ...typeTests, ...mockExams, ...assessments, ...papers];
 
-/** Converts a score rate to points of the paper. */
+/** Converts a score rate in percent to a score on the given paper. */
 export const pointsFor = (scoreRate: number, { score }: Paper) => Math.round(scoreRate * score / 100);

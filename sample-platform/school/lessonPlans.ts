@@ -6,11 +6,11 @@ import { exercisesIn, paper, practise } from './papers';
 import type { School } from './school';
 import { minute } from './time';
 
-/** A step of a lesson as the teacher planned it; `type` in the platform's numbers. */
+/** A step of a lesson plan. `type` is the platform's code for the kind of step. */
 export interface PlanStep {
   id: number;
   type: number;
-  /** Minutes after the lesson's beginning. */
+  /** Start of the step, in minutes after the lesson begins. */
   begin: number;
   resources: PlanResource[];
 }
@@ -29,14 +29,14 @@ export interface PlanResource {
 
 const figure = '{origin}/files/figures/lesson.svg';
 
-/** Returns the questions discussed in a lesson, as a sitting. They are not graded and only earn lesson points. */
+/** Returns the questions that were discussed in a lesson, as a `Sitting`. They are not graded, and only earn participation points. */
 export function questionsIn({ id, classID, subject, section, start, end }: Lesson): Sitting {
   const { gradeID } = classWith(classID)!;
   const own = id * 10 + 5;
   return { id: own, scene: Scene.practice, classID, title: section, given: start, due: end, paper: paper(own, subject, section, practise(gradeID, subject, section, id, 2)) };
 }
 
-/** The teacher's plan of a lesson, in the order in which it was held. */
+/** Returns the steps of a lesson's plan, in the order in which they were taught. */
 export function planOf(lesson: Lesson): PlanStep[] {
   const { id, section, practice } = lesson;
   const resource = (no: number, type: number, title: string, rest: Partial<PlanResource> = {}): PlanResource => ({ id: id * 100 + no, type, title, ...rest });
@@ -56,7 +56,7 @@ export function planOf(lesson: Lesson): PlanStep[] {
   return steps.filter((step) => step !== undefined).map((step) => ({ ...step, id: id * 10 + step.type }));
 }
 
-/** Returns the log of the teacher's actions in a lesson: each planned resource, then the test reviewed and the homework given. */
+/** Returns the log of the teacher's actions in a lesson: showing each planned resource, going over a class test, and assigning homework. */
 export function operationsIn(school: School, lesson: Lesson) {
   const planned = planOf(lesson).flatMap(({ id, type, begin, resources }) => resources.map((resource, index) => ({
     prepareItemTypeID: type, prepareItemID: id, start: lesson.start + begin * minute + index * 47_000, type: resource.type, value: resource.id,

@@ -5,7 +5,7 @@ import type { Pupil } from './pupils';
 import { sectionsOf, textbookOf, type SubjectID } from './subjects';
 import { at, chance, minute } from './time';
 
-/** A lesson held with the platform, with the practice in it. */
+/** A lesson that was held on the classroom platform. `practice` is the short paper that the pupils answered during it, if any. */
 export interface Lesson {
   id: number;
   classID: number;
@@ -53,7 +53,7 @@ export function lessonsOf(schoolClass: SchoolClass): Lesson[] {
   }).sort((one, other) => other.start - one.start);
 }
 
-/** Returns a pupil's points in a lesson: `interaction` for answers, `exploration` for group work. */
+/** Returns a pupil's participation points in a lesson: `interaction` for answering questions, `exploration` for group work. */
 export function pointsIn(lesson: Lesson, { uid, points }: Pupil) {
   const total = Math.round(points * (0.4 + chance(uid, lesson.id) * 1.2));
   const interaction = Math.round(total * 0.7);

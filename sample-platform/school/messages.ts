@@ -23,7 +23,7 @@ export interface SchoolNotice {
   senderName: string;
   typeName: string;
   isRead: number;
-  /** 0 confirmed by opening it, 1 with a button, 2 with a signature. */
+  /** How the parent confirms the notice: 0 by opening it, 1 with a button, 2 with a signature. */
   confirmType: 0 | 1 | 2;
   confirmStatus: 0 | 1;
   confirmName?: string;
@@ -38,7 +38,7 @@ export interface Appraisal {
   /** The child's classroom uid. */
   pupil: number;
   teacher: number;
-  /** Other teachers that the parent has also written to. */
+  /** For an appraisal written by a parent: uids of the teachers it was sent to besides `teacher`. */
   others?: number[];
   from: 'teacher' | 'parent';
   text: string;
@@ -71,7 +71,7 @@ const [chen, shihan, zheng] = [52001, 62002, 52005];
 const message = (_id: string, childID: number, date: number, typeName: string, text: string, typeID: number, subTypeID: number, subject: Record<string, string | number> = {}, isRead = 0): SystemMessage =>
   ({ _id, childID, date, typeName, message: `<p>${text}</p>`, typeID, subTypeID, isRead, ...subject });
 
-/** The initial system messages. `sitting` is the id of the test or exam that a message refers to. */
+/** Creates the initial system messages. In a message about a test or an exam, the extra field `sitting` is the id of that sitting. */
 export const systemMessages = (): SystemMessage[] => [
   message('message-1', chen, Date.now() - 2 * hour, '作业提醒', '数学作业“一次函数的应用”今晚 23:30 截止', 101, 10101, { value: 501 }),
   message('message-2', shihan, Date.now() - 5 * hour, '考试成绩', '陈诗涵的期中考试成绩已发布', 102, 10205, { examinationID: 912, sitting: 9122 }),

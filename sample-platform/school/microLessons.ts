@@ -7,11 +7,11 @@ import type { School } from './school';
 export interface MicroLesson {
   id: number;
   title: string;
-  /** Ids of the section and of its chapter. */
+  /** Ids of the textbook section and of its chapter. */
   tags: number[];
   author: number;
   schoolTypeID: number;
-  /** In seconds. */
+  /** Length of the video, in seconds. */
   duration: number;
   playNum: number;
   collectNum: number;
@@ -33,9 +33,9 @@ export const stageOf = (gradeID: number) => (gradeID > 9 ? 3 : gradeID > 6 ? 2 :
 
 /** One user's data in the micro-lesson library. Lists have the latest entry first. */
 interface Shelf {
-  /** School stages whose lessons are open: 1 primary, 2 junior, 3 senior. */
+  /** The school stages whose micro-lessons this user may watch: 1 primary, 2 junior, 3 senior. */
   stages: number[];
-  /** Ids of textbooks. */
+  /** Ids of the textbooks that the user has added. */
   books: number[];
   favorites: number[];
   watched: number[];

@@ -38,7 +38,7 @@ function listed(kind: PaperKind, index: number, title: (year: number, place: str
 
 const several = (count: number, create: (index: number) => ListedPaper) => Array.from({ length: count }, (_, index) => create(index));
 
-/** Enough past papers for two list pages, one page of mock papers, and the papers scanned from printed books. */
+/** The public papers: past exam papers (enough for two pages of a list), mock papers, and the papers of printed books. */
 export const paperList = [
   ...several(14, (index) => listed(PaperKind.real, index, (year, place) => `${year}年${place}普通高等学校招生全国统一考试 数学`)),
   ...several(6, (index) => listed(PaperKind.mock, index, (year, place) => `${year}年${place}${index ? '重点中学' : '名校联盟'}高三模拟考试 数学`)),

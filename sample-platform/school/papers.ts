@@ -17,7 +17,7 @@ export interface Paper {
   subheading?: string;
   notice?: string;
   subject: SubjectID;
-  /** The time limit, if the paper is timed. */
+  /** The time allowed for the paper. */
   minutes: number;
   sections: PaperSection[];
   score: number;
@@ -36,7 +36,7 @@ export function paper(id: number, subject: SubjectID, title: string, exercises: 
 export const exercisesIn = ({ sections }: Paper) => sections.flatMap(({ exercises }) => exercises);
 export const itemsIn = (one: Paper) => exercisesIn(one).flatMap((exercise) => exercise.items.map((item) => ({ exercise, item })));
 
-/** Numbers a paper's exercises. If an exercise has several items, each item gets a number and the exercise's own is hidden. */
+/** Numbers a paper's exercises. If an exercise has several items, each item gets its own number and the exercise's number is hidden. */
 export function numbersOf(paper: Paper) {
   let last = 0;
   return new Map(exercisesIn(paper).map((exercise) => {
@@ -63,7 +63,7 @@ export function practise(gradeID: number, subject: SubjectID, section: string, t
 
 const these = (...ids: number[]) => ids.map((id) => exerciseWith(id)!);
 
-/** The paper that teachers share, with at least one exercise of each type. */
+/** The review paper that is available to all teachers. It has at least one exercise of each type. */
 export const reviewPaper = paper(801, 2, '八年级上学期期中综合练习', these(9101, 2002, 2008, 2006, 2010, 2005, 9102, 9103, 1003, 3001, 9104));
 
 /** Adjusts the last item's score so that the exercises add up to `full`. */

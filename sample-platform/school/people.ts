@@ -1,4 +1,4 @@
-/** The sample school's people. Every password is "Marevo2026". */
+/** A child's account in the sample school. The default password of all accounts is "Marevo2026". */
 
 export interface SampleChild {
   uid: number;
@@ -15,12 +15,12 @@ export interface SampleChild {
   phone?: string;
   email?: string;
   portrait?: string;
-  /** Set only if it differs from the default password. */
+  /** The child's password. Set only if it differs from the default one. */
   password?: string;
   areaID?: number;
   area?: string;
   postAddress?: PostAddress[];
-  /** The senior-school stream, such as "文科". */
+  /** Id of a senior pupil's stream. `subSubject` is its name, such as "文科". */
   subSubjectID?: number;
   subSubject?: string;
   cloudSpaceStatus?: number;
@@ -146,7 +146,7 @@ export interface Teacher {
   password?: string;
   portrait: string;
   postAddress?: PostAddress[];
-  /** This and the following fields are optional overrides; by default the school's details come from the classes taught. */
+  /** The nickname. This and the fields below are optional overrides: by default, the school's details come from the classes taught. */
   nick?: string;
   schoolTypeID?: number;
   school?: string;

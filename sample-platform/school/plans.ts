@@ -14,7 +14,7 @@ export interface LessonPlan {
   period: number;
   kind: string;
   subject: SubjectID;
-  /** Ids of the textbook section and of its chapter. */
+  /** Ids of the textbook section that the plan covers, and of its chapter. */
   tags: number[];
   /** The teacher's uid. Absent for the platform's own plans. */
   author?: number;
@@ -55,7 +55,7 @@ function planned(lesson: Lesson): LessonPlan {
   };
 }
 
-/** The platform's own plan for each section. */
+/** The platform's own recommended plans, one for each textbook section. */
 const recommended: LessonPlan[] = places.flatMap(({ book, chapter, section }) => {
   const schoolClass = classes.find(({ gradeID }) => gradeID === book.gradeID);
   if (!schoolClass) return [];

@@ -10,25 +10,25 @@ const mathematics = 2;
 export enum Stage { diagnosis = 1, treatment, check }
 
 /**
- * A knowledge point of the math course. A diagnosis finds its weak parts, a
- * treatment practises each, and a check tests the point again.
+ * A knowledge point of the math course, which a pupil works through in three stages. The diagnosis finds the weak subtopics
+ * (`parts`), a treatment practises each of them, and the check tests the whole knowledge point again.
  */
 export interface PointCheck {
   id: number;
   name: string;
   parts: string[];
   diagnosis?: number;
-  /** The `aeid` of each treatment's run, by the part's index. */
+  /** The `aeid` of each treatment's practice run, by the subtopic's index in `parts`. */
   treatments: Record<number, number>;
   check?: number;
 }
 
-/** A stage that was begun, with the exercises that belong to it. */
+/** A `Stage` that the pupil has begun, with its practice run. */
 export interface BegunStage {
   point: PointCheck;
   type: Stage;
   run: PracticeRun;
-  /** For a treatment: the index of the part that it practises. */
+  /** For a treatment: the index of the subtopic that it practises. */
   part?: number;
 }
 
@@ -51,8 +51,8 @@ const courses: Record<'primary' | 'junior', [name: string, parts: string[]][]> =
 };
 
 /**
- * Begins a new run for a stage, so that stages can be repeated, and returns its `aeid`.
- * Exercises are single choice, except a treatment's last one, which is written.
+ * Begins a new practice run for a stage and returns its `aeid`. A treatment has one single-choice and
+ * one written exercise; the other stages have three single-choice exercises.
  */
 function begin(school: School, pupil: number, { name }: PointCheck, type: Stage) {
   const { gradeID = 8 } = school.children.find(({ uid }) => uid === pupil) ?? {};
@@ -80,7 +80,10 @@ const isDone = (school: School, aeid?: number) => resultWith(school, aeid) !== u
 /** Returns a run's score rate in percent, or 0 until it is finished. */
 export const rate = (school: School, aeid?: number) => resultWith(school, aeid)?.scoreRate ?? 0;
 
-/** Returns the indexes of the parts with wrong answers in the diagnosis. After a perfect diagnosis, the last part is treated anyway. */
+/**
+ * Returns the indexes of the subtopics that had wrong answers in the diagnosis. If all answers
+ * were right, returns the last subtopic, so that there is still one to treat.
+ */
 export function weakParts(school: School, { diagnosis, parts }: PointCheck) {
   const result = resultWith(school, diagnosis);
   if (!result) return [];
@@ -101,7 +104,7 @@ export function progressOf(school: School, point: PointCheck, type: Stage): numb
   return weakParts(school, point).every((part) => isTreated(school, point, part)) ? 2 : 1;
 }
 
-/** Returns the point's current stage, and begins its run if necessary. */
+/** Returns the stage that the pupil has reached in a knowledge point, and begins its practice run if there is none yet. */
 export function presentStage(school: School, pupil: number, point: PointCheck): BegunStage {
   if (progressOf(school, point, Stage.diagnosis) < 2) {
     point.diagnosis ??= begin(school, pupil, point, Stage.diagnosis);
@@ -124,7 +127,7 @@ export function repeatStage(school: School, pupil: number, point: PointCheck, ty
   return { point, type, run, part };
 }
 
-/** Puts the first four points into different states: finished, half treated, diagnosed and in progress. The rest stay untouched. */
+/** Gives the first four knowledge points their initial progress: finished, partly treated, diagnosed, and diagnosis begun. */
 function begunBefore(school: School, pupil: number, points: PointCheck[]) {
   const [finished, treated, diagnosed, running] = points;
   const work = (point: PointCheck, share: number) => workThrough(presentStage(school, pupil, point).run, share);

@@ -3,9 +3,9 @@ import { practise } from './papers';
 import type { School } from './school';
 
 interface GivenItem {
-  /** Ids of options, or a text for each question. */
+  /** Ids of the chosen options, or the written text for each blank or sub-question. */
   answers: unknown[];
-  /** Absent until the pupil has scored a written answer. */
+  /** The item's score. For a written answer it is absent until the pupil has self-scored it. */
   score?: number;
 }
 
@@ -13,14 +13,14 @@ interface GivenItem {
 export interface PracticeRun {
   aeid: number;
   pupil: number;
-  /** A key for the step that the run belongs to, so that reopening the step resumes the same run. */
+  /** A key that says what the run is for, such as a step of a course. Reopening that step resumes the run with this key. */
   purpose: string;
   exercises: number[];
   /** The answers by exercise id, with one entry for each item. */
   given: Record<number, GivenItem[]>;
   /** Time spent, in ms. */
   used: number;
-  /** True for a generated run that predates the sample platform's start. */
+  /** True for a run that was generated as the pupil's history, rather than answered through the app. */
   isEarlier?: boolean;
 }
 
@@ -28,7 +28,7 @@ const firstID = 70_000;
 const mathematics = 2;
 export const runsOf = (school: School) => school.feature('practice', () => ({ runs: [] as PracticeRun[] })).runs;
 
-/** The latest run for a purpose. */
+/** Returns a pupil's latest run with this `purpose`. */
 export const latestRun = (school: School, pupil: number, purpose: string) =>
   runsOf(school).filter((run) => run.pupil === pupil && run.purpose === purpose).at(-1);
 

@@ -48,7 +48,7 @@ export function takeSheet(learner: Learner, { exam }: Sheet) {
 
 const sheetOf = (run: PracticeRun) => Number(run.purpose.split('-')[1]);
 
-/** Returns a sheet with each exercise's `status`: 0 to be scored by the pupil, 1 right, 2 wrong, 3 not answered. */
+/** Returns a photographed answer sheet with each exercise's `status`: 0 written (the pupil scores it), 1 right, 2 wrong, 3 not answered. */
 export function markedSheet(learner: Learner, aeid: unknown) {
   const run = runWith(learner.school, Number(aeid));
   if (!run) return undefined;

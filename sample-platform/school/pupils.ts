@@ -5,15 +5,15 @@ import { chance } from './time';
 export interface Pupil {
   /** The classroom uid. */
   uid: number;
-  /** A serial number over the pupils of both schools, used in the ids of their answers. */
+  /** A serial number, unique across both schools. It is part of the ids of the pupil's answers. */
   no: number;
   name: string;
   sex: number;
   portrait: string;
-  /** The probability of a right answer. `punctuality` is the probability that homework is on time. */
+  /** The probability that the pupil answers a question correctly. */
   skill: number;
   punctuality: number;
-  /** The pupil's typical points in a lesson. */
+  /** The participation points that the pupil typically earns in a lesson. */
   points: number;
 }
 

@@ -30,14 +30,17 @@ interface Withdrawal {
 
 /** A parent's earnings from inviting others, in fen. */
 export interface Purse {
-  /** The latest first, so the first entry's `currentTotal` is the balance. */
+  /** Credits and withdrawals, the latest first. The first entry's `currentTotal` is the current balance. */
   changes: Change[];
   rewards: { date: number; title: string; message: string; moneyText: string }[];
   accounts: PayoutAccount[];
   withdrawals: Withdrawal[];
 }
 
-/** Invitation counts by parent uid: `direct` were invited by this parent, `indirect` by those invitees. */
+/**
+ * How many people registered or bought through an invitation, by the inviting parent's uid. `direct`
+ * counts the parent's own invitees, `indirect` those whom they invited in turn.
+ */
 export const invited = {
   1001: { registered: { direct: 6, indirect: 5 }, bought: { direct: 2, indirect: 1 } },
 };

@@ -3,7 +3,7 @@ import type { School } from './school';
 import type { SubjectID } from './subjects';
 import { at, day } from './time';
 
-/** A report on a fortnight's work in one subject; its figures follow from the answers of that time. */
+/** A learning report on two weeks of work in one subject. Its figures are computed from the pupil's answers in that period. */
 export interface StudyReport {
   _id: string;
   pupil: number;
@@ -17,7 +17,10 @@ export interface StudyReport {
 
 const fortnights = 6;
 
-/** A pupil's reports, the latest first. Only the newest one in mathematics has not been read yet. */
+/**
+ * Returns a pupil's reports, the latest first within each subject. All start out
+ * as read, except pupil 52001's newest mathematics report.
+ */
 export const reportsOf = (school: School, uid: number, subject?: number): StudyReport[] => {
   const [own] = classesOf(uid);
   const taught = own?.timetable.filter((lesson) => !subject || lesson.subject === Number(subject)) ?? [];

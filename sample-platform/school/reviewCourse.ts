@@ -4,7 +4,7 @@ import type { School } from './school';
 /** The progress of a section or a unit of the review course. */
 export const enum Progress { open, mastered, running }
 
-/** Ids of the course's parts: schedule ids for `basics` and `topics`, the root topic's id for `sprint`. */
+/** Ids of the review course's three parts. `basics` and `topics` are schedule ids; `sprint` is the id of a root topic. */
 export const parts = { basics: 100, topics: 200, sprint: 300 };
 
 const seniorUnits: Record<number, Record<string, string[]>> = {
@@ -52,7 +52,7 @@ const finished: Record<number, Record<number, number>> = {
 /** Returns the number of initially finished units, or undefined if the child has not taken this part's diagnosis. */
 export const finishedUnits = (child: number, part: number) => finished[child]?.[part];
 
-/** The first unit of each part may be studied without buying the course. */
+/** True for the first unit of each part, which may be studied without buying the course. */
 export const isFree = (scheduleID: number) => scheduleID % 10 === 1;
 
 const topics: Record<string, string[]> = {
@@ -73,7 +73,7 @@ const steps = [
   { type: 10, subTitle: '变式', title: '变式训练', description: '换一种问法，检验是否真正掌握' },
 ];
 const begunSteps = 5;
-/** Types of the steps that have exercises to answer. The result of `diagnosisStep` is the section's result. */
+/** The `type` codes of the steps that have exercises to answer. */
 const exerciseSteps = [10, 8, 4];
 const diagnosisStep = 4;
 
@@ -121,7 +121,10 @@ const allTopics = Object.entries(topics).map(([name, chapters], index) => {
 export const unitWith = (scheduleID: number) => allUnits.find((unit) => unit.scheduleID === scheduleID);
 const sectionPlans = [...allUnits.flatMap(({ sections }) => sections), ...allTopics.flatMap(({ chapters }) => chapters)];
 
-/** Returns the latest result for a practice. If there is none and `skill` is given, generates an earlier run with that skill. */
+/**
+ * Returns the result of the pupil's latest finished run of a practice. If there is none and `skill`
+ * (0 to 1) is given, generates a past run with that share of right answers.
+ */
 function lastResult(learner: Learner, practice: RunPlan, skill?: number): RunResult | undefined {
   const run = finishedRuns(learner, practice.purpose).filter(({ isEarlier }) => !isEarlier).at(-1) ?? (skill === undefined ? undefined : earlierRun(learner, practice, skill));
   return run && resultOf(run);
@@ -139,7 +142,7 @@ export const stepPractice = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'titl
 const seenSteps = (school: School) => school.feature('reviewCourse', () => new Set<string>());
 export const seeStep = ({ school, asker }: Learner, tagID: number, type: number) => seenSteps(school).add(`${asker}-${tagID}-${type}`);
 
-/** True for sections of the sprint, whose knowledge step is shown as images, not as text. */
+/** True for sections of the sprint part. Their knowledge review step is shown as images instead of text. */
 const isPictured = ({ tagID }: SectionPlan) => Math.floor(tagID / 100) === parts.sprint;
 
 function stepsOf(learner: Learner, section: SectionPlan) {
@@ -181,7 +184,7 @@ export type ReviewUnit = ReturnType<typeof unitFor>;
 export const unitsOf = (learner: Learner, part: number) =>
   allUnits.filter((unit) => unit.part === part && unit.isJunior === isJuniorPupil(learner)).map((unit) => unitFor(learner, unit));
 
-/** The sections whose practices are done. */
+/** Returns the sections of the basics and topics parts in which the pupil has done every practice. */
 export const finishedSections = (learner: Learner) => [parts.basics, parts.topics]
   .flatMap((part) => unitsOf(learner, part)).flatMap(({ sections }) => sections).filter(({ progress }) => progress === Progress.mastered);
 
@@ -213,7 +216,10 @@ const weaknessesIn = ({ scheduleID, sections }: Pick<UnitPlan, 'scheduleID'> & {
 export const weakPointWith = (id: number) => sectionPlans.flatMap(pointsIn).find((point) => point.id === id);
 export const weaknessWith = (id: number) => allUnits.flatMap(weaknessesIn).find((weakness) => weakness.id === id);
 
-/** Adds each weak point's latest practice result. `skills` generates earlier results for some of them. */
+/**
+ * Adds the latest practice result to each weak point. If a point has no result but
+ * an entry in `skills` (0 to 1), a past result is generated.
+ */
 const withResults = (learner: Learner, points: ReturnType<typeof weak>[], skills: (number | undefined)[]) =>
   points.map((point, index) => ({ ...point, result: lastResult(learner, point.practice, skills[index]) }));
 

@@ -10,14 +10,14 @@ import { wrongQuestionsOf } from './wrongQuestions';
 
 const [chen, shihan] = [52001, 62002];
 
-it('has exercises that can be answered', () => {
+it('every exercise has a unique id and can be answered', () => {
   expect(new Set(exercises.map(({ id }) => id)).size).toBe(exercises.length);
   const unanswerable = exercises.filter(({ items }) =>
     items.some(({ options, questions }) => (options.length ? !options.some(({ isRight }) => isRight) : !questions.length)));
   expect(unanswerable).toEqual([]);
 });
 
-it('lowers the count of unfinished homework when one is done, and marks the choices', () => {
+it('handing in a homework lowers the unfinished count and marks its choice questions', () => {
   const school = openSchool();
   const open = unfinishedHomework(school, chen);
   expect([open.length, unfinishedHomework(school, shihan).length]).toEqual([3, 7]);

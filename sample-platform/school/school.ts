@@ -18,7 +18,7 @@ export interface School {
   children: typeof children;
   teachers: Teacher[];
   classes: typeof classes;
-  /** The latest first, like all lists here. */
+  /** The lessons held so far. Within each class, the latest comes first. */
   lessons: Lesson[];
   homework: Homework[];
   classTests: ClassTest[];
@@ -27,7 +27,7 @@ export interface School {
   sittings: Map<number, Sitting>;
   /** Pupils' answers. Read them through `recordOf`, which generates them on first use. */
   records: Map<number, AnswerRecord>;
-  /** Read `progress` through `progressOf` and `reviews` through `reviewOf`, which generate them on first use. */
+  /** Each pupil's progress in each homework. Read it through `progressOf`, which generates it on first use. */
   progress: Map<string, Progress>;
   reviews: Map<number, Review>;
   readReports: Set<string>;
@@ -36,7 +36,7 @@ export interface School {
   appraisals: ReturnType<typeof appraisals>;
   dialogues: ReturnType<typeof dialogues>;
   albums: Album[];
-  /** By a child's academy uid. Read it through `learningOf`. */
+  /** Each child's academy tests and courses, by academy uid. Read it through `learningOf`. */
   learning: Record<number, Learning>;
   sessions: Map<string, Session>;
   /** Returns a feature's own state, stored under `name` and created by `first` on first use. */
@@ -95,7 +95,7 @@ export function openSchool(): School {
   };
 }
 
-/** Returns a session key: the person's existing one, or a new one, as for an anonymous device. */
+/** Returns a session key for `wanted`. A signed-in person's existing session is reused; otherwise a new session is created. */
 export function sessionOf(school: School, wanted: Session): string {
   const known = [...school.sessions].find(([, { id, server }]) => wanted.id !== undefined && id === wanted.id && server === wanted.server);
   if (known) return known[0];

@@ -11,7 +11,7 @@ interface PriceOption {
 interface Product {
   id: number;
   name: string;
-  /** The kind of goods. */
+  /** The kind of goods: the `goodsTypeID` of the product's shelf. */
   type: number;
   cny: number;
   priceServices: PriceOption[];
@@ -57,7 +57,7 @@ export const servicePlans = [
   { id: 5003, name: '数学服务计划（一年，含全套教材）', text: '365天全部课程，教材邮寄到家', days: 365, cny: 119850, coin: 119850, post: 1 },
 ];
 
-/** A pupil's coins; the latest change first. */
+/** Creates the initial history of a pupil's coins, the latest change first. */
 export const coinChanges = () => [
   { title: '连续学习7天奖励', coin: 1550, create: at(-3, '19:20') },
   { title: '兑换课程微课', coin: -5000, create: at(-12, '18:02') },
@@ -80,14 +80,14 @@ export interface Order {
   offerCny: number;
   payModeID?: number;
   payTradeID?: string;
-  /** For a textbook course: its id, and in `period` the days bought. */
+  /** For a textbook course: the course's id. `period` is then the number of days bought. */
   teachCourseID?: number;
   period?: number;
-  /** For a service plan: its duration. */
+  /** For a service plan: its duration in days. */
   days?: number;
   coinTotal?: number;
   post?: number;
-  /** Absent until the order is paid. */
+  /** The time of payment. Absent until the order is paid. */
   payFinishTime?: number;
 }
 
@@ -99,7 +99,7 @@ const paid = (orderID: number, child: number, type: number, payFinishTime: numbe
   };
 };
 
-/** The latest first. */
+/** Creates the initial orders, the latest first. */
 export const orders = (): Order[] => [
   paid(3, 2001, 17, at(-20, '15:05')),
   paid(2, 2001, 2, at(-64, '20:41'), 'MV20250871'),

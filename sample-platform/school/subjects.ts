@@ -1,4 +1,4 @@
-/** Subjects, and what their textbooks teach. A section of a chapter is also a knowledge point. */
+/** Subject names, by subject id. */
 
 export const subjects = {
   1: '语文', 2: '数学', 3: '英语', 4: '物理', 5: '化学', 6: '生物', 7: '历史', 8: '地理', 9: '道德与法治', 10: '科学',

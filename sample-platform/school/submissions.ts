@@ -20,7 +20,7 @@ export interface Submission {
   assignmentItemID?: number;
   scanExamID?: number;
   examinationRecordID?: number;
-  /** Set when a teacher sends the answers: the pupil and the class. */
+  /** The pupil's uid. This and `classID` are set only when a teacher sends the answers for a pupil. */
   uid?: number;
   classID?: number;
 }
@@ -54,8 +54,8 @@ export function submissionOf({ aeid, sitting, answers, state, submitted, used }:
 const isSame = (one: number[], other: number[]) => one.length === other.length && one.every((id) => other.includes(id));
 
 /**
- * Stores a submission in a record. Choices are marked at once; written answers wait for the
- * teacher. `keepsOthers` is for apps that send only the changed items.
+ * Stores a submission in an answer record. Choices are marked at once; written answers wait for the teacher.
+ * With `keepsOthers`, items missing from the submission keep their earlier answers.
  */
 export function takeSubmission(record: AnswerRecord, { exam, save, used }: Submission, { keepsOthers = false } = {}) {
   const sent = new Map(exam.exercises.filter(Boolean).flatMap(({ items }) => items).map((item) => [Number(item.exerciseItemID), item]));

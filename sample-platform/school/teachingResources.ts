@@ -11,7 +11,7 @@ export interface TeachingResource {
   type: number;
   title: string;
   subject: SubjectID;
-  /** Ids of the section and of its chapter. */
+  /** Ids of the textbook section and of its chapter. */
   tags: number[];
   author: number;
   url?: string;
@@ -48,7 +48,7 @@ const all: TeachingResource[] = textbooks.flatMap(({ gradeID, subject, chapters 
 interface Shelf {
   /** Papers that teachers composed from exercises. */
   papers: Paper[];
-  /** Favourites by teacher uid, as `type-id`. */
+  /** Each teacher's favourite resources, by teacher uid. An entry is a key from `keyOf`. */
   favourites: Record<number, string[]>;
 }
 

@@ -9,7 +9,7 @@ import { at, day, hour } from './time';
 export const enum TestKind { scanned, online, self, pen }
 
 export interface ClassTest {
-  /** Also the id of its sitting. */
+  /** The test's id, which is also the id of its sitting. */
   id: number;
   kind: TestKind;
   subject: SubjectID;
@@ -75,15 +75,15 @@ export const testsOf = (school: School, uid: number): { test: ClassTest; record:
     .filter(({ sitting }) => classesOf(uid).some(({ id }) => id === sitting.classID))
     .map((test) => ({ test, record: recordOf(school, test.sitting, uid) }));
 
-/** Returns today's tests on paper that the pupil has not handed in yet. */
+/** Returns today's scanned class tests that the pupil has not handed in yet. */
 export const testsToday = (school: School, uid: number) => testsOf(school, uid)
   .filter(({ test, record }) => test.kind === TestKind.scanned && test.sitting.given >= at(0) && record.state !== 'submitted');
 
-/** The part of a result that parents may see: 0 nothing, 1 the grade, 2 the score, 3 both. */
+/** How much of an exam result parents may see: 0 nothing, 1 the letter grade, 2 the score, 3 both. */
 type Released = 0 | 1 | 2 | 3;
 
 export interface ExamSubject {
-  /** Also the id of its sitting. */
+  /** The id of this subject of the exam, which is also the id of its sitting. */
   id: number;
   subject: SubjectID;
   sitting: Sitting;
@@ -96,7 +96,7 @@ export interface Exam {
   id: number;
   classID: number;
   title: string;
-  /** 1 weekly, 2 monthly, 3 unit, 4 midterm, 5 final, 6 and 7 mock, 8 joint. */
+  /** The kind of exam: 1 weekly, 2 monthly, 3 unit, 4 midterm, 5 final, 6 and 7 mock, 8 joint. */
   type: number;
   grade: string;
   begin: number;

@@ -4,7 +4,7 @@ import type { School } from './school';
 import { textbookOf, type Textbook } from './subjects';
 import { at, day } from './time';
 
-/** A knowledge point of a textbook course: it is learnt at three levels, each worth a star. */
+/** A knowledge point of a textbook course. It has three levels, and the pupil earns a star for each. */
 export interface CoursePoint {
   id: number;
   name: string;
@@ -32,11 +32,11 @@ export interface TextbookCourse {
 /** A prepaid card that unlocks a textbook course. */
 interface PayCard {
   cardID: string;
-  /** 0 a year, 1 a month, 2 some days. */
+  /** How long the card lasts: 0 a year, 1 a month, 2 the number of `days`. */
   cardTypeID: number;
   days: number;
   activeTime: number;
-  /** The courses that it was spent on. */
+  /** The courses that this card has unlocked, each with its expiry time. */
   spentOn: { course: number; end: number }[];
 }
 
@@ -104,7 +104,7 @@ function begin({ uid, gradeID }: SampleChild, hasBegun: boolean): Study {
   };
 }
 
-/** Returns a pupil's textbook courses, cards and knowledge points, by academy uid. */
+/** Returns the textbook courses, prepaid cards and knowledge points of the pupil with this academy uid. */
 export function studyOf(school: School, uid: number): Study {
   const child = school.children.find((one) => one.uid === uid)!;
   const { joined = [], evaluations = [] } = school.learning[uid] ?? {};
@@ -121,13 +121,13 @@ export function addCourse(school: School, uid: number, book: Textbook) {
   return course;
 }
 
-/** The five exercises of a point at a level from 1 to 3. */
+/** Returns the five exercises of a knowledge point at a level from 1 to 3. */
 export const exercisesAt = ({ book }: TextbookCourse, point: CoursePoint, level: number) =>
   practise(book.gradeID, book.subject, point.name.split('：')[0]!, level, 5);
 
 const courseWith = (school: School, uid: number, id: unknown) => studyOf(school, uid).courses.find((course) => course.id === Number(id));
 
-/** 0 never bought, 1 valid, 2 expired. */
+/** Returns a course's purchase status: 0 never bought, 1 valid, 2 expired. */
 export function statusOf({ expires }: TextbookCourse) {
   if (!expires) return 0;
   return expires > Date.now() ? 1 : 2;
@@ -146,7 +146,7 @@ export function prolong(course: TextbookCourse, days: number) {
 
 export const pointsIn = ({ sections }: CourseChapter) => sections.flatMap(({ points }) => points);
 
-/** Finds a chapter and its course by the id of the chapter, or of one of its sections or points. */
+/** Finds a chapter and its course. `id` may be that of the chapter, or of one of its sections or knowledge points. */
 export function placeOf(school: School, uid: number, id: unknown) {
   for (const course of studyOf(school, uid).courses) {
     const chapter = course.chapters.find((one) => [one.id, ...one.sections.map((section) => section.id), ...pointsIn(one).map((point) => point.id)].includes(Number(id)));
@@ -155,5 +155,5 @@ export function placeOf(school: School, uid: number, id: unknown) {
   return undefined;
 }
 
-/** Returns the next point to learn, or undefined if only the challenge is left. */
+/** Returns the chapter's first knowledge point with fewer than three stars, or undefined if only the unit challenge is left. */
 export const nextPoint = (chapter: CourseChapter) => pointsIn(chapter).find(({ stars }) => stars < 3);

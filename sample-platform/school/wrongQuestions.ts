@@ -24,11 +24,11 @@ export interface Review {
   isRemoved?: boolean;
   causes: number[];
   note: string;
-  /** Answers to similar exercises, by exercise. */
+  /** The pupil's answers to similar exercises, by exercise id. */
   redone: Record<number, unknown>;
 }
 
-/** A pupil's book of wrong questions, from all marked papers. */
+/** Returns a pupil's wrong-question book, the latest first. It covers all handed-in papers whose answers are released. */
 export function wrongQuestionsOf(school: School, uid: number, subject?: number): WrongQuestion[] {
   const own = classesOf(uid);
   const questions = new Map<number, WrongQuestion>();
@@ -59,7 +59,7 @@ export function reviewOf(school: School, { id }: Pick<WrongQuestion, 'id'>): Rev
   return school.reviews.get(id)!;
 }
 
-/** Other exercises on the same point, or else of the same type. */
+/** Returns up to three other exercises on the same knowledge point or, if there are none, of the same type. */
 export function similarTo({ id, subject, gradeID, point, type }: Exercise): Exercise[] {
   const others = exercisesFor(gradeID, subject).filter((one) => one.id !== id);
   const close = others.filter((one) => one.point === point);

@@ -2,8 +2,8 @@ import { RequestFailure } from './requests/types';
 import { serviceManager } from './storage/serviceManager';
 
 /**
- * Wraps an action that must not run concurrently, such as a payment: while it runs, further calls from any screen are
- * rejected. Sign-out resets the lock, because an action interrupted by a lost session never settles.
+ * Wraps an action that must not run twice at the same time, such as a payment. While it runs, further calls are rejected.
+ * Sign-out allows calls again, because an action whose session has expired never settles.
  */
 export function exclusive<Args extends unknown[], Result>(action: (...args: Args) => Promise<Result>) {
   let running: symbol | undefined;

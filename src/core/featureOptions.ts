@@ -1,6 +1,6 @@
 /**
- * Holds the options that an app passes to a feature in its `features.ts`, such as `orders({ types: '2,10'
- * })`. The feature's screens read them from `chosen`; `usual` gives the defaults.
+ * Holds the options that an app passes to a feature in its `features.ts`, such as `orders({ types: '2,10' })`.
+ * The feature's screens read the options from `chosen`. `usual` holds the defaults.
  */
 export function featureOptions<Options extends object>(usual?: Options) {
   let chosen = usual;

@@ -4,9 +4,9 @@ import { useOverlays } from './overlays';
 import { usePrompt } from './prompt';
 
 it.each([
-  ['opens once it is there', () => {}, 1],
-  ['stays away after the back key', pressBack, 0],
-  ['stays away when its screen is left', () => useOverlays().closeAll(), 0],
+  ['opens once it has loaded', () => {}, 1],
+  ['doesn\'t open if the back key was pressed', pressBack, 0],
+  ['doesn\'t open if the user has left the screen', () => useOverlays().closeAll(), 0],
 ])('a view that loads slowly %s', async (_, meanwhile, opened) => {
   vi.useFakeTimers();
   void useOverlays().open(() => new Promise<{ default: object }>((resolve) => setTimeout(() => resolve({ default: {} }), 2000)));

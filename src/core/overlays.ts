@@ -4,7 +4,13 @@ import { BackPriority, holdBackButton } from './navigation/backButton';
 import { showLoadFailure } from './parts/showLoadFailure';
 import { usePrompt } from './prompt';
 
-/** How an overlay appears: `page` slides in from the right, `board` from below, `sheet` over the dimmed screen, `photo` fades in. */
+/**
+ * How an overlay appears:
+ * - `page` slides in from the right.
+ * - `board` slides in from below.
+ * - `sheet` is a bottom sheet over the dimmed screen.
+ * - `photo` fades in.
+ */
 export type OverlayLook = 'page' | 'board' | 'sheet' | 'photo';
 
 export interface Overlay {
@@ -19,7 +25,7 @@ export interface Overlay {
 /** A component's properties, with its events as `onX`. */
 type PropsOf<View> = View extends new () => { $props: infer Props extends object } ? Props : never;
 
-/** What a component's `close` event carries. */
+/** Payload type of a component's `close` event. */
 type ResultOf<View> = PropsOf<View> extends { onClose?: (result: infer Result) => unknown } ? Result : never;
 
 let lastId = 0;
@@ -34,8 +40,9 @@ export const useOverlays = defineStore('overlays', () => {
   let turns = 0;
 
   /**
-   * Loads a component and shows it over the app. Resolves with the payload of its `close` event, or with undefined after the
-   * back key. To handle the back key itself, the component calls `useBackButton` with the same priority.
+   * Loads a component and shows it over the app. Resolves with the payload of its
+   * `close` event, or with undefined if the back key closed it.
+   * A component that wants to handle the back key itself calls `useBackButton` with the same `backPriority`.
    */
   async function open<View extends Component>(
     load: () => Promise<{ default: View }>,

@@ -21,19 +21,25 @@ export interface AppProfile {
   hosts: HostRow[];
   requests: RequestProfile;
   signingIn?: SigningIn;
-  /** True if all uploads go to the signed-in account's file store. Otherwise classroom uploads go to the store of the pupil's school. */
+  /**
+   * True if all uploads go to the signed-in account's file server. Otherwise uploads for the
+   * classroom platform go to the file server of the pupil's school.
+   */
   uploadsAsAccount?: boolean;
-  /** Absent where the app has no push channel. */
+  /** Options of the push channel. Absent if the app has none. */
   push?: PushProfile;
   pupil: PupilProfile;
-  /** Returns the service through which the viewers load shared resources, papers and exercises, and count and mark them. */
+  /**
+   * Returns the request service for shared resources, papers and questions. The
+   * viewers use it to load them, record plays and set favourites.
+   */
   resourceService: () => Promise<RequestService>;
-  /** The roles that may sign in. Absent: all. */
+  /** The roles that may sign in. If absent, all roles may. */
   admits?: Role[];
   terms: Terms;
   /**
-   * True if questions are counted by position in the paper: one without a printed number is numbered by position, and one with
-   * numbered items counts once. Otherwise the questions of a shared paper show the paper's name as their heading.
+   * True if the question viewer is headed "question n of m", and totals on the answer sheet count a question with several items
+   * once. Otherwise the viewer is headed with the paper's name, and totals count every number on the answer card.
    */
   countsQuestions?: boolean;
   /** Overrides how the app is scaled on screens larger than a phone's. */
@@ -42,13 +48,13 @@ export interface AppProfile {
   hasWholeRates?: boolean;
   /** Overrides texts of `usualTips`. */
   tips?: Partial<typeof usualTips>;
-  /** Returns the state to start in when no session was handed over. */
+  /** Returns the state to open at start-up, unless another of our apps has passed a session in the URL. */
   firstState: () => StateName | Promise<StateName>;
   features: Feature[];
   shells: Record<string, Shell>;
-  /** Services that switch too when the main app passes a server other than the configured one. */
+  /** Services whose server is switched too when the main app tells this sub-app to use a different server. */
   followsServer?: ('uploads' | 'push')[];
-  /** Maps the state names that other apps use in a hand-off to this app's own states. */
+  /** Maps the state names that our other apps use when they open this app to this app's own state names. */
   outerNames?: Record<string, StateName>;
   /** The sub-apps that can be opened from here. */
   subApps: SubApp[];
@@ -60,8 +66,10 @@ export interface AppProfile {
 }
 
 /**
- * Scaling on large screens. If the short side exceeds `above` pixels, the app is enlarged so that this side is `width` CSS
- * pixels. If the ratio of long to short side is below `square`, the scale is taken from the long side, which leaves more room.
+ * How the app is scaled on large screens:
+ * - `above`: scaling applies if the screen's short side exceeds this many pixels.
+ * - `width`: the length of the short side in CSS pixels after scaling.
+ * - `square`: if the ratio of long to short side is below this, the scale is derived from the long side instead.
  */
 export interface Enlargement {
   above: number;
@@ -75,11 +83,11 @@ export interface PupilProfile {
   current: () => ChildRecord | undefined;
   /** Selects a pupil, in apps that have several. Ignores an unknown id. */
   select?: (uid: ID) => void;
-  /** Returns a pupil's latest record; each sign-in replaces the records. */
+  /** Returns a pupil's current record. Look it up each time, because every sign-in replaces the record objects. */
   find: (uid: ID) => ChildRecord | undefined;
   /** Returns true if classroom requests use the parent's own session and name the child by `uid`. */
   isAskedFor?: () => boolean;
-  /** True if the academy identifies a pupil's own account by `uid`, because `id` is its id on the classroom platform. */
+  /** True if a signed-in pupil's academy id is the account's `uid` and not its `id`. In zor, `id` is the id on the classroom platform. */
   isKnownByUid?: boolean;
   /** Returns true if the signed-in user may answer, hand in and score for the pupil. */
   mayAct: () => boolean;
@@ -107,7 +115,7 @@ interface Terms {
   /** The agreement's name, exactly as it appears in `question`. */
   name: string;
   title: string;
-  /** Paragraphs of the consent dialog. The agreement's name in them becomes a link to it. */
+  /** Paragraphs of the consent dialog. Wherever they contain `name`, it is shown as a link to the agreement. */
   question: string[];
   /** Loads the agreement as HTML. */
   load: () => Promise<string>;
@@ -127,7 +135,7 @@ interface SigningIn {
 /** App-specific details of the request format. */
 interface RequestProfile {
   timeout: number;
-  /** Which methods carry the month-day-hour stamp `theTime`. */
+  /** Whether GET and POST requests carry the parameter `theTime` (the current month, day and hour). */
   timeStamp: { get: boolean; post: boolean };
   /** Appended to the user agent sent as `ua`. */
   userAgentSuffix: string;
@@ -137,7 +145,7 @@ interface RequestProfile {
   postSuffix?: string;
   /** Routes that `submit` sends as POST in this app; it sends all others as GET. */
   posts?: string[];
-  /** Fields that every POST body carries besides the caller's. */
+  /** Returns fields that are added to every POST body. */
   extraPostFields?: () => Record<string, unknown>;
 }
 

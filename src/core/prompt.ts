@@ -19,7 +19,7 @@ export interface DialogOptions {
   /** Plain text, or a component for more than text. */
   body?: string | Component;
   buttons: DialogButton[];
-  /** The back key does nothing while the dialog is up. */
+  /** True if the back key does nothing while the dialog is open. */
   blockBack?: boolean;
   backPriority?: number;
   /** Seconds until the dialog closes by itself; shown as a countdown. */
@@ -32,7 +32,7 @@ export interface Dialog extends DialogOptions {
   id: number;
   /** Dismisses the dialog without running a button's action. */
   close: () => void;
-  /** Taps a button: its action runs once, and the dialog closes. */
+  /** Handles a tap on a button: runs its action and closes the dialog, unless the button has `keepsOpen`. */
   tap: (button: DialogButton) => void;
 }
 

@@ -8,7 +8,7 @@ const lost = new RequestFailure('transport', { msg: '网络连接失败' });
 const refused = new RequestFailure('reply', { status: 1, msg: '内容不合适' });
 
 let list: { id: number; text: string }[];
-/** Scripted outcomes of the next posts and list requests, in order; undefined means success. */
+/** Scripted outcomes of the next posts, in order; undefined means success. `looks` holds the same for list requests. */
 let posts: ('lost on the way' | 'answer lost' | 'refused' | undefined)[];
 let looks: (RequestFailure | undefined)[];
 let attempt: Unanswered;
@@ -37,11 +37,11 @@ const sent = () => list.map(({ text }) => text).reverse();
 const answering = (answer: boolean) => vi.spyOn(usePrompt(), 'confirm').mockResolvedValue(answer);
 
 it.each([
-  ['the first time', [], [], 'resolves'],
-  ['with an answer that was lost', ['answer lost'], [], 'resolves'],
-  ['after a refusal', ['refused'], [], 'rejects'],
+  ['on the first try', [], [], 'resolves'],
+  ['when the reply is lost', ['answer lost'], [], 'resolves'],
+  ['after a rejection', ['refused'], [], 'rejects'],
   ['after a try that never arrived', ['lost on the way'], [], 'rejects'],
-  ['after a try that never arrived, and could not be looked for', ['lost on the way'], [undefined, lost], 'rejects'],
+  ['after a try that never arrived and a failed check of the list', ['lost on the way'], [undefined, lost], 'rejects'],
   ['after the list could not be read', [], [lost], 'rejects'],
 ] as const)('sends once without a dialog %s, while other users add entries', async (_when, ends, failures, end) => {
   const asked = answering(false);

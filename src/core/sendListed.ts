@@ -3,8 +3,9 @@ import { RequestFailure, sameId, type ID } from './requests';
 import { sendOnce } from './sendOnce';
 
 /**
- * An unconfirmed send: its content, and the ids that were in the list before it.
- * Store it with the draft, so that it survives a restart.
+ * Record of a send whose arrival is not confirmed. `content` is what was sent, as
+ * JSON. `before` holds the ids that the list had before the send.
+ * Store this record with the draft, so that it survives a restart.
  */
 export interface Unanswered {
   content?: string;
@@ -20,9 +21,9 @@ interface Listed {
 }
 
 /**
- * Sends content that afterwards appears in a list, such as a notice, without creating duplicates. If the reply is lost,
- * checks the list for it, at once and again on the next try; entries that were listed before the send don't count. If it
- * did arrive and the user has edited the content since, asks before sending a second one.
+ * Sends content that afterwards appears in a list, such as a notice, without creating duplicates.
+ * If the reply is lost, looks for a new matching entry in the list, both at once and before the next try.
+ * If the earlier try did arrive and the user has edited the content since, asks before sending the edited version too.
  */
 export async function sendListed<Content>(attempt: Unanswered, content: Content, { send, latest, question }: {
   send: (sentAt: number) => Promise<unknown>;
@@ -49,8 +50,8 @@ export async function sendListed<Content>(attempt: Unanswered, content: Content,
   }
   if (attempt.content !== written) {
     const before = await latest(content, 0).then((list) => list.map(({ id }) => id), (error) => {
-      // If the network fails, don't send, because arrival couldn't be checked later. If
-      // the user may not read the list, fall back to `sendOnce`.
+      // If the list can't be loaded because of the network, don't send, because we couldn't check the arrival later.
+      // After any other error, such as a missing permission, fall back to `sendOnce`.
       if (isLost(error)) throw error;
     });
     if (!before) return void await sendOnce(() => send(Date.now()), '网络中断，内容可能已经提交，请先确认，以免重复提交', () => {});

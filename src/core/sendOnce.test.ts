@@ -40,10 +40,10 @@ it.each([
   ['succeeded', async () => true, trace, 0, false],
   ['was cancelled', async () => false, trace, 0, false],
   ['was refused', failing('reply'), trace, 0, false],
-  ['ended without a word', failing('unknown'), trace, 0, true],
-  ['lost its answer', failing('transport'), trace, 0, true],
-  ['was under way when the page went', () => new Promise<never>(() => {}), trace, 0, true],
-  ['was under way two days ago', () => new Promise<never>(() => {}), trace, 2 * day, false],
+  ['ended with an unknown outcome', failing('unknown'), trace, 0, true],
+  ['lost its reply', failing('transport'), trace, 0, true],
+  ['was in flight when the page was closed', () => new Promise<never>(() => {}), trace, 0, true],
+  ['was in flight two days ago', () => new Promise<never>(() => {}), trace, 2 * day, false],
   ['was paid, and is not listed yet', async () => true, payment(false), 0, true],
   ['was cancelled in the payment app', async () => false, payment(false), 0, false],
   ['was paid and is listed', async () => true, payment(true), 0, false],
@@ -57,12 +57,12 @@ it.each([
 });
 
 it.each([
-  ['of unknown outcome that is listed by now', failing('unknown'), async () => true, '上次已经付款', '平台已经收到'],
-  ['of unknown outcome that is not listed', failing('unknown'), async () => false, '上次的结果未知', '请先查看'],
-  ['of unknown outcome while the list fails', failing('unknown'), failing('transport'), '上次的结果未知', '请先查看'],
+  ['whose outcome was unknown but which is now listed', failing('unknown'), async () => true, '上次已经付款', '平台已经收到'],
+  ['whose outcome is unknown and which is not listed', failing('unknown'), async () => false, '上次的结果未知', '请先查看'],
+  ['whose outcome is unknown, if the list can\'t be loaded', failing('unknown'), failing('transport'), '上次的结果未知', '请先查看'],
   ['that succeeded and is not listed', async () => true, async () => false, '刚刚已经付款', '平台还没有收到'],
-  ['that succeeded while the list fails', async () => true, failing('transport'), '刚刚已经付款', '暂时无法确认'],
-])('tells the truth about an earlier payment %s', async (_what, send, isListed, title, body) => {
+  ['that succeeded, if the list can\'t be loaded', async () => true, failing('transport'), '刚刚已经付款', '暂时无法确认'],
+])('shows the right dialog about an earlier payment %s', async (_what, send, isListed, title, body) => {
   await sendOnce<boolean>(send, '请先查看', lookThere, payment(false)).catch(() => {});
   await next({ name: 'order', id: 8, isListed: async (id) => await isListed() && id === 7 });
   expect(usePrompt().dialogs).toMatchObject([{ title, body: expect.stringContaining(body) }]);

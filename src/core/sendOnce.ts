@@ -4,13 +4,16 @@ import type { ID } from './requests/shape';
 import { RequestFailure } from './requests/types';
 import { currentAccount, lokiService } from './storage';
 
-/** Identifies a send, so that the next one with the same name asks first while this one's outcome is unknown. Survives a page reload. */
+/**
+ * Tells `sendOnce` to remember a send, even across a page reload. While its outcome is
+ * unknown, the next send with the same `name` asks the user first.
+ */
 export interface Trace {
   /** The kind of action, such as "withdrawal". */
   name: string;
   /**
-   * Set this if the platform learns the outcome later than the phone, as with an
-   * order's payment. The send is settled once `isListed(id)` is true.
+   * Id of the order being paid. Set it if the platform learns of the success later than the phone does.
+   * The send then counts as confirmed only when `isListed(id)` returns true.
    */
   id?: ID;
   isListed?: (id: ID) => Promise<boolean>;
@@ -26,12 +29,12 @@ interface Sent {
 const place = 'sentLately';
 const day = 86_400_000;
 
-/** Returns the sends of the last 24 hours. Older ones no longer cause a dialog, and are deleted on the next write. */
+/** Returns the recorded sends of the last 24 hours, by name. Older records are ignored, and deleted on the next write. */
 const lately = () => Object.fromEntries(Object.entries(lokiService.getUserKey<Record<string, Sent | undefined>>(place, {}))
   .filter(([, sent]) => sent && Date.now() - sent.at <= day));
 const keep = (name: string, sent?: Sent) => lokiService.setUserKey(place, { ...lately(), [name]: sent });
 
-/** Clears a trace, so that `sendOnce` doesn't ask again. Call this when another dialog has already asked the user. */
+/** Deletes the record of the last send, so that `sendOnce` doesn't ask about it. Call this if another dialog has already asked the user. */
 export const forgetSent = ({ name }: Trace) => keep(name);
 
 interface Question {
@@ -39,19 +42,23 @@ interface Question {
   body: string;
 }
 
-/** Returns what to ask before sending again, or undefined if the last request is settled. */
+/** Returns the confirmation dialog to show before sending again, or undefined if the last send needs none. */
 async function questionFor({ name, isListed }: Trace, text: string): Promise<Question | undefined> {
   const last = lately()[name];
   if (!last) return undefined;
   const listing = isListed && last.id !== undefined ? await isListed(last.id).then((is) => (is ? 'listed' : 'missing'), () => 'unknown') : 'missing';
   const paid = (title: string, state: string) => ({ title, body: `${state}。确定要再次付款吗？` });
-  // If the user never saw the payment succeed, ask even though it is listed, because a reload would otherwise pay twice.
+  // The platform has received the last payment. If the user never saw it succeed
+  // (after a reload, say), still ask, or they might pay twice.
   if (listing === 'listed') return last.isDone ? undefined : paid('上次已经付款', '平台已经收到上次的付款');
   if (!last.isDone) return { title: '上次的结果未知', body: text };
   return paid('刚刚已经付款', listing === 'missing' ? '平台还没有收到上次的付款，收到后会自动开通' : '暂时无法确认是否已经开通');
 }
 
-/** Asks whether to send again. "知道了" leads to where the last outcome can be seen; closing the dialog only stops. */
+/**
+ * Asks whether to send again, and resolves with true if the user confirms. The button
+ * "知道了" calls `lookThere`, which shows the last send's result.
+ */
 const goesOn = (question: Question, lookThere: () => unknown) => new Promise<boolean>((resolve) => {
   const stop = () => resolve(false);
   const look = async () => {
@@ -66,9 +73,12 @@ const goesOn = (question: Question, lookThere: () => unknown) => new Promise<boo
 });
 
 /**
- * Sends a request that must not be repeated, such as a withdrawal. If the reply is lost, it may have succeeded
- * anyway: calls `lookThere` to open the screen where the user can check (unless the user has left), shows `text`
- * in a dialog and rejects silently. With a `trace`, the next send also asks first.
+ * Sends a request that must not be repeated, such as a withdrawal.
+ * If the reply is lost, the request may still have succeeded. This function then:
+ * - calls `lookThere` to open the screen where the user can check, unless the user has navigated away
+ * - shows `text` in a dialog
+ * - rejects with a silent failure.
+ * With a `trace`, the next send of the same kind then asks for confirmation first.
  */
 export async function sendOnce<Result>(
   send: () => Promise<Result>, text: string, lookThere: () => unknown, trace?: Trace & { isCancelled?: (result: Result) => boolean },
@@ -86,12 +96,13 @@ export async function sendOnce<Result>(
   const sent: Sent = { at: Date.now(), id: trace?.id };
   const settle = (outcome?: Sent) => trace && currentAccount() === account && keep(trace.name, outcome);
   settle(sent);
-  // If the device is offline, a transport failure means that nothing was sent. A
-  // payment in another app may have gone through regardless.
+  // Failure kinds that leave the outcome unknown. If the device is offline, a
+  // `transport` failure is not among them, because nothing was sent.
   const unsure = navigator.onLine ? ['transport', 'unknown'] : ['unknown'];
   try {
     const result = await send();
-    // A cancelled try leaves the earlier outcome as it was. A payment is kept until the platform lists it.
+    // If the user cancelled, restore the previous record. Keep the record of a
+    // successful payment, because the platform may not know of it yet.
     if (trace?.isCancelled?.(result)) settle(before);
     else if (sent.id !== undefined) settle({ ...sent, isDone: true });
     else settle(undefined);

@@ -1,6 +1,6 @@
 export const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
-/** Resolves with the result of `work`, or rejects after `ms`, so that a lost reply blocks nothing. `work` is not cancelled. */
+/** Adds a timeout to `work`: rejects if it hasn't settled after `ms` milliseconds. `work` itself is not cancelled. */
 export function within<T>(ms: number, work: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new Error('It took too long')), ms);

@@ -11,7 +11,10 @@ export interface Room {
   password: string;
 }
 
-/** Escapes only the characters that would break the URL; the meeting app expects all others unencoded. */
+/**
+ * Encodes a value for the meeting app's URL. Only "%", "&" and "#" are escaped,
+ * because that app expects all other characters unencoded.
+ */
 const field = (value: string | number) => String(value).replace(/[%&#]/g, encodeURIComponent);
 
 const addressOf = ({ roomID, account, password }: Room) =>
@@ -28,7 +31,7 @@ export async function startLive(room: Room): Promise<boolean> {
     await utilsPlugin.startActivityByUri({ uri: addressOf(room), clearTop: true });
     return true;
   }
-  // A managed tablet gets its apps from its own installer.
+  // Don't open the download page on a managed tablet, because it gets its apps from its own installer.
   if (!isCustomized.value) fetchApp(meetingApp);
   return false;
 }

@@ -4,8 +4,8 @@ import { isMainApp } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 
 /**
- * In a browser, tells the user that the feature needs the phone app and returns true. A standalone sub-app
- * has no app to recommend, so it only shows a toast that `action` is unsupported.
+ * Returns true in a browser, after telling the user that a feature is unavailable there. Returns false in the native app.
+ * Marevo and the sub-apps inside it show a dialog that recommends installing the app. A standalone sub-app shows only a toast.
  */
 export async function needsApp(feature: string, action = feature): Promise<boolean> {
   if (hasNative()) return false;

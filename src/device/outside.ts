@@ -3,9 +3,9 @@ import { call, hasNative, send } from '@/core/native/channel';
 import { isAndroid, isCrosswalk, isIOS } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
 
-/** Helpers that pass URLs, files and texts to other apps. */
+/** Helpers that pass URLs, files and texts to other apps on the phone. */
 
-/** Opens a file of the phone with another app; a package goes to the system's installer. */
+/** Opens a local file with a suitable app on the phone. An app package (APK) opens in the system's installer. */
 export const openFile = (path: string) => call<void>('FileOpenerPlugin', 'open', [path]);
 
 /** Opens an external page in a window over the app, or with `external` in the system's browser. */
@@ -17,10 +17,10 @@ export function openUrl(url: string, external = false, closeButtonCaption = '关
   else send('BrowserPlugin', 'open', [url, { location: false, closeButtonCaption }]);
 }
 
-/** Opens the download page for another of the maker's apps. */
+/** Opens the download page for another of our apps. */
 export const fetchApp = (packageName: string) => openUrl(`${appConf.downloadPage}?p=${packageName}`, true);
 
-/** The system's share sheet. Where there is none, nothing happens and the promise stays pending. */
+/** Opens the system's share sheet. If the device has none, does nothing and the promise stays pending. */
 const share = (message: string | null, file: string | null) => (hasNative('SharePlugin')
   ? call<void>('SharePlugin', 'share', [message, '分享', file, null])
   : new Promise<void>(() => {}));

@@ -1,7 +1,10 @@
 import { call, hasNative } from '@/core/native/channel';
 import { RequestFailure, type ID } from '@/core/requests';
 
-/** The payment app's statuses for "cancelled by the user" and "rejected". With any other status, the payment may have gone through. */
+/**
+ * Result codes of the payment app: `cancelled` by the user, or `refused`. After
+ * any other failure code, the payment may have gone through.
+ */
 const cancelled = 6001;
 const refused = 4000;
 
@@ -10,10 +13,13 @@ const patience = 8000;
 
 const unknownOutcome = () => new RequestFailure('unknown', { msg: '支付结果未知' });
 
-/** False in browsers, and on phones whose store forbids payments. */
+/** True if the native app can make payments. False in browsers, and in builds for app stores that forbid them. */
 export const canPay = () => hasNative('PaymentPlugin');
 
-/** Waits for a payment, but fails as "unknown" if there is no result within `patience` after the user has returned to this app. */
+/**
+ * Waits for a payment's result. Fails as "unknown" if none arrives within
+ * `patience` ms after the user has returned from the payment app.
+ */
 async function untilBack<Result>(payment: Promise<Result>): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let giveUp = () => {};
@@ -41,7 +47,7 @@ export interface Trade {
   /** Callback URL that the payment service notifies once the order is paid. If absent, the native plugin's default is used. */
   notifyUrl?: string;
   tradeNo: ID;
-  /** In yuan. */
+  /** The price in yuan, not fen. */
   price: number;
 }
 

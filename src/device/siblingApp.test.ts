@@ -8,10 +8,10 @@ vi.mock('@/core/native/environment', async (original) => ({ ...await original<ob
 const zor = { packageName: 'com.qelv.trevin', scheme: 'wkzor', storeUrl: 'itms-apps://zor', ssk: 'a&b=1' };
 
 it.each([
-  ['a phone that has it', false, true, ['UtilsPlugin.startApp', { packageName: zor.packageName, data: '{"ssk":"a&b=1"}' }], false],
-  ['a phone without it', false, false, ['BrowserPlugin.openOutside', expect.stringContaining('?p=com.qelv.trevin')], true],
-  ['an iPhone that has it', true, true, ['BrowserPlugin.openOutside', 'wkzor://?ssk=a%26b%3D1'], false],
-  ['an iPhone without it', true, false, ['BrowserPlugin.openOutside', zor.storeUrl], true],
+  ['an Android phone where it is installed', false, true, ['UtilsPlugin.startApp', { packageName: zor.packageName, data: '{"ssk":"a&b=1"}' }], false],
+  ['an Android phone where it isn\'t installed', false, false, ['BrowserPlugin.openOutside', expect.stringContaining('?p=com.qelv.trevin')], true],
+  ['an iPhone where it is installed', true, true, ['BrowserPlugin.openOutside', 'wkzor://?ssk=a%26b%3D1'], false],
+  ['an iPhone where it isn\'t installed', true, false, ['BrowserPlugin.openOutside', zor.storeUrl], true],
 ])('opens the app with the session, or else its download page, on %s', async (_, isIPhone, isThere, last, isMissing) => {
   phone.isIPhone = isIPhone;
   const device = fakeDevice({

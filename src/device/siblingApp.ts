@@ -5,11 +5,11 @@ import { fetchApp, openUrl } from './outside';
 
 export interface SiblingApp {
   packageName: string;
-  /** URL of its page in the iOS app store. */
+  /** URL of the app's page in the iOS App Store. */
   storeUrl?: string;
   /** Package name on the download page, if it differs from `packageName`. */
   fetchedAs?: string;
-  /** URL scheme that opens it on iOS, such as "wkzor". */
+  /** URL scheme that opens the app on iOS, such as "wkzor". */
   scheme?: string;
   /** Session with which the other app signs in. */
   ssk?: string;
@@ -22,7 +22,7 @@ const isInstalled = async (packageName: string) =>
 
 const canOpen = (scheme: string) => call<boolean>('BrowserPlugin', 'canOpen', [`${scheme}://`]).catch(() => false);
 
-/** Starts another of the maker's apps, or opens its download page if it isn't installed. */
+/** Starts another of our native apps, or opens its download page if it isn't installed. */
 export async function openOrFetchApp({ packageName, storeUrl, fetchedAs = packageName, scheme, ssk, onMissing }: SiblingApp) {
   if (isIOS() && scheme && await canOpen(scheme)) return openUrl(`${scheme}://${ssk ? `?ssk=${encodeURIComponent(ssk)}` : ''}`, true);
   if (!isIOS() && await isInstalled(packageName)) {
@@ -32,7 +32,7 @@ export async function openOrFetchApp({ packageName, storeUrl, fetchedAs = packag
   return isIOS() && storeUrl ? openUrl(storeUrl, true) : fetchApp(fetchedAs);
 }
 
-/** Opens the maker's own store, which managed tablets have. */
+/** Opens our own app store, if it is installed. Managed tablets have it. */
 export async function openStore() {
   const { status, msg } = await utilsPlugin.checkAppInstall('com.qelv.store', false);
   if (status === 0) await utilsPlugin.startApp({ packageName: msg });

@@ -1,6 +1,6 @@
 /**
- * Every component live, with sample content: part of the development server only.
- * A component's page is the file `<name>.gallery.vue` beside it.
+ * Entry point of the component gallery, which shows shared components with sample content. It is not part of a release.
+ * A component's gallery page is the file `<name>.gallery.vue` next to it.
  */
 import '@/core/start/polyfills';
 import type { Component } from 'vue';
@@ -39,7 +39,7 @@ void startApp({
 
 declare module '@/core/navigation/types' {
   interface AppStates {
-    /** The model screens, which link to each other. */
+    /** States of the example screens (detail, form, report), which link to each other. */
     gallery: { detailModel: '/detailModel?id'; formModel: '/formModel'; reportModel: '/reportModel' };
   }
 }

@@ -63,7 +63,7 @@ test('a second try after a lost reply and a failed look-up creates no second chi
   await expect(page.getByRole('button', { name: '切换孩子' })).toBeVisible();
   await openForm();
 
-  // If the look-up before the request fails, nothing was created, and the parent is not told otherwise.
+  // If the duplicate check before the request fails, nothing is created, and the parent gets a plain network error.
   await failLookUp();
   await create.click();
   await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();

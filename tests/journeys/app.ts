@@ -6,8 +6,10 @@ import { refusalHeader } from '../../sample-platform/refusal';
 import { agreed, signIn } from '../../scripts/signIn';
 
 /**
- * The user at the start of a journey: a sample parent's phone number; `nobody` for signed out;
- * or `newcomer` for the very first start, before the terms are accepted.
+ * Who is signed in when a journey starts:
+ * - a sample parent's phone number
+ * - `nobody`: signed out
+ * - `newcomer`: signed out, at the very first start, before the terms are accepted
  */
 type Person = string;
 
@@ -67,7 +69,8 @@ export class Gallery extends App {
 /** Signs in once and returns the browser's storage, for journeys to start from. */
 async function storageAfterSignIn(browser: Browser, origin: string, phone: string): Promise<Storage> {
   const page = await browser.newPage({ storageState: storageOfNobody(origin) });
-  // Block the classroom account's request, so that the saved storage never contains it, however fast home loads.
+  // Block the request for the child's classroom account. Otherwise it would depend on
+  // timing whether the saved storage contains that account.
   await page.route(/GetBvUserInfoBySSK/, (route) => route.abort());
   await new App(page, origin).signIn(phone);
   await page.waitForURL(/main\/home/);
@@ -119,8 +122,8 @@ export const test = base.extend<{ signedInAs: Person; refusals: void; app: App; 
   }, { auto: true }],
 
   storageState: async ({ signedInAs, storageOf, origin }, use) => {
-    // Reset before signing in. If an earlier journey signed this user out, the new
-    // session would be a temporary one that the next reset discards.
+    // Reset before signing in, to restore the sample school's fixed session keys. If an earlier journey signed
+    // this user out, the sign-in would get a temporary key, which the next reset discards.
     await control(origin, 'reset');
     await use(await storageOf(signedInAs));
   },

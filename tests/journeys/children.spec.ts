@@ -10,7 +10,7 @@ const pick = async (page: Page, field: RegExp) => {
   await expect(done).toHaveCount(0);
 };
 
-test('a parent creates a child, binds and completes another, and unbinds the first', async ({ app, page }) => {
+test('a parent creates a child\'s account, binds a second child and completes that profile, then unbinds the first', async ({ app, page }) => {
   // Filling in four forms can be slow on a busy machine.
   test.slow();
   await app.open('/main/hasChild');

@@ -24,13 +24,13 @@ async function answer(page: Page, title: string, options: string[]) {
   }
 }
 
-test('a diagnosis leads a pupil to a plan', async ({ app, page }) => {
+test('a pupil gets a study plan after taking a diagnosis', async ({ app, page }) => {
   await openCourse(app, page);
   await page.getByRole('tab', { name: '专题篇' }).click();
   await button(page, '立即诊断').click();
   await button(page, '开始诊断').click();
   await button(page, '答题卡').click();
-  // Wait for the answer card screen: the paper's last page has the same card and is rendered off screen.
+  // Wait for the answer card screen first, because the paper's last page has the same buttons and is rendered off screen.
   await expect(heading(page, '答题卡')).toBeVisible();
   await button(page, '提交试卷').last().click();
   await button(page, '确定交卷').click();
@@ -44,7 +44,7 @@ test('a diagnosis leads a pupil to a plan', async ({ app, page }) => {
   await expect(heading(page, '学情评估（1/8）')).toBeVisible();
 });
 
-test('a pupil resumes the plan, repeats a rejected answer, and practises a weak point until it is mastered', async ({ app, page }) => {
+test('a pupil resumes the study plan, answers again after the server rejects an answer, and practises a weak point until it is mastered', async ({ app, page }) => {
   test.slow();
   await openCourse(app, page);
   await button(page, '继续练习').click();
@@ -58,7 +58,7 @@ test('a pupil resumes the plan, repeats a rejected answer, and practises a weak 
   await button(page, '查看报告').click();
   await expect(heading(page, '变式训练报告')).toBeVisible();
   await button(page, '返回').first().click();
-  // One step back leads from the report to the section, which now shows the practice's result.
+  // Going back once returns from the report to the section, which now shows the practice's result.
   await expect(button(page, /变式训练.*得分率/)).toBeVisible();
 
   await button(page, '返回').click();

@@ -55,7 +55,7 @@ const uploadText = (page: Page, userInfo?: object) => page.evaluate(async (accou
   return address.startsWith('http') ? `${address} ${await (await fetch(address)).text()}` : address;
 }, userInfo);
 
-test('uploads reach every store, and a failed signing request is retried', async ({ gallery, page }) => {
+test('uploads work with every file store, and a failed signing request is retried', async ({ gallery, page }) => {
   await gallery.open('camera');
   await page.waitForFunction(() => '$fileTransfer' in window && localStorage.getItem('Marevo-appDB.user')?.includes('"children"'));
   expect(await uploadText(page)).toMatch(/alioss\/content\/resource\/\d{8}\/\d+\/通知\/\d{13}\.plain 家长签名$/);

@@ -13,7 +13,7 @@ async function go(page: Page, address: string) {
   }, address);
 }
 
-test('an unsent report stays as its child\'s draft, survives a lost session, and is posted only once though the reply is lost', async ({ app, page }) => {
+test('an unsent report is kept as a draft for its child, survives an expired session, and is posted only once although the reply is lost', async ({ app, page }) => {
   test.slow();
   const post = 'traceV3/observation/editObservationUser';
   const subject = page.getByLabel('主题');
@@ -72,7 +72,10 @@ test('an unsent report stays as its child\'s draft, survives a lost session, and
   await isAskedNothing();
 });
 
-/** Text fields to test, by app and account: the screen's path, the taps from there, and the field's name. */
+/**
+ * Text fields whose drafts are tested, by app and account. Each entry has the screen's
+ * path, the buttons to tap from there, and the field's label.
+ */
 const fields: [app: string, person: string, places: [address: string, taps: (string | RegExp)[], field: string][]][] = [
   ['zor', 'lizhiqiang', [
     ['/main/teaClassReview', [/一次函数的应用 复习课/, '教学反思'], '教学反思'],
@@ -98,7 +101,7 @@ const fields: [app: string, person: string, places: [address: string, taps: (str
 ];
 
 for (const [name, person, places] of fields) {
-  test(`what ${person} is writing in ${name} is there again after the phone has ended the page`, async ({ app, page }) => {
+  test(`drafts of ${person} in ${name} survive a reload`, async ({ app, page }) => {
     test.slow();
     const open = async ([address, taps, field]: typeof places[number]) => {
       await go(page, address);
@@ -118,7 +121,7 @@ for (const [name, person, places] of fields) {
   });
 }
 
-test('typing feedback does not write its photos to the device again; both outlast a reload, and go once they are sent', async ({ app, page }) => {
+test('typing feedback does not store its photos again; text and photos survive a reload and are cleared after sending', async ({ app, page }) => {
   const field = page.getByRole('textbox', { name: '您的问题和建议' });
   const photo = button(page, /^照片1/);
   const photoWrites = () => page.evaluate(() => Number(sessionStorage.photoWrites));
@@ -136,7 +139,7 @@ test('typing feedback does not write its photos to the device again; both outlas
   await (await chooser).setFiles('sample-platform/files/answer-1.jpg');
   await expect.poll(photoWrites).toBe(1);
   await field.pressSequentially('too slow');
-  // Give the device a moment to store the last letter.
+  // Give the app a moment to store the last typed character.
   await page.waitForTimeout(500);
   expect(await photoWrites()).toBe(1);
 

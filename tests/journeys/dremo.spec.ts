@@ -3,7 +3,7 @@ import { signInPupil } from '../../scripts/signIn';
 import { expect, test, type App } from './app';
 import { subAppFrame, subAppIn } from './subApp';
 
-for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 640 }, 'lying tablet': { width: 1280, height: 800 } })) {
+for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 640 }, 'landscape tablet': { width: 1280, height: 800 } })) {
   test.describe(`on a ${device}`, () => {
     test.use({ viewport });
 
@@ -21,7 +21,7 @@ for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 6
 test.describe('standalone', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('a pupil of any stage signs in; a parent is refused', async ({ app, page }) => {
+  test('a junior pupil signs in; a parent is rejected', async ({ app, page }) => {
     await app.openSubApp('dremo');
     await signInPupil(page, '13800138000');
     await expect(page.getByText('身份不符，登录无效')).toBeVisible();
@@ -95,7 +95,7 @@ test.describe('a textbook course', () => {
     await expect(page.getByText('正确：5道')).toBeVisible();
     await page.getByRole('button', { name: '下一关' }).click();
     await expect(page.getByRole('timer')).toBeVisible();
-    // One step back skips the report and the previous level.
+    // Going back once skips the report and the previous level.
     await page.getByRole('button', { name: '返回' }).first().click();
     await page.getByRole('button', { name: '确定' }).click();
     await expect(page.getByRole('heading', { name: '第十三章 实数' })).toBeVisible();

@@ -58,7 +58,7 @@ test('a class is graded with one tap per student, and a student whose score was 
   await app.disturb({ route: 'dsapi/job/teachAppraise', times: 1, reply: { status: 1, msg: '' } });
   for (let graded = 1; graded <= 46; graded++) {
     const present = await name.textContent();
-    // A double tap must not also score the next student.
+    // Tap twice, to check that a double tap does not also score the next student.
     await button(page, /^满分/).dblclick();
     if (graded < 46) await expect(name).not.toHaveText(present!);
     if (graded === 1) await expect(page.getByText(`${first}：复评分失败`)).toBeVisible();
@@ -103,7 +103,8 @@ test('a score and a comment given on another device are not overwritten', async 
   await page.getByRole('button', { name: '返回' }).last().click();
   await button(page, '0分').click();
   await expect(page.getByText(`${first}：已有`)).toBeVisible();
-  // The third student's score from the tablet now counts too. The second student is still on screen.
+  // The count now includes the tablet's scores for the first and third students. The
+  // second student is on screen and still appears unscored.
   await expect(screen(page).getByRole('heading', { name: '已评 2 / 46 位' })).toBeVisible();
   await button(page, '0分').click();
   await expect(screen(page).getByRole('heading', { name: '已评 3 / 46 位' })).toBeVisible();

@@ -33,7 +33,7 @@ test('a parent reports an activity with three attachments, and retries after an 
   await expect(button(/\.docx$/)).toHaveCount(1);
 });
 
-test('a report that is sent after a reload ends on its observation', async ({ app, page }) => {
+test('sending a report after a browser reload opens its observation', async ({ app, page }) => {
   await app.open('/main/selfReporting?observationID=102');
   await page.getByLabel('主题').fill('学习委员');
   await page.getByLabel('描述').fill('每天收发作业');

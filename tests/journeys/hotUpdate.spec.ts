@@ -44,7 +44,7 @@ const damages = [
 ];
 
 for (const { what, file, body, starts = 1 } of damages) {
-  test(`an update that ${what} gives way to the installed files`, async ({ app, page }) => {
+  test(`the app falls back to the installed files if an update ${what}`, async ({ app, page }) => {
     const path = `/updates/${folder}/www`;
     await putIntoPhone(page, '{}');
     await storeUpdate(page, path);

@@ -1,7 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test, type Gallery } from './app';
 
-/** Opens the gallery's questions page and waits for the sample child's classroom account, which its components need for requests. */
+/**
+ * Opens the gallery's questions page. Waits for the sample child's classroom account
+ * to load, because the page's components need it for requests.
+ */
 async function openQuestions(gallery: Gallery) {
   const account = gallery.page.waitForResponse(/GetBvUserInfoBySSK/);
   await gallery.open('questions');
@@ -81,7 +84,7 @@ test('an exercise with several items splits the screen, and its HTML is sanitise
   await expect(page.getByText('第二问')).toBeInViewport();
 });
 
-test('faulty tags that browsers forgive are read as tags, in a question and in a line of plain text', async ({ app, gallery, page }) => {
+test('malformed HTML tags are parsed as leniently as in a browser, in a question and in a plain-text line', async ({ app, gallery, page }) => {
   const faulty = '甲<img src="/img/icon.svg""><span style="font-family:"宋体;">乙</span><img src=/img/icon.svg width=100">x=3<p>(2) a<b 且 c>0<p contenteditable>丙';
   const words = /^甲乙x=3\s*\(2\) a<b 且 c>0\s*丙$/;
   await gallery.disturb({ route: 'dsapi/resource/exerciseDetail', times: 1, reply: { status: 0, data: { id: 9101, type: '4', text: faulty, item: [{ type: '3', text: '第一问' }] } } });

@@ -25,7 +25,10 @@ async function tabTo(page: Page, target: Locator, key = 'Tab') {
   throw new Error(`${key} does not reach ${target}`);
 }
 
-/** Opens a field's picker, turns each wheel by so many steps (down if positive) and confirms. Returns the options it stopped at. */
+/**
+ * Opens a field's picker by keyboard, moves each wheel by its number of `steps` (down if
+ * positive) and confirms. Returns the labels of the chosen options.
+ */
 async function pickByKeys(page: Page, field: Locator, steps: number[]) {
   await tabTo(page, field);
   await page.keyboard.press('Enter');
@@ -55,7 +58,7 @@ test('a grade and a region are chosen by keyboard alone', async ({ app, page }) 
   await expect(region).toContainText(new RegExp(`${province}.*${city}`));
 });
 
-test('a date is chosen by keyboard alone, also beyond the options in sight', async ({ gallery, page }) => {
+test('a date is chosen by keyboard alone, including options that are scrolled out of view', async ({ gallery, page }) => {
   await page.clock.setFixedTime('2026-03-10T12:00:00');
   await gallery.open('forms');
   const field = button(page, /^请假日期/);
@@ -98,7 +101,7 @@ test('an open sub-app takes the focus from the main app, and gives it back when 
   await expect(opener).toBeFocused();
 });
 
-test('screen readers hear the question of a dialog and a new chat message', async ({ app, page }) => {
+test('screen readers announce a dialog\'s text and a new chat message', async ({ app, page }) => {
   await app.open('/main/tutor');
   await button(page, /周雅琴/).click();
   await expect(page.getByText('我把讲解发到错题本里了')).toHaveCount(1);

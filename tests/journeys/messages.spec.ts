@@ -18,7 +18,7 @@ async function onPhone(page: Page) {
   });
 }
 
-/** Pushes a notification, taps it, and opens its message, which links to another child's homework. */
+/** Pushes a notification and taps it, then opens the system message that links to the homework of 陈诗涵, who is not the selected child. */
 async function openHomeworkMessage(app: App, page: Page) {
   await expect(async () => {
     await app.push({ content: { mtype: 1, content: { typeName: '作业提醒', message: '<p>陈诗涵有新的数学作业</p>' } } });

@@ -17,7 +17,7 @@ test('a double tap submits a withdrawal only once', async ({ app, page }) => {
   expect(requests).toHaveLength(1);
 });
 
-test('a parent buys a course for one of the children with a card', async ({ app, page }) => {
+test('a parent buys a course for one of the children with a prepaid card', async ({ app, page }) => {
   await app.open('/main/buyIntroduce?type=0');
   await page.getByRole('button', { name: '购买课程' }).click();
   await page.getByLabel('陈诗涵（高一）').check();
@@ -55,6 +55,6 @@ test('a parent pays for the membership through the payment app', async ({ app, p
   await expect(page).toHaveURL(/main\/home/);
 
   await app.open('/main/mineOrder');
-  // Two visible matches are the old order and the new one. The hidden home screen has the same text.
+  // Expect the old order and the new one. Count only visible matches, because the covered home screen has the same text.
   await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(2);
 });

@@ -1,4 +1,7 @@
-/** The main flows in the oldest supported Chromium and in Safari's engine. `npm run browsers` installs both. */
+/**
+ * The browsers that this file runs the main flows in: the oldest supported
+ * Chromium and Safari's engine. `npm run browsers` installs both.
+ */
 import { existsSync } from 'node:fs';
 import { oldChromiumPath } from '../../scripts/oldChromium';
 import { findProgram } from '../../scripts/programs';

@@ -9,7 +9,7 @@ import type { Readable, Writable } from 'node:stream';
 import { expect } from '@playwright/test';
 import { oldChromiumPath } from '../../scripts/oldChromium';
 
-/** One tab with an empty storage. */
+/** A browser tab that starts with empty storage. */
 export interface Tab {
   open(url: string): Promise<unknown>;
   /** Evaluates an expression in the page, and awaits it if it is a promise. */

@@ -7,7 +7,7 @@ import { photographCards } from './phone';
 
 test.use({ signedInAs: 'nobody' });
 
-/** The pupil's uid, the id of the current unit, and the type of its final test. */
+/** Test data: the pupil's academy uid, the id of the pupil's current unit, and the type code of a unit's final test. */
 const [pupil, unit, lastTest] = [2001, 11002, 5];
 
 test('a pupil photographs two answer cards, corrects a misread choice and saves the paper as the chapter\'s test', async ({ app, page, origin }) => {
@@ -34,7 +34,7 @@ test('a pupil photographs two answer cards, corrects a misread choice and saves 
   const [place] = fields.find(([name, value]) => name.endsWith('[exerciseItemID]') && value === String(misread.exerciseItemID))!;
   expect(fields.filter(([name]) => name === place.replace('[exerciseItemID]', '[option][]'))).toEqual([[expect.any(String), String(misread.optionsIDs[2])]]);
 
-  // Score a written answer in the player; the paper then shows it as scored.
+  // Self-score a written answer, then check that the paper's overview shows it as scored.
   await page.getByRole('button', { name: /未评$/ }).first().click();
   const exercise = page.locator('.page:not([inert])');
   await exercise.getByRole('button', { name: '满分' }).click();

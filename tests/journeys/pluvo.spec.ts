@@ -4,7 +4,7 @@ import { addAddress } from './address';
 import { expect, test } from './app';
 import { subAppFrame, subAppIn } from './subApp';
 
-/** Selects the senior child, whose course is in Pluvo, on home. */
+/** On home, selects the child in senior school, whose course is in Pluvo. */
 async function showSenior(page: Page) {
   await page.getByRole('button', { name: '切换孩子' }).click();
   await page.getByRole('dialog', { name: '选择孩子' }).getByRole('button', { name: '陈诗涵' }).click();
@@ -58,7 +58,7 @@ test.describe('standalone', () => {
     { account: 'chenshihan', stage: '高中', sees: '总复习课程', leaves: ['我的', '退出登录'] },
   ];
 
-  test('a pupil asks a parent for the course, then buys it with a card', async ({ app, page }) => {
+  test('a pupil asks a parent to buy the course, then buys it with a prepaid card', async ({ app, page }) => {
     await app.openSubApp('pluvo');
     await signInPupil(page);
     await expect(page).toHaveURL(/main\/home/);
@@ -84,7 +84,7 @@ test.describe('standalone', () => {
   });
 
   for (const { account, stage, sees, leaves } of pupils) {
-    test(`a pupil of a ${stage} signs in and is led on, also at the next start`, async ({ app, page }) => {
+    test(`a ${stage} pupil reaches the right screen after signing in and at the next start`, async ({ app, page }) => {
       await app.openSubApp('pluvo');
       await signInPupil(page, account, 'wrong');
       await expect(page.getByText('账号或密码错误')).toBeVisible();

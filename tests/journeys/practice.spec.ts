@@ -4,7 +4,7 @@ import { expect, test, type App } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-/** Signs a pupil in and opens a practice with these exercises from a unit's test. */
+/** Signs a pupil in to Pluvo, begins a unit's test, and opens the practice screen with only these exercises. */
 async function practise(app: App, page: Page, module: number, exercises: number[]) {
   await app.openSubApp('pluvo');
   const signedIn = page.waitForResponse(/user\/signin&/);
@@ -19,7 +19,7 @@ async function practise(app: App, page: Page, module: number, exercises: number[
 
 const onScreen = (page: Page) => page.locator('.page:not([inert])');
 
-test('a pupil answers with single taps, repeats a rejected answer and reaches the report', async ({ app, page }) => {
+test('a pupil answers with single taps, answers again after the server rejects an answer, and reaches the report', async ({ app, page }) => {
   await practise(app, page, 129, [2101, 2102]);
   await expect(page.getByRole('heading', { name: '诊断练习（1/2）' })).toBeVisible();
   await app.disturb({ route: 'rvsapi/totalReview/post', times: 1, delay: 1500, reply: { status: 1, msg: '系统繁忙' } });

@@ -4,7 +4,10 @@ import { addAddress } from './address';
 import { App, expect, test } from './app';
 import { putIntoPhone } from './phone';
 
-/** Fakes a phone whose payment app pays and then runs the code in `outcome`. Sub-apps open in place of the page. */
+/**
+ * Fakes a phone whose payment app pays and then runs the JavaScript in `outcome`. A
+ * sub-app opens in the same browser tab, replacing the main app.
+ */
 const payingPhone = (page: Page, outcome = '') => putIntoPhone(page, `{
   'SecondWebViewPlugin.show': (url) => location.assign(url),
   'PaymentPlugin.pay': async (order) => {
@@ -18,7 +21,7 @@ const ordersOf = async (app: App) => {
   return app.page.getByText('高考数学总复习课程（一年）').filter({ visible: true });
 };
 
-/** Opens the order of the review course for 陈诗涵 from Pluvo. */
+/** Opens Pluvo for 陈诗涵 and goes to the order screen of the score-raising course. */
 async function openOrder(app: App) {
   const { page } = app;
   await app.open('/main/home');
@@ -36,7 +39,7 @@ async function secondPhone(browser: Browser, app: App) {
   return new App(await context.newPage(), app.origin);
 }
 
-test('when two phones have an order for the same course open, only the first pays', async ({ app, page, browser }) => {
+test('when two phones have an order for the same course open, only the first can pay', async ({ app, page, browser }) => {
   test.slow();
   const other = await secondPhone(browser, app);
   await payingPhone(page);
@@ -57,7 +60,7 @@ test('when two phones have an order for the same course open, only the first pay
   await other.page.context().close();
 });
 
-test('a payment with an unknown result navigates away from its order', async ({ app, page }) => {
+test('after a payment with an unknown result, the app leaves the order screen', async ({ app, page }) => {
   await payingPhone(page, 'throw { resultStatus: 6004 };');
   await openOrder(app);
   await addAddress(page);
@@ -87,7 +90,7 @@ test('after a page reload during a payment, the app warns before paying again', 
 test.describe('standalone', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('a pupil buys a course again that has expired', async ({ app, page }) => {
+  test('a pupil buys an expired course again', async ({ app, page }) => {
     await payingPhone(page);
     await app.openSubApp('pluvo');
     await signInPupil(page, 'liangsiyuan');

@@ -22,7 +22,7 @@ test.describe('a tablet', () => {
     expect(await isBeside()).toBe(false);
     await page.setViewportSize({ width: 1280, height: 800 });
     await expect.poll(isBeside).toBe(true);
-    // The page is scaled up to the same reading size as in portrait.
+    // In landscape the page is scaled up, so that text is as large as in portrait.
     expect(await page.evaluate(() => innerWidth)).toBeLessThan(760);
   });
 });

@@ -14,7 +14,7 @@ const losses = [
 ];
 
 for (const { reply, text, button } of losses) {
-  test(`a session that ended with ${reply.status} leads back to the sign-in`, async ({ app, page }) => {
+  test(`status ${reply.status} opens the sign-in`, async ({ app, page }) => {
     await app.open('/main/home');
     await app.disturb({ route: 'parents/user/signout', reply });
     await page.getByRole('button', { name: '我', exact: true }).click();
@@ -49,7 +49,7 @@ test('HTML is shown as plain text until the sanitiser has loaded, then formatted
   await expect(text.locator('p').first()).toBeVisible();
 });
 
-test('a page outdated by a new release offers to reload, and reopens on the same screen', async ({ app, page }) => {
+test('an app left open during a new release offers to reload, and reopens on the same screen', async ({ app, page }) => {
   await app.open('/main/notice');
   await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
   await page.route('**/NoticeScreen-*', (route) => route.fulfill({ status: 404 }));
@@ -93,7 +93,7 @@ test('the browser\'s back and forward buttons move through the app\'s screens', 
   await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
 });
 
-test('after a typed URL, the browser\'s back button first closes the open question', async ({ app, page }) => {
+test('after navigating by typed URL, the browser\'s back button first closes the open question', async ({ app, page }) => {
   await app.open('/main/home');
   await expect(page.getByText('陈宇航').first()).toBeVisible();
   await app.open('/main/stuHomeworkAnswer/exam?examID=5075&itemid=5075');
@@ -107,7 +107,7 @@ test('after a typed URL, the browser\'s back button first closes the open questi
 test.describe('on a first start', () => {
   test.use({ signedInAs: 'newcomer' });
 
-  test('a first start asks for consent, and again until it is given', async ({ app, page }) => {
+  test('the app asks for consent to the terms until it is given', async ({ app, page }) => {
     await app.open();
     const dialog = page.getByRole('alertdialog');
     await expect(dialog).toContainText('欢迎您使用Marevo！');

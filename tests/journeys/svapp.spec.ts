@@ -5,7 +5,7 @@ import { subAppIn } from './subApp';
 
 const onScreen = (svapp: FrameLocator) => svapp.locator('.page:not([inert])').first();
 
-/** Answers exercises by one tap each, and opens the report. */
+/** Answers each exercise by tapping the matching entry of `options`, then opens the report. */
 async function tapThrough(svapp: FrameLocator, stage: string, options: (string | RegExp)[]) {
   for (const [index, option] of options.entries()) {
     await expect(svapp.getByRole('heading', { name: `${stage}（${index + 1}/${options.length}）` })).toBeVisible();
@@ -15,7 +15,7 @@ async function tapThrough(svapp: FrameLocator, stage: string, options: (string |
   }
 }
 
-test('a pupil goes through a point\'s diagnosis, treatment and final check', async ({ app, page }) => {
+test('a pupil goes through a knowledge point\'s diagnosis, treatment and final check', async ({ app, page }) => {
   await app.open('/main/selvo');
   await page.getByRole('button', { name: /考点查补/ }).click();
   const svapp = subAppIn(page);
@@ -67,7 +67,7 @@ test.describe('standalone', () => {
     await expect(page.getByRole('heading', { name: '对症治疗', exact: true })).toBeVisible();
   });
 
-  test('a pupil practises the points of two sections, and views the results of a finished chapter', async ({ app, page }) => {
+  test('a pupil practises the knowledge points of two sections, and views the results of a finished chapter', async ({ app, page }) => {
     await app.openSubApp('svapp');
     await page.getByRole('button', { name: '登录' }).click();
     await signInPupil(page, 'chenyuhang');
@@ -114,7 +114,7 @@ test.describe('standalone', () => {
     await expect(page.getByRole('article').filter({ hasText: '数学服务计划（季度）' })).toBeVisible();
   });
 
-  test('a pupil creates a study plan that ends next week, and practises a point', async ({ app, page }) => {
+  test('a pupil creates a study plan that ends next week, and practises a knowledge point', async ({ app, page }) => {
     await app.openSubApp('svapp');
     await page.getByRole('button', { name: '登录' }).click();
     await signInPupil(page, 'chenyuhang');

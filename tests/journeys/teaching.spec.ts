@@ -69,7 +69,7 @@ async function prepareHomework(page: Page, account: string) {
   await page.getByRole('button', { name: /^确定/ }).click();
 }
 
-test('homework that was never sent is sent on retry, even if a colleague has assigned one with the same name', async ({ app, page, browser }) => {
+test('homework that did not reach the server is sent on retry, even if a colleague has assigned one with the same name', async ({ app, page, browser }) => {
   test.slow();
   const colleague = await browser.newPage();
   await colleague.goto(`${app.origin}/module/zor/www/`);

@@ -1,7 +1,10 @@
 import { expect } from '@playwright/test';
 import type { Tab } from './otherBrowsers';
 
-/** Runs in the page: returns the first element that matches and that a finger would hit, or throws. */
+/**
+ * Runs in the browser. Returns the first element that matches `selector` and `name`
+ * and is neither covered nor disabled. Throws if there is none.
+ */
 function reachable(selector: string, name = /^/) {
   const element = [...document.querySelectorAll<HTMLElement>(selector)].find((candidate) => {
     if (candidate.closest('[inert], :disabled') || !name.test((candidate.getAttribute('aria-label') ?? candidate.innerText).trim())) return false;

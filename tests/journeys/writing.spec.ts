@@ -72,7 +72,7 @@ test('a lesson plan\'s draft survives a reload, and does not overwrite changes m
   await expect(page.getByText('共3页板书')).toBeVisible();
 });
 
-test('a notice that a reload interrupts reaches parents as it was typed', async ({ app, page, browser }) => {
+test('a notice\'s draft survives a reload and reaches parents exactly as it was typed', async ({ app, page, browser }) => {
   test.slow();
   const phone = await browser.newPage();
   await phone.goto(`${app.origin}/module/zor/www/`);

@@ -42,7 +42,7 @@ test('a pupil practises exercises similar to a wrong question', async ({ app, pa
   await expect(page.getByRole('heading', { name: '类似题（2/3）' })).toBeVisible();
 });
 
-test('a pupil practises a point, reads the report and an answer in it', async ({ app, page }) => {
+test('a pupil opens a knowledge point\'s practice report, views an answer in it, and starts a new practice', async ({ app, page }) => {
   await app.openSubApp('dremo');
   await signInPupil(page, 'chenyuhang');
   await page.waitForURL(/main\/home/);

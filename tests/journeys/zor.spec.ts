@@ -14,17 +14,17 @@ test('a parent opens zor for a child, and back returns to the main app', async (
   await expect(zor.getByRole('heading', { name: '数学 八年级上册' })).toBeVisible();
   await zor.getByRole('button', { name: '返回' }).first().click();
   await expect(zor.getByRole('heading', { name: '数学 八年级上册' })).toHaveCount(0);
-  // A double tap must not step back in the main app.
+  // Tap back twice at once: the second tap must not also go back in the main app.
   await zor.getByRole('button', { name: '返回' }).evaluate((button: HTMLElement) => [button.click(), button.click()]);
   await expect(subAppFrame(page)).toHaveCount(0);
   await expect(page).toHaveURL(/buyIntroduce365/);
-  // The frame has left no history entry that would swallow the next press of the browser's back button.
+  // Check that the closed sub-app has left no history entry, which would swallow one press of the browser's back button.
   await page.evaluate(() => history.back());
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a report\'s weak point opens a lesson, which buying the membership unlocks, and then its quiz', async ({ app, page }) => {
-  // Two apps start, one after the other.
+test('a weak point in a report opens a locked lesson; the membership unlocks the lesson and its quiz', async ({ app, page }) => {
+  // Slow, because both the main app and zor have to start.
   test.slow();
   await putIntoPhone(page, `{
     'SecondWebViewPlugin.show': (address) => { window.openedApp = address; },
@@ -64,7 +64,7 @@ test.describe('standalone', () => {
     ['chenyuhang', '陈宇航', '我的收藏'],
     ['13800138000', '林晓梅', '孩子 陈宇航'],
   ] as const) {
-    test(`${name} signs in and has a home of that role`, async ({ app, page }) => {
+    test(`${name} signs in and sees the home screen for their role`, async ({ app, page }) => {
       await app.openSubApp('zor');
       await signInPupil(page, account);
       await expect(page.getByText(name, { exact: true })).toBeVisible();
@@ -73,10 +73,11 @@ test.describe('standalone', () => {
     });
   }
 
-  test('a parent reaches the homework of children who have other names at school', async ({ app, page }) => {
+  test('a parent reaches the homework of children whose names differ between the two platforms', async ({ app, page }) => {
     await page.route(/system\/getRelevance/, async (route) => {
       const response = await route.fetch();
-      // Without the stages, only the academy can tell which child is which.
+      // Change the children's names and remove their school stages, so that zor has to
+      // ask the academy platform to match them to its accounts.
       const body = (await response.text()).replace(/"name":"陈/g, '"name":"小').replace(/"schoolTypeID":\d/g, '"schoolTypeID":null');
       await route.fulfill({ response, body });
     });
@@ -127,7 +128,7 @@ test.describe('standalone', () => {
 test.describe('a parent of several children', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('follows a message to the child that it is about, and changes the password', async ({ app, page }) => {
+  test('opens a system message for the child that it is about, and changes the password', async ({ app, page }) => {
     await app.openSubApp('zor');
     await signInPupil(page, '13800138000');
     await page.getByRole('button', { name: '消息' }).click();
@@ -225,7 +226,7 @@ test.describe('a pupil', () => {
     await expect(page.getByRole('heading', { name: '分数乘法：概念讲解' })).toBeVisible();
   });
 
-  test('does the quiz of a lesson and finds it again', async ({ app, page }) => {
+  test('takes a lesson\'s quiz, reviews an answer, and returns to the lesson', async ({ app, page }) => {
     await app.openSubApp('zor');
     await signInPupil(page, 'chenyuhang');
     await page.getByRole('button', { name: /八年级上册 数学/ }).click();

@@ -1,5 +1,5 @@
-// The settings of this installation. Edit and reload: the app needs no new build.
-// Every URL is a scheme and a host without a trailing slash, unless a comment says otherwise.
+// Settings of this installation. Changes need only a page reload, not a new build.
+// Server URLs have no trailing slash, unless a comment says otherwise.
 window.appConf = {
   // The two platforms.
   domain: 'https://classroom.example.com',
@@ -12,46 +12,47 @@ window.appConf = {
   dataDirectory: 'Marevo', // the folder for the app's downloads on a phone
   dataDBName: 'Marevo', // the name of the app's storage: changing it signs all users out
   childPassword: '780915', // the initial password of an account that a parent creates for a child
-  loginState: 'single.login', // the first screen when signed out; 'goodEducation' inside a partner's page
-  terminalType: 0, // 0 native app, 1 browser, 2 WeChat's browser
-  isTest: 0, // 1: choose the server profile at the first start
+  loginState: 'single.login', // the screen that a signed-out user sees first; use 'goodEducation' if a partner's site embeds the app
+  terminalType: 0, // where the app runs: 0 native app, 1 browser, 2 WeChat's browser
+  isTest: 0, // 1 for a test build, which lets the user choose a server profile at the first start
   openHanvonPen: false, // use the phone's native handwriting pad for answers, if it has one
   cropsInApp: false, // Android: crop photos in the app, as on an iPhone
-  courseCentre: 0, // 1: home has a tab for the academy's courses
+  courseCentre: 0, // 1 adds a tab for the academy's courses to the home screen
   appVersion: { version: '2.5.2.1952', no: 2521952, sno: 2521952, feature: '' },
 
-  // 1: load the app's files from `remoteUrl` (HTTPS or localhost only).
+  // Set to 1 to load the app's files from `remoteUrl`, which must be an HTTPS or localhost URL.
   openRemote: 0,
   remoteUrl: 'https://code.example.com',
 
   // Other services.
-  SD_HOST: '', // the parent school (a partner's content), with a trailing slash; empty: not offered
+  SD_HOST: '', // a partner's content service for parents, with a trailing slash; if empty, that content is hidden
   UPLOAD_HOST: 'https://upload.example.com/index.php?r=file/upload',
-  // The store for images, recordings and files. If `credentialsUrl` is empty, the academy platform issues the credentials.
+  // The cloud storage for images, recordings and files. If `credentialsUrl` is
+  // empty, the academy platform issues the upload credentials.
   objectStore: {
     endpoint: 'https://store.example.com',
     bucket: 'qelv',
     publicUrl: 'https://files.example.com',
     credentialsUrl: '',
   },
-  signingHost: 'https://signing.example.com', // signs uploads for accounts whose partner has its own store
+  signingHost: 'https://signing.example.com', // signs upload URLs for accounts of a partner that has its own cloud storage
   lessonHosts: ['https://lessons.example.com'], // the only hosts whose lesson players may be embedded
   pptViewHost: 'https://viewer.example.com', // the document viewer, unless the platform names another host
   documentPage: '/op/embed.aspx/', // the viewer's page on `pptViewHost`
-  printHosts: ['https://print.example.com', 'https://print.test.example.com'], // the service that lays out question booklets, by `serverType`
+  printHosts: ['https://print.example.com', 'https://print.test.example.com'], // servers that render a set of questions as a printable PDF: [production, test]
   socket: 'https://push.example.com:9866',
   agreementHost: 'https://shop.example.com/index.php',
   academySite: 'academy.example.com', // the website for studying courses on a computer; no scheme
   pluvoStoreUrl: 'itms-apps://apps.example.com/app/pluvo',
   zorStoreUrl: 'itms-apps://apps.example.com/app/zor',
   parentStoreUrl: 'itms-apps://apps.example.com/app/marevo',
-  parentRegistration: 'https://shop.example.com/register', // the parents' registration page, which pupils show as a QR code
+  parentRegistration: 'https://shop.example.com/register', // the parents' registration page; the pupils' apps show this URL as a QR code
   courseVideo: 'https://media.example.com/pluvo.mp4', // the introductory video of the score-raising course
   storeHost: 'https://shop.example.com', // the server for update checks
   packageHosts: ['https://shop.example.com'], // the only hosts that updates may be downloaded from
-  hotUpdates: 1, // 0: no hot updates, only new versions of the native app
+  hotUpdates: 1, // 0 disables hot updates, so that only full updates of the native app are offered
   APPSTORE_URL: 'itms-apps://apps.example.com/app/id0', // this app's App Store page, for updates on iPhones
-  downloadPage: 'https://shop.example.com/dl.php', // the download page for this family of apps
+  downloadPage: 'https://shop.example.com/dl.php', // the page from which our other apps can be downloaded
   mediaReferer: 'https://media.example.com', // the Referer header that phones send to media servers
   weChatSdk: 'https://res.wx.qq.com/open/js/jweixin-1.6.0.js', // WeChat's JS SDK, for its scanner
 
@@ -63,15 +64,15 @@ window.appConf = {
   },
   subAppSocket: ['https://push.example.com:9886', 'https://push.test.example.com:9986'],
 
-  // Keys. If a key is empty, its service is not used.
+  // Keys for third-party services. A service whose key is empty is not used.
   alipayID: '',
   oneTap: { appKey: '', appSecret: '' }, // one-tap sign-in with the phone's own number, if the platform allows it
   serviceHotline: '', // your support phone number, shown when one-tap sign-in fails
   errorMonitor: { endpoint: '', apiKey: '', ignoredSite: '' },
-  // PEM text of a 1024-bit public key, without line breaks.
+  // RSA public key (1024 bits) with which some ids, codes and passwords are encrypted. PEM text without line breaks.
   rsa_publicKey: '',
 
-  // The app's id at the partner whose page may embed it, by `serverType`: [production, test].
+  // This app's id on the partner site that may embed it: [production, test].
   partnerAppID: [0, 0],
   // The region and class sent to the partner's content service for every parent.
   partnerRegion: {

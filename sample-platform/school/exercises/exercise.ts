@@ -8,7 +8,7 @@ interface Option {
   isRight: boolean;
 }
 
-/** A question that is answered in writing. */
+/** A blank or sub-question of an item that is answered in writing. */
 interface WrittenQuestion {
   id: number;
   /** The reference answer. */
@@ -22,12 +22,12 @@ export interface Item {
   type: ExerciseType;
   text: string;
   score: number;
-  /** Empty for items that are answered in writing. */
+  /** The choices. Empty for items that are answered in writing. */
   options: Option[];
   questions: WrittenQuestion[];
   idea?: string;
   analysis?: string;
-  /** URL of a video that explains `idea`. */
+  /** URL of a video that explains the solution hint in `idea`. */
   ideaVideo?: string;
 }
 
@@ -36,17 +36,17 @@ export interface Exercise {
   subject: SubjectID;
   type: ExerciseType;
   gradeID: number;
-  /** The section of the textbook that it practises. */
+  /** The knowledge point that the exercise practises, given as the title of a textbook section. */
   point: string;
-  /** From 1 to 10. */
+  /** Difficulty, from 1 (easy) to 10. */
   difficulty: number;
   text: string;
   items: Item[];
 }
 
 /*
- * Helpers for writing exercises: `√` marks a right option, and ids follow from the position in the
- * file. `{origin}` in a URL is replaced with the sample platform's origin.
+ * Optional extras of an item, for the exercise builders below. In the builders' arguments, a leading `√`
+ * marks a right option, and `{origin}` in a URL stands for the sample platform's origin.
  */
 
 type Help = Partial<Pick<Item, 'idea' | 'analysis' | 'ideaVideo' | 'score'>>;

@@ -1,6 +1,6 @@
 import { blanks, double, exercisesOf, judgement, single } from './exercise';
 
-/** Extra exercises for the review paper, besides those of the classes. */
+/** Exercises of several subjects, which give the review paper one exercise of every type. */
 export const mixedExercises = exercisesOf(2, 9, 9101, [
   single('二次函数', 4, '<p>已知二次函数 y = x<sup>2</sup> − 4x + 3，则它的图象的顶点坐标是（　　）</p>', ['√(2, −1)', '(−2, −1)', '(2, 1)', '(−2, 1)'], {
     idea: '<p>把一般式配方成顶点式，顶点就能直接读出来。</p>', ideaVideo: '{origin}/files/lesson.mp4',

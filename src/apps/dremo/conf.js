@@ -1,5 +1,5 @@
-// Settings in which Dremo differs from the main app, whose settings are read first.
-// In each pair of servers the first is production, which is also used if `serverType` is neither 0 nor 1.
+// Settings in which Dremo differs from the main app. The main app's settings are loaded first.
+// Each server setting is a [production, test] pair. The test server is used only if `serverType` is 1.
 const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
   domain: window.appConf.subAppHosts.course[place],

@@ -44,7 +44,6 @@ import { timetable } from './timetable/feature';
 import { unitChallenge } from './unitChallenge/feature';
 import { wrongs } from './wrongs/feature';
 
-/** All features of Dremo. */
 export const features = [
   entrance,
   signIn({ place: placeByProfile }),

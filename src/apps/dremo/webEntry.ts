@@ -6,7 +6,7 @@ import { enterSignedIn } from '@/core/start/signedIn';
 import { lokiService } from '@/core/storage';
 import { pupil } from '@/kits/pupil';
 
-/** Returns the platform URL that signs in a user of the messaging app and then opens the given screen. */
+/** Returns the server URL that signs in a user of the messaging app (see `isWeiXin`) and then opens the given screen. */
 const webEntry = ({ state, params }: Link) =>
   `${appConf.domain_sv}/index.php?r=selvo/wechat/index&data=${encodeURIComponent(btoa(encodeURIComponent(JSON.stringify({ state, param: params }))))}`;
 
@@ -17,8 +17,8 @@ export const entryForOthers = ({ state, params }: Link) =>
 const pause = 60_000;
 
 /**
- * True if the last redirect to the platform was less than a minute ago. A user who returns from
- * it without a session then gets the normal sign-in, not a redirect loop.
+ * Records the current time, and returns true if the previous call was less than a minute ago. This prevents a redirect
+ * loop: a user who comes back from the server without a session gets the normal sign-in screen.
  */
 function wasThere() {
   const last = lokiService.getKey('webEntry', 0);
@@ -26,7 +26,10 @@ function wasThere() {
   return Date.now() - last < pause;
 }
 
-/** Runs whenever the signed-in part is entered. */
+/**
+ * Guard for the `main` screens, which need a sign-in. In the messaging app's browser, a
+ * signed-out user is redirected to the server's automatic sign-in.
+ */
 export function enterMain() {
   if (useUser().info || !isWeiXin() || wasThere()) return enterSignedIn();
   const { name, query } = useNavigation().router.currentRoute.value;

@@ -64,7 +64,6 @@ import { systemMessages } from './systemMessages/feature';
 import { teacherChat } from './teacherChat/feature';
 import { webPage } from './webPage/feature';
 
-/** The features of the main app. */
 export const features = [
   start,
   signIn,

@@ -1,6 +1,6 @@
 import type { HostRow } from '@/core/config/hosts';
 
-/** The route prefixes of both platforms. */
+/** Marevo's host constants. Each row gives the platform (`domain`) and the route prefix (`word`). */
 export const hosts: HostRow[] = [
   { name: 'SVP_HOST', domain: 'academy', word: 'parents' },
   { name: 'T_HOST', domain: 'academy', word: 'tsapi' },

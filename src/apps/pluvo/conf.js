@@ -1,5 +1,5 @@
-// Settings in which Pluvo differs from the main app, whose settings are read first.
-// In each pair of servers the first is production, which is also used if `serverType` is neither 0 nor 1.
+// Settings in which Pluvo differs from the main app. The main app's settings are loaded first.
+// Each server setting is a [production, test] pair. The test server is used only if `serverType` is 1.
 const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
   domain: window.appConf.subAppHosts.course[place],
@@ -9,7 +9,7 @@ Object.assign(window.appConf, {
   appKey: 'phone.svapp_pluvo',
   packageName: 'com.qelv.pluvo',
   packageType: 2, // 0 standalone app, 1 the launcher edition on the maker's tablets, 2 inside the main app
-  managerToken: '', // for managed tablets that cannot report their user
+  managerToken: '', // sign-in token for a managed tablet that cannot get one from its device manager
   dataDirectory: 'pluVo',
   dataDBName: 'pluVo',
   appVersion: { version: '1.4.1226858', no: 141226858, sno: 141226858, feature: '' },

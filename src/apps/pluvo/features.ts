@@ -48,7 +48,6 @@ import { tablet } from './tablet/feature';
 import { studyPlan } from './studyPlan/feature';
 import { wrongs } from './wrongs/feature';
 
-/** All features of Pluvo. */
 export const features = [
   entrance,
   signIn({ place: firstPlace, managedSignIn }),

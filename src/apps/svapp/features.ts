@@ -28,7 +28,6 @@ import { ownReset } from './welcome/ownReset';
 import { wrongs } from './wrongs/feature';
 import { similarExercises } from './wrongs/similar';
 
-/** All features of svapp. */
 export const features = [
   entrance,
   atPaths(firstProfile(), { 'single.setInfo': '/finishInfo' }),

@@ -1,8 +1,8 @@
 import type { HostRow } from '@/core/config/hosts';
 
-/** svapp's hosts. Its own study server serves everything except the shop. */
+/** svapp's hosts. Here `'classroom'` means the setting `domain`, which is svapp's study server. It serves everything except the shop. */
 export const hosts: HostRow[] = [
-  // On this server the account routes use the academy's prefix, `selvo`.
+  // On svapp's server the account routes have the prefix `selvo`, not `parents` as in the main app.
   { name: 'SVP_HOST', domain: 'classroom', word: 'selvo' },
   { name: 'SV_HOST', domain: 'classroom', word: 'selvo' },
   { name: 'RA_HOST', domain: 'classroom', word: 'rvsapi' },

@@ -3,7 +3,10 @@ import { useUser } from '@/core/session';
 
 const none = 0;
 
-/** Returns false and shows a toast if the pupil is known to have no service plan. An unknown status counts as admitted. */
+/**
+ * Returns true if the pupil may use the course. If the pupil has no service plan, shows a
+ * toast and returns false. If the plan's status is unknown, returns true.
+ */
 export function isAdmitted() {
   const admitted = useUser().info?.vip?.status !== none;
   if (!admitted) usePrompt().showTip('您尚未获得该课程的使用权限');

@@ -5,7 +5,7 @@ import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
 import { features } from './features';
 import { hosts } from './hosts';
 
-/** Maps screen names without the shell prefix (`main.`, `single.`) to states, because other apps use those short names. */
+/** Maps short screen names to states, for example `home` to `main.home`. Our other apps use the short names to open svapp's screens. */
 const bareNames = (states: string[]) => Object.fromEntries(states.map((state) => [state.split('.').at(-1), state as StateName]));
 
 export const svapp: AppProfile = {

@@ -23,9 +23,9 @@ it('gives a parent\'s children their classroom ids, in whatever order the school
 });
 
 it.each([
-  ['also where one has another name there', [[511, '雨'], [513, '小雪'], [512, '小晴']], [511, 512, 513]],
-  ['not guessed where two have', [[513, '雪'], [512, '小晴'], [511, '雨']], [undefined, 512, undefined]],
-  ['not guessed where the school does not know them all', [[512, '小晴'], [513, '雪']], [undefined, 512, undefined]],
+  ['pairs the one child who has a different name at school', [[511, '雨'], [513, '小雪'], [512, '小晴']], [511, 512, 513]],
+  ['does not guess if two children have different names at school', [[513, '雪'], [512, '小晴'], [511, '雨']], [undefined, 512, undefined]],
+  ['does not guess if a child is missing from the list', [[512, '小晴'], [513, '雪']], [undefined, 512, undefined]],
 ])('matches children with the school list: %s', async (_how, known, numbers) => {
   platform.answer('dsapi/system/getRelevance', { data: known.map(([id, name]) => ({ id, name, userYear: 2023 })) });
   await signIn();
@@ -41,11 +41,11 @@ describe('children who have other names at school', () => {
   });
 
   it.each<[string, Record<number, number>, Record<string, object>, unknown[]]>([
-    ['are paired by the academy\'s numbers, whatever their stages', { 511: 2, 513: 1 }, { a: { data: { uid: '511' } }, c: { data: { uid: 513 } } }, [511, 512, 513]],
+    ['are paired by the ids that the academy returns, whatever their school stages', { 511: 2, 513: 1 }, { a: { data: { uid: '511' } }, c: { data: { uid: 513 } } }, [511, 512, 513]],
     ['are paired if the academy knows only one of two', { 511: 2, 513: 2 }, { a: { data: { uid: 511 } } }, [511, 512, 513]],
     ['are paired by school stage if the academy fails', { 511: 1, 513: 2 }, {}, [511, 512, 513]],
     ['stay unpaired if the academy fails and they share a stage', { 511: 2, 513: 2 }, {}, [undefined, 512, undefined]],
-    ['are not guessed against the academy\'s reply', { 513: 1 }, { a: { data: null }, c: { data: { uid: 999 } } }, [undefined, 512, undefined]],
+    ['stay unpaired if the academy\'s reply contradicts the only possible match', { 513: 1 }, { a: { data: null }, c: { data: { uid: 999 } } }, [undefined, 512, undefined]],
   ])('%s', async (_how, stages, replies, expected) => {
     listed(stages);
     platform.answer(academy, ({ params }) => replies[params.ssk!] ?? { status: 1 });
@@ -54,7 +54,7 @@ describe('children who have other names at school', () => {
     expect(platform.calls.filter(({ route }) => route === academy).map(({ params }) => params.ssk)).toEqual(['a', 'c']);
   });
 
-  it('keep their numbers if the academy fails at a later sign-in', async () => {
+  it('keep their classroom ids if the academy fails at a later sign-in', async () => {
     listed({ 511: 2, 513: 2 });
     platform.answer(academy, ({ params }) => ({ data: { uid: params.ssk === 'a' ? 511 : 513 } }));
     await signIn();

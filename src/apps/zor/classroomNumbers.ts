@@ -4,14 +4,14 @@ import { classroomAccount, readAccount, Role, useUser, type AccountInfo, type Ch
 
 export const schoolChildren = listOf(shape({
   id: maybeId, account: text, name: text,
-  /** The year in which the child entered this school stage, and the stage. Together they select the child's exams. */
+  /** `userYear` is the year in which the child entered the school stage `schoolTypeID`. Both are needed to load the child's exams. */
   userYear: maybeNumber, schoolTypeID: maybeNumber,
 }));
 type SchoolChild = Clean<typeof schoolChildren>[number];
 
 /**
- * Ways to match a child with an entry of the school's list, most reliable first: an account
- * is unique, while a name may be spelt differently or match a sibling.
+ * Tests of whether a child matches an entry of the school's list, most reliable
+ * first. The account comes before the name because it is unique.
  */
 const isSame: ((child: ChildRecord, listed: SchoolChild) => boolean)[] = [
   ({ account }, listed) => Boolean(account) && listed.account === account,
@@ -21,12 +21,15 @@ const isSame: ((child: ChildRecord, listed: SchoolChild) => boolean)[] = [
 
 /** Asks the academy for the child's classroom account. If that fails, returns the one known from an earlier sign-in. */
 async function classroomAccountOf(child: ChildRecord) {
-  // Without the child's own session the request would carry the parent's.
+  // Skip the request if the child has no session, because it would then be sent with the parent's session.
   const reply = child.ssk && await requestSV.jsonp('user/GetBvUserInfoBySSK', { _host: 'PARENTS_HOST', ssk: child.ssk }, { timeout: 5000 }).catch(() => undefined);
   return reply ? classroomAccount(reply.data) : remembered(child).bvinfo;
 }
 
-/** Pairs the account's children with the school's list, where they may have other names. Never pairs by order, because that swaps children. */
+/**
+ * Matches each of the account's children with an entry of the school's list, where a child may have a
+ * different name. The two lists may be in different orders, so position is never used.
+ */
 async function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
   const matched = new Map<ChildRecord, SchoolChild>();
   const left = new Set(schoolList);
@@ -44,7 +47,10 @@ async function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
   const accounts = new Map(await Promise.all(unpaired().map(async (child) => [child, await classroomAccountOf(child)] as const)));
   for (const [child, account] of accounts) keep(child, [...left].find(({ id }) => sameId(id, account?.uid)));
 
-  /** For children without a reply from the academy: pairs them only if exactly one fits on each side. */
+  /**
+   * Pairs by elimination: if exactly one unpaired child and one remaining school entry pass `fits`, they
+   * are paired. Children for whom the academy returned an account are left out.
+   */
   const keepOnly = (fits: (one: ChildRecord | SchoolChild) => boolean) => {
     const [own, listed] = [unpaired().filter((child) => !accounts.get(child) && fits(child)), [...left].filter(fits)];
     if (own.length === 1 && listed.length === 1) keep(own[0]!, listed[0]);
@@ -57,13 +63,13 @@ async function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
 const withClassroom = (child: ChildRecord, { id: uid, userYear, schoolTypeID }: Partial<SchoolChild> = {}): ChildRecord =>
   (uid === undefined ? child : { ...child, bvinfo: { ...child.bvinfo, uid, userYear, schoolTypeID } as ChildRecord['bvinfo'] });
 
-/** Returns the child with its stored classroom data: the fallback when the school returns none. */
+/** Returns the child with the classroom data stored at an earlier sign-in. Used as a fallback if the server returns none. */
 function remembered(child: ChildRecord) {
   const before = useUser().info?.children.find((one) => sameId(one.uid, child.uid))?.bvinfo;
   return withClassroom(child, before && { ...before, id: before.uid });
 }
 
-/** Returns a parent's children with their classroom ids, which only the school's server knows. */
+/** Returns a parent's children with their classroom ids added, loaded from the school's server. */
 export async function numbered({ utype, bvssk, children }: Pick<AccountInfo, 'utype' | 'bvssk' | 'children'>): Promise<ChildRecord[]> {
   const isAsked = utype === Role.parent && bvssk && edition() !== 'inside' && children.length;
   if (!isAsked) return children;

@@ -1,5 +1,5 @@
-// Settings in which zor differs from the main app, whose settings are read first.
-// In each pair of servers the first is production, which is also used if `serverType` is neither 0 nor 1.
+// Settings in which zor differs from the main app. The main app's settings are loaded first.
+// Each server setting is a [production, test] pair. The test server is used only if `serverType` is 1.
 const place = window.appConf.serverType === 1 ? 1 : 0;
 Object.assign(window.appConf, {
   domain: window.appConf.subAppHosts.teaching[place],
@@ -12,7 +12,7 @@ Object.assign(window.appConf, {
   dataDirectory: 'Trevin',
   dataDBName: 'Trevin',
   appVersion: { version: '2.1.0.1226858', no: 2101226858, sno: 2101226858, feature: '' },
-  // Demo videos of the help that members get for a question: approach, solution, related lessons.
+  // Demo videos on the offer of the help membership: a question's approach, its solution, and related lessons.
   helpVideos: ['https://media.example.com/idea.mp4', 'https://media.example.com/solution.mp4', 'https://media.example.com/lessons.mp4'],
   hotUpdates: 0,
   openRemote: 0,

@@ -42,7 +42,6 @@ import { taughtLessons } from './teachers/taughtLessons/feature';
 import { testRecords } from './teachers/testRecords/feature';
 import { textbook } from './textbook/feature';
 
-/** All features of zor. */
 export const features = [
   entrance,
   signIn({

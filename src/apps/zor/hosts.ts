@@ -16,6 +16,6 @@ export const hosts: HostRow[] = [
   { name: 'CP_HOST', domain: 'classroom', word: 'evaluation' },
   { name: 'E_HOST', domain: 'classroom', word: 'evaluation' },
   { name: 'SHOP_HOST', domain: 'academy', word: 'selvo' },
-  // On the academy platform, because parents scan their children's QR codes with the main app.
+  // Uses the academy server, because parents scan their children's QR codes with the main app, whose accounts are on that server.
   { name: 'PARENTS_HOST', domain: 'academy', word: 'parents' },
 ];

@@ -5,7 +5,7 @@ import { roleOf } from './roles';
 
 const isTeacher = () => roleOf() === Role.teacher;
 
-/** Only teachers can write notices; all roles read them. */
+/** Options for the notice list. Only teachers can write notices; all roles read them. */
 export const noticeTexts: NoticeOptions = {
   title: '通知',
   emptyText: () => (isTeacher() ? '点击下方按钮发布通知' : '还没有收到通知'),

@@ -7,8 +7,8 @@ const named = (nameOf: (screen: string) => string) =>
   Object.fromEntries(states.map((state) => [`tab.${nameOf(state.replace(/^main\./, ''))}`, state]));
 
 /**
- * Maps the names that other apps use for zor's screens to states. Those names have the old
- * prefix `tab.`, plus `stu` or `par` for a pupil's or parent's screen.
+ * Maps the names by which our other apps open zor's screens to zor's states. For example, `tab.examList` and
+ * `tab.stuExamList` both map to `main.examList`. `stu` marks a pupil's screen, `par` a parent's.
  */
 export const outerNames: Record<string, StateName> = {
   ...named((screen) => `stu${screen[0]!.toUpperCase()}${screen.slice(1)}`),

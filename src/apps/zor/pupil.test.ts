@@ -11,7 +11,7 @@ it.each([
   ['a pupil', { utype: 1, bvssk: 'own' }, { uid: 1, ssk: 'account', room: 'own', mayAct: true, answer: '我的答案' }],
   ['a teacher', { utype: 2 }, { uid: 1, ssk: 'account', room: undefined, mayAct: true, answer: 'TA的答案' }],
   ['a parent', { utype: 3, bvssk: 'own', children }, { uid: 11, ssk: 'first', room: 'own', mayAct: false, answer: '小雨的答案' }],
-])('%s', (_who, info, wanted) => {
+])('describes the current pupil when %s is signed in', (_who, info, wanted) => {
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, name: '林', ...info } });
   const { uid, ssk, bvinfo } = pupil.current()!;
   expect({ uid, ssk, room: bvinfo?.ssk, mayAct: pupil.mayAct(), answer: pupil.words.answer }).toEqual(wanted);

@@ -9,7 +9,10 @@ import { roleOf } from './roles';
 const isParent = () => roleOf() === Role.parent;
 const whose = () => (isParent() ? childOfParent : ownPupil);
 
-/** Adds the classroom account (`bvinfo`) to a record. Inside another app there is no classroom session, so `bvinfo` stays undefined. */
+/**
+ * Returns the pupil's record with the classroom account (`bvinfo`) added. When zor runs inside
+ * the main app there is no classroom session, so `bvinfo` is undefined.
+ */
 function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined {
   if (!record) return undefined;
   const { bvssk: ssk, id } = useUser().info!;

@@ -5,7 +5,7 @@ export const identities: Record<Role, string> = { [Role.pupil]: '学生', [Role.
 
 export const roleOf = () => useUser().info?.utype ?? Role.pupil;
 
-/** Returns the id by which the school and the push server know an account. */
+/** Returns an account's classroom id, which the school's server and the push server use. Defaults to the signed-in account. */
 export const idAtSchool = ({ id, uid }: Pick<AccountInfo, 'id' | 'uid'> = useUser().info ?? {}) => id ?? uid;
 
 /** Restricts a feature to the given roles. The states in `shared` stay open to all roles. */

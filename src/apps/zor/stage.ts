@@ -2,7 +2,10 @@ import { computed, ref } from 'vue';
 import type { ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
-/** The stage that the user picked. It applies only to the pupil with this `uid`. */
+/**
+ * The school stage that the user picked, and the `uid` of the pupil that it was
+ * picked for. It is ignored while another pupil is selected.
+ */
 const chosen = ref<{ stage: number; uid?: ID }>();
 
 export const stages = [{ id: 1, name: '小学' }, { id: 2, name: '初中' }, { id: 3, name: '高中' }];

@@ -11,7 +11,7 @@ const signing = vi.fn(async (_address: string) => Response.json({ status: 0, sig
 
 it.each([
   ['the upload server', {}, 'https://upload.test/index.php?r=file/upload'],
-  ['the store of the partner whose account it is', { outsideHost: 147 }, 'https://store.test/key?signature=1'],
+  ['the partner\'s storage for a partner account', { outsideHost: 147 }, 'https://store.test/key?signature=1'],
 ])('uploads a pupil\'s photo to %s, not to the classroom server', async (_where, account, url) => {
   setProfile({ ...useProfile(), pupil, uploadsAsAccount: true });
   Object.assign(appConf, { UPLOAD_HOST: 'https://upload.test/index.php?r=file/upload', signingHost: 'https://signing.test' });

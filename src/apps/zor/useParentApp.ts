@@ -44,7 +44,10 @@ export function useParentApp() {
     }
   }
 
-  /** Doesn't return the download's promise, so that the button stays enabled and can cancel it. */
+  /**
+   * Handles a tap on the button. It does not return the download's promise, because the button
+   * ignores taps while a promise is pending, and the user could then not cancel.
+   */
   function tap() {
     if (edition() === 'launcher') return openStore();
     if (!isAndroid() || !hasNative()) return openParentApp();

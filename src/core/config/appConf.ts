@@ -24,30 +24,30 @@ export interface Settings {
   objectStore: { endpoint: string; bucket: string; publicUrl: string; credentialsUrl: string };
   signingHost: string;
   pptViewHost: string;
-  /** Hosts that lay out question booklets as PDF, indexed by `serverType`. */
+  /** Servers that render a set of questions as a printable PDF, indexed by `serverType`. */
   printHosts: [production: string, test: string];
   socket: string;
   agreementHost: string;
-  /** URLs of the demo videos for the help membership: a question's approach, its solution and related lessons. */
+  /** URLs of three videos that demonstrate the help membership. They show a question's approach, its solution and its related lessons. */
   helpVideos?: string[];
-  /** Web site for studying the academy's courses on a computer, in the short form that is shown to parents. */
+  /** Web site where the academy's courses can be studied on a computer. The URL is shortened, because parents see it as text. */
   academySite: string;
   pluvoStoreUrl: string;
   zorStoreUrl: string;
-  /** App store URL of the parents' app; the next field is the parents' registration page. */
+  /** App store URL of the parents' app. */
   parentStoreUrl: string;
   parentRegistration: string;
   courseVideo: string;
   storeHost: string;
   packageHosts: string[];
-  /** 0 disables hot updates. */
+  /** Set to 0 to disable hot updates. */
   hotUpdates?: number;
   /** Path of the document viewer on `pptViewHost`. */
   documentPage: string;
   /** Allow-list of hosts whose lesson players may be shown in a frame. */
   lessonHosts: string[];
   APPSTORE_URL: string;
-  /** Download page for the maker's apps; takes the package name as `?p=`. */
+  /** URL of the page from which our apps can be downloaded. Append the app's package name as `?p=`. */
   downloadPage: string;
   /** Initial password of a newly created child account. */
   childPassword: string;
@@ -60,9 +60,9 @@ export interface Settings {
   openHanvonPen?: boolean;
   /** True if images are cropped in the app on Android too, as they are on iOS. */
   cropsInApp?: boolean;
-  /** Edition of a sub-app: 0 standalone, 1 part of the launcher on the maker's tablets, 2 inside the main app. */
+  /** Edition of a sub-app: 0 standalone, 1 part of a managed tablet's launcher (its home screen), 2 inside the main app. */
   packageType?: number;
-  /** Sign-in token for a managed tablet whose native app cannot ask the device manager for one. */
+  /** Sign-in token for managed tablets. Used if the native app cannot get a token from the tablet's device management service. */
   managerToken?: string;
   alipayID: string;
   /** Keys of the one-tap sign-in service, through which the mobile carrier verifies the phone's number. */
@@ -71,11 +71,11 @@ export interface Settings {
   serviceHotline?: string;
   errorMonitor: { endpoint: string; apiKey: string; ignoredSite: string };
   rsa_publicKey: string;
-  /** This app's id on a partner's host page, indexed by `serverType`. */
+  /** Id under which a partner's web site knows this app when it embeds the app, indexed by `serverType`. */
   partnerAppID: [production: number, test: number];
   partnerRegion: Record<string, string>;
   partnerClass: Record<string, string>;
-  /** Credentials for opening the partner's pages. */
+  /** Account with which the app signs in to a partner's web site. */
   partnerPageAccount: { account: string; password: string };
   appConfigs: Record<string, ServerProfile>;
   /** Title of the chosen server profile, in test builds. */
@@ -101,17 +101,17 @@ declare global {
   }
 }
 
-/** The configuration and the host table derived from it. */
+/** The settings of `js/conf.js`, plus the URL of each host (such as `BV_HOST`), which `configHost` adds. */
 export const appConf = reactive({ ...window.appConf }) as Settings & HostTable;
 
-/** Returns a platform's base URL without trailing slashes, since routes are appended. Logs an error for the operator if it isn't a URL. */
+/** Returns a platform's base URL without trailing slashes, so that routes can be appended. Logs an error if the setting is not a URL. */
 function platformAddress(name: 'domain' | 'domain_sv') {
   const address = appConf[name]?.replace(/\/+$/, '');
   if (!/^https?:\/\/[^/]/.test(address ?? '')) console.error(`js/conf.js: "${name}" has to be an address such as https://school.example.com, not ${JSON.stringify(address)}`);
   return address;
 }
 
-/** Rebuilds the route prefixes. Call it after a platform's domain has changed. */
+/** Rebuilds the host URLs (such as `BV_HOST`) in `appConf`. Call it after `domain` or `domain_sv` has changed. */
 export function configHost() {
   Object.assign(appConf, { domain: platformAddress('domain'), domain_sv: platformAddress('domain_sv') });
   Object.assign(appConf, buildHostTable(useProfile().hosts, { classroom: appConf.domain, academy: appConf.domain_sv }));

@@ -1,7 +1,10 @@
 import { hasNative } from '../native/channel';
 import { appConf } from './appConf';
 
-/** True if another app has opened this page. False if a sub-app was opened directly by its URL, where no parent page can close it. */
+/**
+ * True if this page may have been opened by another of our apps: it runs in the
+ * native app or in a frame. False in a browser tab of its own.
+ */
 const isOpenedByApp = () => hasNative() || window.parent !== window;
 
 /** Returns how the app is running: standalone, as part of a managed tablet's launcher, or inside the main app. */

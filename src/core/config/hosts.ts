@@ -1,19 +1,19 @@
-/** Route prefixes on the classroom platform: one server for each school. */
+/** Names of the hosts on the classroom platform. A host is a server plus a route prefix. Each school may have its own server. */
 export type ClassroomHost =
   | 'BV_HOST' | 'DS2_HOST' | 'BV3_HOST' | 'CB_HOST' | 'TRACE3_HOST' | 'IAS_HOST' | 'CP_HOST' | 'E_HOST' | 'TMS_HOST'
   | 'RRT_HOST' | 'REPOSITORIES_HOST' | 'SYSTEM_HOST' | 'PLAY_HOST' | 'BARE_HOST';
 
-/** Route prefixes on the academy platform. */
+/** Names of the hosts on the academy platform. */
 type AcademyHost = 'SV_HOST' | 'SVDA_HOST' | 'RA_HOST' | 'SVP_HOST' | 'SVIAS_HOST' | 'T_HOST' | 'TRACE_HOST' | 'SCAN_HOST' | 'API_HOST'
   | 'SVWEB_HOST' | 'SVWEBC_HOST' | 'CC_HOST' | 'SHOP_HOST' | 'PARENTS_HOST';
 
 export type HostName = ClassroomHost | AcademyHost;
 
-/** Definition of a route prefix: a platform's domain and the path segment in front of every route. */
+/** Definition of a host: the platform's server, and the prefix in front of each route. */
 export interface HostRow {
   name: HostName;
   domain: 'classroom' | 'academy';
-  /** The segment in front of every route; empty if there is none. */
+  /** The route prefix, such as "teachingV3". Empty if the host has none. */
   word: string;
   /** True if requests go to the domain's root, without "/index.php". */
   isAtRoot?: boolean;

@@ -14,7 +14,7 @@ import { launchQuery, serversOf, storageInside, subAppFolder, type LaunchData } 
 
 const hostTypes = { main: 3, sub: 1 };
 
-/** Opens the sub-apps at one of their screens, signed in with the session in `ssk`. */
+/** Store that opens a sub-app at a given screen. The sub-app signs in with the session that is passed as the `ssk` parameter. */
 export const useAppState = defineStore('appState', () => {
   /** URL that `SubAppFrame` shows over the app; used in browsers only. */
   const frameUrl = ref('');
@@ -51,7 +51,7 @@ export const useAppState = defineStore('appState', () => {
     else send('SecondWebViewPlugin', 'show', [url]);
   }
 
-  // On sign-out, also sign out the sub-apps opened from this app. Their unsent data stays stored until their accounts sign in again.
+  // When the user signs out, also remove the stored accounts of the sub-apps that this app opens. Their unsent data is not removed.
   serviceManager.addService({
     clearCache() {
       if (edition() === 'inside') return;

@@ -1,7 +1,7 @@
 import { hasNative } from '../native/channel';
 import { isMainApp, type SubApp } from '../profile';
 
-/** The servers that each sub-app talks to, by their name in `subAppHosts`. */
+/** Each sub-app's server, given as a key of the setting `subAppHosts`. */
 export const serversOf: Record<SubApp, 'course' | 'academy' | 'teaching'> = {
   pluvo: 'course', dremo: 'course', svapp: 'academy', zor: 'teaching',
 };
@@ -10,21 +10,22 @@ export const serversOf: Record<SubApp, 'course' | 'academy' | 'teaching'> = {
 export const subAppFolder = (app: SubApp) => `${isMainApp() ? '' : new URL('../../../', document.baseURI).href}module/${app}/www/`;
 
 /**
- * Returns the storage key prefix of a sub-app that another app has opened. In browsers it differs from the standalone prefix,
- * because the same sub-app may also be open standalone with another account, and the two must not overwrite each other.
+ * Returns the storage key prefix for a sub-app that runs inside another of our apps.
+ * In browsers the prefix differs from the standalone one, because the sub-app
+ * may also be open in its own tab with another account.
  */
 export const storageInside = (app: SubApp) => `${app}:${hasNative() ? '' : 'inside:'}`;
 
 /** Data that the main app passes to a sub-app in the URL of its start page. */
 export interface LaunchData {
-  /** The sub-app's state to open; its home when absent. */
+  /** State that the sub-app should open. If absent, the sub-app opens its home screen. */
   state?: string;
   param?: Record<string, unknown>;
-  /** Dremo only. */
+  /** Kind of server: 0 production, 1 test. Sent only to Dremo. */
   serverType?: number;
   /** Base URL of the server that the sub-app should use. */
   svHost?: string;
-  /** 3: opened by the main app; 1: opened by another sub-app. */
+  /** The app that opened the sub-app: 3 the main app, 1 another sub-app. */
   hostType?: number;
   /** The parent's session, for orders on the parent's account. */
   hostSsk?: string;
@@ -46,18 +47,18 @@ export function readLaunchData(text: string): LaunchData | undefined {
   return undefined;
 }
 
-/** The session and data read from a launch URL. */
+/** A hand-off: the session and launch data that the opening app passes in the sub-app's URL. */
 export interface HandOff {
   ssk: string;
-  /** Absent if it could not be parsed. */
+  /** The launch data. Absent if the URL's `data` parameter could not be parsed. */
   data?: LaunchData;
 }
 
 let arrived: HandOff | undefined;
 
 /**
- * Stores the hand-off from the page's URL and replaces the URL with `outsideLogin`, because a session must not
- * remain in the URL or the browser's history. Returns false if the URL has no hand-off.
+ * Reads the hand-off from the page's URL and stores it for `takeHandOff`. Returns false if the URL has none.
+ * The URL is then changed to `#/outsideLogin`, so that the session does not stay in the address bar or the browser's history.
  */
 export function receiveHandOff(): boolean {
   const [path, query] = location.hash.split(/\?(.*)/s);
@@ -68,7 +69,7 @@ export function receiveHandOff(): boolean {
   return true;
 }
 
-/** Returns the last hand-off and clears it. */
+/** Returns the hand-off that `receiveHandOff` stored, and clears it. */
 export function takeHandOff() {
   const handOff = arrived;
   arrived = undefined;

@@ -1,6 +1,6 @@
 const agent = () => navigator.userAgent;
 
-/** A desktop browser on a Mac counts as iOS, as the platforms expect. */
+/** True on iOS. Also true in a desktop browser on a Mac, because the servers expect a Mac to be reported as iOS. */
 export const isIOS = () => /iPhone|iPad|Mac|iPod/i.test(agent());
 export const isAndroid = () => /Android/i.test(agent());
 /** True in WeChat's built-in browser. */

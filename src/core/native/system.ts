@@ -1,7 +1,7 @@
 import { call, hasNative, send, subscribe } from './channel';
 import { isIOS } from './environment';
 
-/** Native functions that `core` needs; docs/native.md lists what they expect of the native app. */
+/** Wrappers for the native functions that `core` needs. docs/native.md lists what the native app must provide for them. */
 
 /** True if the app can exit itself: not on iOS, not in browsers. */
 export const canExitApp = () => hasNative('SystemPlugin') && !isIOS();

@@ -3,15 +3,15 @@ import { call, send } from './channel';
 const service = 'UtilsPlugin';
 
 export interface Outcome<Data = unknown> {
-  /** 0 means success or, for a check, that the thing exists. */
+  /** 0 means success. If the action checks for something, 0 means that it was found. */
   status: number;
   msg?: string;
   data?: Data;
 }
 
-/** The maker's Android utilities. */
+/** Calls to `UtilsPlugin`, the native app's collection of Android utilities. */
 export const utilsPlugin = {
-  /** Returns the given extras passed by the app that started this one. */
+  /** Returns the Android intent extras with the given keys. They are passed by the app that started ours. */
   getExtra: (keys: string[]) => call<Record<string, string | undefined>>(service, 'getExtra', keys),
   /** Kills the app's process, including its background work. */
   exitProcess: () => send(service, 'exitProcess'),
@@ -24,7 +24,7 @@ export const utilsPlugin = {
     uri: string; newTask?: boolean; categoryDefault?: boolean; clearTop?: boolean; data?: string;
   }) => call(service, 'startActivityByUri', [activity]),
   startApp: (app: { packageName: string; data?: string }) => call(service, 'startApp', [app]),
-  /** Status 0: installed; `wholeWord` false also accepts a part of the package name. */
+  /** Checks whether an app is installed; status 0 means that it is. If `wholeWord` is false, a partial package name matches too. */
   checkAppInstall: (packageName: string, wholeWord = true): Promise<{ status: number; msg: string }> =>
     packageName
       ? call(service, 'checkAppInstall', [packageName, wholeWord])
@@ -44,12 +44,12 @@ export const utilsPlugin = {
   setStatusBarTintColor: (color: string) => send(service, 'setStatusBarTintColor', [color]),
   /** MD5 of the installed package, in hexadecimal digits. */
   getAppMD5: () => call<Outcome<string>>(service, 'getAppMD5'),
-  /** Merges a patch with the installed package; `data` is the path of the package that results. */
+  /** Applies a patch to the installed package. The result's `data` is the path of the patched package. */
   applyPatchUpdate: (patch: string, md5: string) => call<Outcome<string>>(service, 'applyPatchUpdate', [patch, md5]),
-  /** 0 usable, 1 no SIM card, 2 not usable. */
+  /** Checks the SIM card. The status is 0 if it is usable, 1 if there is none, 2 if it is unusable. */
   checkSim: () => call<Outcome>(service, 'checkSim'),
 
-  // The managed tablets' launcher.
+  // The remaining actions are for managed tablets, where the app is part of the launcher (the tablet's home screen).
   getManagerInfo: () => call(service, 'getManagerInfo'),
   getManagerToken: () => call(service, 'getManagerToken'),
   getAppData: () => call<{ packageName: string; type: number; visibleType: number }[]>(service, 'getAppData'),

@@ -10,14 +10,14 @@ import type { Navigation } from './navigation';
 const exitWindow = 2000;
 let presses = 0;
 
-/** Default handler of the back key, used when no dialog or screen has taken it. */
+/** Default handler of the back key, used when no dialog or screen has registered its own. */
 export function appBack(navigation: Navigation) {
   if (keyboardHasShown.value) return;
   const { homeState, signInState } = useProfile();
   const name = navigation.state?.name;
   if (name === homeState || name === signInState) return leave[edition()](navigation);
   if (!/login/i.test(name ?? '')) return void navigation.back();
-  // Don't go back from a sign-in screen: the history behind it is of no use.
+  // On a sign-in screen, ignore the history: leave if we run inside the main app, otherwise open the home or the main sign-in screen.
   if (edition() === 'inside') navigation.leave();
   else void navigation.go(sessions.account ? homeState : signInState);
 }

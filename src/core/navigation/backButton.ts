@@ -9,7 +9,7 @@ export const BackPriority = {
   blockingDialog: 401,
   viewer: 500,
   photoViewer: 501,
-  /** The text input bar. High because it opens over answer sheets and players, which hold the key too. */
+  /** The text input bar. Its priority is high because it opens on top of answer sheets and players, which also handle the back key. */
   inputArea: 501,
   drawingBoard: 501,
   consent: 505,
@@ -25,7 +25,7 @@ interface BackAction {
 
 const actions: BackAction[] = [];
 
-/** Takes the back key until the returned function is called. */
+/** Registers a handler for the back key. Returns a function that removes the handler. */
 export function holdBackButton(priority: number, handler: () => void = () => {}) {
   const action = { priority, handler };
   actions.push(action);
@@ -35,7 +35,7 @@ export function holdBackButton(priority: number, handler: () => void = () => {})
   };
 }
 
-/** True while a dialog, a viewer or the screen itself holds the back key, rather than the app's default handler. */
+/** True while a dialog, viewer or screen has a back key handler that takes priority over the app's default handler. */
 export const isBackHeld = () => actions.some(({ priority }) => priority > BackPriority.app);
 
 /** Handles one press of the back key. Among handlers of equal priority, the one registered last gets it. */

@@ -36,8 +36,9 @@ export function useWayOn() {
     };
 
   /**
-   * Replaces this screen with `next`, so that back skips it. States named in `over` are removed too if they are directly behind.
-   * Just goes back if there is no `next`, or if `next` has no parameters and is already the previous state.
+   * Replaces this screen with `next`, so that going back skips this screen.
+   * First removes the history entries directly behind this screen whose states are listed in `over`.
+   * Goes back instead if there is no `next`, or if `next` is the previous state and has no parameters.
    */
   async function giveWay(next?: Link, over: readonly string[] = []) {
     const isBehind = (names: readonly string[]) => names.includes(navigation.previous?.name ?? '');

@@ -66,13 +66,13 @@ describe('URLs', () => {
     expect(navigation.state?.name).toBe('init');
   });
 
-  it('puts parameters where the state\'s URL has them', async () => {
+  it('fills the parameters into the state\'s URL pattern', async () => {
     await go('main.detail', { id: 7, tab: 'a b', gone: undefined });
     expect(path()).toBe('/main/detail/7?tab=a+b');
     expect(navigation.current?.params).toEqual({ id: '7', tab: 'a b' });
   });
 
-  it('redirects the path of a step to its state', async () => {
+  it('redirects a URL listed in `steps` to its state', async () => {
     await navigation.router.push('/detailSheet');
     expect([path(), navigation.current?.params]).toEqual(['/main/detail/7?tab=sheet', { id: '7', tab: 'sheet' }]);
   });
@@ -115,7 +115,7 @@ describe('screen caching', () => {
     expect(list?.isGone).toBe(true);
   });
 
-  it('shows the parent\'s screen for child states without their own', async () => {
+  it('shows the parent state\'s screen for a child state that has no screen', async () => {
     await go('main.sheet', { exam: 5 });
     const sheet = navigation.current;
     await go('main.sheet.exam');
@@ -131,7 +131,7 @@ describe('screen caching', () => {
     expect(navigation.current).toBe(rebuilt);
   });
 
-  it('runs a shell\'s enter hook only when coming from outside, and drops the screens of the shell that was left', async () => {
+  it('runs a shell\'s enter hook only when coming from another shell, and drops that other shell\'s screens', async () => {
     await go('main.home');
     const home = navigation.current;
     await go('main.list');
@@ -180,7 +180,7 @@ describe('going back', () => {
     expect(path()).toBe('/main/list');
   });
 
-  it('lets the browser leave the page when nothing is behind', async () => {
+  it('lets the browser leave the page when the app has no earlier screen', async () => {
     navigation.clearHistory();
     const { current } = navigation;
     const moves = vi.spyOn(history, 'go');
@@ -203,7 +203,7 @@ describe('going back', () => {
 });
 
 describe('a screen that cannot be loaded', () => {
-  it('falls back to the start state if the start URL pointed to it', async () => {
+  it('falls back to the start state if the app was opened at that screen\'s URL', async () => {
     broken.mockRejectedValueOnce(new Error('offline'));
     history.replace('/main/broken');
     const reloaded = open();
@@ -233,7 +233,7 @@ describe('a screen that cannot be loaded', () => {
   });
 });
 
-it('gives the back key to the highest priority, and among equals to the latest', () => {
+it('calls the back key handler with the highest priority, or the latest among equals', () => {
   const calls: string[] = [];
   const releases = [
     holdBackButton(401, () => calls.push('dialog')),

@@ -39,7 +39,7 @@ export function createNavigation(options: NavigationOptions) {
   const direction = ref<Direction>('none');
 
   let position = 0;
-  /** In a frame: where in the browser's history this page began. */
+  /** The browser's history position at which this page started. Set only if the page runs in a frame. */
   let framePosition = window.parent === window ? undefined : Number(history.state.position);
   /** Describes the navigation in progress; undefined if the browser's own buttons triggered it. */
   let request: { kind: 'go' | 'replace' | 'back' | 'stay'; entry?: number; animate: boolean } | undefined;
@@ -62,7 +62,7 @@ export function createNavigation(options: NavigationOptions) {
     ],
   });
 
-  /** True if the signed-in account may open the state. A link may have come from a user with another role. */
+  /** True if the signed-in account may open the state. This must be checked because a user with another role may have shared the URL. */
   const isOpen = ({ name, admits }: ScreenState) => admits?.(name) ?? true;
 
   /** Loads a screen's chunk, showing the loading indicator if that takes more than 100 ms. */
@@ -96,10 +96,12 @@ export function createNavigation(options: NavigationOptions) {
   const loadedFor = new WeakMap<RouteLocationNormalized, Component>();
 
   router.beforeEach(async (to, from) => {
-    // Treat the browser's back button as the back key, which dialogs and screens may take: cancel here, `afterEach` calls `pressBack`.
+    // Treat the browser's back button like the phone's back key, so that dialogs and screens can handle it.
+    // The navigation is cancelled here, and `afterEach` then calls `pressBack`.
     if (!request && browserMove < 0 && current.value) {
       if (entries.length > 1 || isBackHeld()) return false;
-      // If no screen is behind, keep the screen but let the browser's history move back, so that the button eventually leaves the page.
+      // The app has no earlier screen. Keep showing this one but let the browser's history
+      // move back, so that pressing again eventually leaves the page.
       request = { kind: 'stay', entry: 0, animate: false };
     }
     if (!request && to.fullPath === from.fullPath) return false;
@@ -203,25 +205,25 @@ export function createNavigation(options: NavigationOptions) {
 
   /** The current state. It may be a child state that is shown by its parent's screen. */
   const state = computed(() => entries.at(-1)?.state);
-  /** The state that one step back leads to. */
+  /** The state of the previous history entry. */
   const previous = computed(() => entries.at(-2)?.state);
   const canGoBack = computed(() => entries.length > 1);
 
   /**
-   * Leaves the app. A frame first goes back over its own history entries, because they outlast it
-   * and each would swallow one press of the browser's back button in the page around it.
+   * Leaves the app. In a frame, first goes back over the history entries that the frame has added.
+   * Otherwise they would remain after the frame closes, and each would swallow one press of the browser's back button.
    */
   function leave() {
     const steps = (framePosition ?? Infinity) - Number(history.state.position);
-    // Go back only once, because a double tap would otherwise step back in the page around it.
+    // Clear the position so that a double tap doesn't go back twice, which would navigate the parent page.
     framePosition = undefined;
     if (steps >= 0) return options.leave?.();
-    // `false` hides the step from the router, which would take it for a press of the back key.
+    // Pass `false` so that the router isn't notified. It would treat the move as a press of the back key.
     history.go(steps, false);
     afterRestore(() => options.leave?.());
   }
 
-  /** Goes back `count` screens. If the history is empty, goes home or leaves the app. */
+  /** Goes back `count` screens. If there is no earlier screen, leaves the app if `options.leave` is set, otherwise goes home. */
   async function back(count = 1): Promise<void> {
     if (!canGoBack.value) return options.leave ? leave() : goIndex();
     lastTicket++;
@@ -235,8 +237,8 @@ export function createNavigation(options: NavigationOptions) {
         resolve();
       });
       request = { kind: 'back', entry, animate: true };
-      // Frames add entries to the browser's history, so `go` may only move inside a
-      // frame. If the router hasn't moved after 300 ms, force it.
+      // Embedded frames add their own entries to the browser's history, so `router.go` may only navigate such a frame.
+      // If the router hasn't moved after 300 ms, force the navigation.
       const stuck = setTimeout(() => void router.replace({ ...addressOf(target, params), force: true }), 300);
       router.go(place - position);
     }));
@@ -264,8 +266,8 @@ export function createNavigation(options: NavigationOptions) {
   const start = () => run(async () => {
     await router.push(placeAtStart());
     if (!current.value) await router.push({ name: options.startState });
-    // Push a duplicate history entry: without an entry of this page behind, the
-    // browser's back button would leave instead of closing a dialog.
+    // If this page has no earlier history entry, push a duplicate one. Otherwise the
+    // browser's back button would leave the page instead of closing a dialog.
     if (history.state.back || !entries[0]) return;
     request = { kind: 'stay', entry: 0, animate: false };
     await router.push({ ...addressOf(entries[0].state, entries[0].params), force: true });

@@ -16,8 +16,8 @@ export const useScreen = () => {
 const ownScreen = () => (hasInjectionContext() ? inject(key, undefined) : undefined);
 
 /**
- * Lets a screen postpone background work while it is covered, because another pupil may be selected meanwhile. If the screen is
- * covered, the returned function gives a promise that resolves when the user is back; otherwise it gives undefined.
+ * Returns a function to await before background work, because another pupil may be selected while the screen is covered.
+ * If the screen is covered, that function returns a promise that resolves when the user is back. Otherwise it returns undefined.
  */
 export function useCover() {
   const screen = ownScreen();
@@ -29,11 +29,11 @@ export function useCover() {
 /** The parameters this screen was opened with. */
 export const useParams = <Name extends string>() => useScreen().params as Partial<Record<Name, string>>;
 
-/** True for one tick after a long absence, so that the top screen's leave and return hooks run. */
+/** Set for one tick by `visitAgain`, so that the top screen's leave and return hooks run. */
 const isAway = ref(false);
 const absences = ref(0);
 
-/** Simulates leaving the top screen and returning to it. Called after a long absence. */
+/** Simulates leaving the top screen and returning to it. Called when the app was in the background for a long time. */
 export async function visitAgain() {
   isAway.value = true;
   await nextTick();
@@ -61,7 +61,10 @@ export function onScreenLeave(action: () => void) {
   watch(() => isInSight(screen), (isVisible) => !isVisible && action());
 }
 
-/** Runs when the screen is first visible after a long absence. Use it for data that an ordinary return doesn't reload. */
+/**
+ * Runs `action` once the screen is visible after the app was in the background for a long
+ * time. Use it for data that an ordinary return doesn't reload.
+ */
 export function onLongAbsence(action: () => void) {
   const screen = ownScreen();
   let known = absences.value;
@@ -78,7 +81,10 @@ export function useIsOnTop() {
   return () => screen?.isVisible ?? true;
 }
 
-/** Holds the back key while the component is mounted and its screen, if it has one, is on top. */
+/**
+ * Registers a back key handler while the component is mounted. If the component is in a
+ * screen, the handler applies only while that screen is on top.
+ */
 export function useBackButton(priority: number, handler?: () => void) {
   let release = () => {};
   watch(useIsOnTop(), (isVisible) => {

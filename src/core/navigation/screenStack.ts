@@ -10,7 +10,7 @@ export interface Screen {
   params: ScreenParams;
   component: Component;
   isVisible: boolean;
-  /** True once dropped; the screen stays in the DOM only until the transition has ended. */
+  /** True once the screen has been removed from the cache. It stays in the DOM until the transition has ended. */
   isGone: boolean;
 }
 
@@ -71,7 +71,7 @@ export function createScreenStack(shells: Record<string, Shell>, shownBy: (state
     return screens.at(-1)!;
   }
 
-  /** Shows the last entry, creating its screen if it isn't cached. */
+  /** Shows the screen of the last history entry, creating the screen if it isn't cached. */
   function show(component: Component, left?: Entry) {
     const entry = entries.at(-1)!;
     enterShell(shellOf(entry.state));

@@ -1,11 +1,14 @@
 import { markRaw, type Component } from 'vue';
 import type { Feature, ScreenLoader, ScreenState, Shell } from './types';
 
-/** Returns a state's shell: the part of its name before the first dot, or '' if there is no dot. */
+/**
+ * Returns the name of a state's shell (its group of screens): the text before the
+ * first dot, such as "main". Returns '' if there is no dot.
+ */
 export const shellOf = ({ name }: ScreenState) => (name.includes('.') ? name.split('.')[0]! : '');
 const parentOf = (state: ScreenState) => state.name.split('.').slice(0, -1).join('.');
 
-/** Collects the features' states by name. If two have the same URL, typing that URL opens the first. */
+/** Collects the features' states by name. If two states have the same URL, typing that URL opens the first state. */
 function statesOf(features: Feature[]): Map<string, ScreenState> {
   const byName = new Map<string, ScreenState>();
   for (const { states, screens, uncached = [], followsPupil = [], admits } of features) {

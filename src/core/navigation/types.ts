@@ -8,17 +8,17 @@ export type ScreenParams = Record<string, string | undefined>;
 export type Addresses = Record<string, string>;
 
 /**
- * A feature's states and their screens. State names are dotted: the shell, then the screen's name. A state
- * without a screen is shown by its parent's screen: `main.paper.exam` by that of `main.paper`.
+ * A feature's states and their screens. A state's name is its shell's name, a dot and the screen's name, such as `main.paper`.
+ * A child state such as `main.paper.exam` may have no screen. It is then shown by the screen of its parent state.
  */
 export interface Feature<States extends Addresses = Addresses> {
   states: States;
   screens: Screens<States>;
-  /** States whose screen is rebuilt on every entry; the others are cached while they are in the history. */
+  /** States whose screen is recreated each time it is shown. Other screens are cached while they are in the history. */
   uncached?: readonly string[];
-  /** States that follow the selected pupil. Returning to any other state reselects the pupil it was opened with. */
+  /** States that show whichever pupil is selected at the moment. Returning to any other state reselects the pupil it was opened with. */
   followsPupil?: readonly string[];
-  /** Extra paths, for steps that have no screen of their own. Each redirects to the state where that step is done. */
+  /** Extra URL paths that have no screen of their own, each with the link that it redirects to. */
   steps?: Readonly<Record<string, Link>>;
   /** Returns whether the signed-in account may open a state; if not, the app goes home. If absent, all accounts may. */
   admits?: (state: string) => boolean;
@@ -36,7 +36,7 @@ export interface ScreenState {
   admits?: Feature['admits'];
 }
 
-/** A group of screens with a common URL prefix. `enter` runs when one of them is entered from outside the group. */
+/** A group of screens with a common URL prefix. `enter` runs when the user navigates into the group from outside it. */
 export interface Shell {
   url: string;
   enter?: () => void;

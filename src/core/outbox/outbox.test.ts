@@ -16,7 +16,7 @@ registerSender('chat', async ({ text, picture }: { text: string; picture?: strin
 
 const sent = vi.fn();
 
-/** Follows the chat's channel, as the chat screen does. */
+/** Subscribes to the chat's outbox channel, as the chat screen does. */
 const chat = () => useOutbox().follow<{ text: string }, string>('chat-66', ({ payload }, result) => sent(payload.text, result));
 const say = (text: string, picture?: string) => useOutbox().add('chat', 'chat-66', { text, picture });
 
@@ -84,7 +84,7 @@ it('resumes after a restart, and doesn\'t repeat a step that may have arrived', 
   expect([upload.mock.calls.length, post.mock.calls.length, sent.mock.calls]).toEqual([2, 2, [['photo', 'stored']]]);
 });
 
-it('sends an entry from only one of two open pages, and both show it as failed if the reply is lost', async () => {
+it('sends an entry from only one of two browser tabs, and both show it as failed if the reply is lost', async () => {
   goOnline(false);
   chat();
   await say('one');
@@ -161,7 +161,7 @@ it('keeps an account\'s unsent entries until it signs in again', async () => {
   await vi.waitFor(() => expect(sent.mock.lastCall).toEqual(['mine', 'stored mine']));
 });
 
-it('stops an entry that was discarded in flight before its next step', async () => {
+it('skips the remaining steps of an entry that is discarded in flight', async () => {
   const waiting = chat();
   let arrive = (_address: string) => {};
   upload.mockReturnValueOnce(new Promise((resolve) => { arrive = resolve; }));

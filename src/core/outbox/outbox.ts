@@ -9,14 +9,21 @@ import { senders } from './senders';
 export interface OutboxEntry<Payload = unknown> {
   id: string;
   sender: string;
-  /** Entries of a channel are sent in the order they were added; files have a separate queue. */
+  /**
+   * Name of the entry's queue, such as one chat. Its entries are sent in the order they
+   * were added. Files and entries with a `lane` are queued separately.
+   */
   channel: string;
   isFile?: boolean;
-  /** Optional separate queue within the channel: its entries wait only for each other. */
+  /** Name of a separate queue within the channel. Entries of a lane wait only for each other. */
   lane?: string;
   payload: Payload;
   created: number;
-  /** `waiting`: for its turn or the network. `sending`: in flight. `failed`: until the user retries or discards it. */
+  /**
+   * - `waiting`: queued, or waiting for the network.
+   * - `sending`: in flight.
+   * - `failed`: not sent again unless the user retries it.
+   */
   state: 'waiting' | 'sending' | 'failed';
   /** The error message to show to the user. */
   msg?: string;
@@ -34,7 +41,7 @@ interface Kept extends OutboxEntry {
 
 type Listener = (entry: OutboxEntry, result: unknown) => void;
 
-/** Returns the key of an entry's queue. Files get their own, so that a slow upload blocks only other files. */
+/** Returns the key of an entry's lane (its queue). Files get a separate lane, so that a slow upload blocks only other files. */
 const laneOf = ({ channel, lane, isFile }: OutboxEntry) => [channel, lane, isFile && 'files'].filter(Boolean).join('/');
 
 const store = deviceStore<Kept>('outbox');
@@ -45,7 +52,7 @@ const mostAttempts = 7;
 const foundState = ({ begun, state, msg }: Kept): Pick<Kept, 'state' | 'msg'> =>
   (begun ? { state: 'failed', msg: appTips().noNetwork } : { state: state === 'failed' ? state : 'waiting', msg });
 
-/** Runs `action` under a lock: all open pages of this app share the stored outbox, and only one may send at a time. */
+/** Runs `action` under a lock that all browser tabs of this app share, so that two tabs don't send the same stored entry. */
 const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
   (navigator.locks ? navigator.locks.request(`${useProfile().storagePrefix}outbox-${name}`, action) as Promise<T> : action());
 
@@ -56,14 +63,20 @@ const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
 export const useOutbox = defineStore('outbox', () => {
   const entries = reactive<Kept[]>([]);
   const listeners = new Map<string, Set<Listener>>();
-  /** Ids of retried entries that the store still has as failed. Their lanes wait, because `send` would undo the retry. */
+  /**
+   * Ids of entries that the user has retried but that are still stored as failed.
+   * Their lanes wait until the retry is saved, because `send` rereads the stored state.
+   */
   const retrying = new Set<string>();
   let lastCreated = 0;
 
-  /** Replaced whenever the account changes. `ended` releases the lock, because requests of an ended session may never settle. */
+  /**
+   * Sending state for the signed-in account, replaced when the account changes.
+   * `end()` resolves `ended`, which releases the lanes' locks even if a request of the old account never settles.
+   */
   let session = {
     uid: '',
-    /** Lanes that are being sent; the value is true if `run` was called again meanwhile. */
+    /** The lanes that are being sent. A lane's value is true if `run` was called for it again meanwhile. */
     running: new Map<string, boolean>(),
     end: () => {},
     ended: Promise.resolve(),
@@ -74,7 +87,7 @@ export const useOutbox = defineStore('outbox', () => {
   /** Passes an entry to its sender. Returns false if its lane must pause until a retry. */
   async function send(entry: Kept, own: typeof session): Promise<boolean> {
     const { uid } = own;
-    // Reread the entry from storage: another open page may have sent it, or tried to.
+    // Reread the entry from storage, because another browser tab may have sent it or tried to.
     const present = await store.of(uid).get(entry.id);
     if (!present) {
       drop(entry);
@@ -192,10 +205,10 @@ export const useOutbox = defineStore('outbox', () => {
     const entry = entries.find((one) => one.id === id);
     if (!entry || entry.state === 'sending' || retrying.has(id)) return;
     const { uid } = session;
-    // Change the state at once, so that the user sees that the tap was taken.
+    // Change the state before saving, so that the user gets immediate feedback.
     Object.assign(entry, { state: 'waiting', attempts: 0, msg: undefined });
     retrying.add(id);
-    // If the store has it no longer, another page has sent it.
+    // If the entry is no longer in storage, another browser tab has sent it.
     if (await store.of(uid).get(id)) await save(uid, entry);
     else drop(entry);
     retrying.delete(id);
@@ -211,7 +224,10 @@ export const useOutbox = defineStore('outbox', () => {
     await store.of(session.uid).remove(id);
   }
 
-  /** Returns a channel's unsent entries. `sent` is called for each entry that has arrived, until the component is unmounted. */
+  /**
+   * Returns a channel's unsent entries as a reactive list. Until the component is
+   * unmounted, `sent` is called whenever an entry has been sent.
+   */
   function follow<Payload, Result = unknown>(channel: string, sent?: (entry: OutboxEntry<Payload>, result: Result) => void): ComputedRef<OutboxEntry<Payload>[]> {
     if (sent) {
       const set = listeners.get(channel) ?? new Set();

@@ -1,8 +1,9 @@
 import { shallowReactive } from 'vue';
 
 /**
- * Runs one step of a send and stores its result, so that it isn't repeated after a failure or a restart. With `once`, a
- * step with an unknown outcome (network lost, app closed) is repeated only if the user retries.
+ * Runs one step of a send, such as an upload, and stores its result, so that a
+ * completed step isn't repeated after a failure or a restart.
+ * With `once`, a step whose outcome is unknown (reply lost, app closed) is not retried automatically.
  */
 export type Step = <T>(name: string, action: () => Promise<T>, options?: { once?: boolean }) => Promise<T>;
 

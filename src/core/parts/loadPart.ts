@@ -28,7 +28,10 @@ const addStyle = (href: string) => new Promise<void>((resolve, reject) => {
   document.head.append(link);
 });
 
-/** Loads a file. If a style sheet fails, fetches it to learn why (a `<link>` gives no reason), then tries again. */
+/**
+ * Loads a script or style sheet. If a style sheet fails, fetches it to find out why, because a
+ * `<link>` reports no reason. If the fetch works, adds the style sheet again.
+ */
 const bring = (href: string) => (isStyle(href) ? addStyle(href).catch(() => fetchFile(href).then(() => addStyle(href))) : fetchFile(href));
 
 const loads = new Map<string, Promise<void>>();
@@ -47,8 +50,9 @@ function load(href: string) {
 }
 
 /**
- * Wraps every `import()` in a built app, and fetches all the chunk's files before importing it. Many browsers
- * cache a failed module, and everything that imports it, as failed until the page is reloaded.
+ * Downloads all files of a chunk and only then imports it. The build wraps every `import()` in this function.
+ * The reason is that many browsers never retry a failed `import()` until the page
+ * is reloaded, whereas a failed download can be retried.
  */
 export async function loadPart<Part>(importPart: () => Promise<Part>, files: string[] = [], importer = document.baseURI): Promise<Part> {
   try {

@@ -2,7 +2,7 @@ import { appTips } from '../profile';
 import { usePrompt } from '../prompt';
 import { PartGone, partFailed } from './loadPart';
 
-/** Shows a toast when a chunk fails to load. `offerNewRelease` handles the case that the app is out of date. */
+/** Shows a network error toast for a chunk that failed to load. A chunk removed by a new release is left to `offerNewRelease`. */
 export function showLoadFailure(error: unknown) {
   if (!(error instanceof PartGone)) usePrompt().showTip(appTips().noNetwork);
 }

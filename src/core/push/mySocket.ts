@@ -90,8 +90,8 @@ export const useMySocket = defineStore('mySocket', () => {
   });
 
   /**
-   * Listens to an event of the channel until the returned function is called.
-   * "connect" fires on every new connection; use it to rejoin rooms.
+   * Listens to an event of the push server. Returns a function that removes the listener.
+   * The event "connect" fires on every new connection. Use it to rejoin Socket.IO rooms.
    */
   function listen(event: string, listener: Listener) {
     const set = listeners.get(event) ?? new Set();

@@ -10,7 +10,10 @@ function pairs(name: string, value: unknown): string[] {
   return [`${encode(name)}=${encode(value)}`];
 }
 
-/** Form encoding as the platforms read it: name[key], name[] for plain lists, name[index][key] for lists of objects. */
+/**
+ * Encodes a form body in the platforms' format: `name[key]` for objects, `name[]` for
+ * lists of plain values, `name[index][key]` for lists of objects.
+ */
 export const formBody = (params: Record<string, unknown>) =>
   Object.entries(params).flatMap(([name, value]) => pairs(name, value)).join('&');
 

@@ -12,7 +12,10 @@ import type { ReplyEnvelope } from './types';
 let losses = 0;
 let isAsking = false;
 
-/** Returns how often a session was lost since the app started. Requests sent before the last loss fail silently. */
+/**
+ * Returns how often a session has been lost since the app started. A request uses
+ * it to detect a loss that happened while it was in flight.
+ */
 export const lossCount = () => losses;
 
 function signInAgain() {
@@ -21,7 +24,7 @@ function signInAgain() {
   void useNavigation().go(useProfile().signInState, { reLogin: true }, { replace: true });
 }
 
-/** Asks the user to close the sub-app. Inside the main app it has no sign-in of its own, but gets a new session when it is reopened. */
+/** Asks the user to close the sub-app. Inside the main app a sub-app cannot sign in by itself, but reopening it gives it a new session. */
 function askToClose(body: string) {
   serviceManager.clearCache();
   usePrompt().closeDialogs();
@@ -33,13 +36,13 @@ function onSessionInvalid() {
   const { loadingText, showTip } = usePrompt();
   const isSigningIn = useNavigation().state?.name === useProfile().signInState;
   if (edition() === 'inside' && !isSigningIn) return askToClose('登录已失效，请关闭后重新打开');
-  // Show no toast if an automatic attempt of the sign-in screen fails (one without the loading overlay).
+  // Show a toast, unless the sign-in screen was only trying to sign in automatically. Such an attempt shows no loading overlay.
   if (!isSigningIn || loadingText) showTip('登录失效，请重新登录');
   if (isSigningIn) serviceManager.clearCache();
   else signInAgain();
 }
 
-/** The account signed in elsewhere (408) or its password was changed (409). */
+/** Handles a forced sign-out: the account has signed in elsewhere (408) or its password was changed (409). */
 function onSessionKicked(reply: ReplyEnvelope) {
   const body = reply.status === 408
     ? '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'

@@ -20,7 +20,7 @@ it.each([
   ['reply({"error":0,"text":"f(x)"});', { error: 0, text: 'f(x)' }],
   ['[{"id":1}]', [{ id: 1 }]],
   [' {"text":"(a)"} ', { text: '(a)' }],
-])('reads %s without running it', async (text, expected) => {
+])('parses %s without running it as a script', async (text, expected) => {
   answer(text);
   const run = scripts();
   expect(await requestSD.jsonp('get_books_list')).toEqual(expected);

@@ -40,8 +40,8 @@ async function load(url: string): Promise<unknown> {
 }
 
 /**
- * Client for the partner's content service. Requests carry no session or common
- * fields; a successful reply has no status and may be an array.
+ * Client for a partner company's content service. Its requests carry no session. Unlike the
+ * platforms' replies, a successful reply has no `status` and may be an array.
  */
 export const requestSD = {
   async jsonp(route: string, params: Record<string, unknown> = {}): Promise<unknown> {

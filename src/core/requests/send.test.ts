@@ -25,8 +25,8 @@ beforeEach(() => {
 describe('the session that a request carries', () => {
   it.each([
     ['the account\'s', () => requestSV.jsonp('a/b'), 'parent'],
-    ['the account\'s in a form', () => requestP.post('a/b', { ssk: '' }), 'parent'],
-    ['the caller\'s own', () => requestSV.jsonp('a/b', { ssk: 'own' }), 'own'],
+    ['the account\'s, if a POST passes an empty ssk', () => requestP.post('a/b', { ssk: '' }), 'parent'],
+    ['the one that the caller passes', () => requestSV.jsonp('a/b', { ssk: 'own' }), 'own'],
     ['the service\'s', () => createService({ host: 'SV_HOST', session: () => 'child' }).post('a/b'), 'child'],
   ])('%s', async (_name, call, ssk) => {
     await call();
@@ -91,7 +91,7 @@ describe('failures', () => {
 });
 
 describe('a lost session', () => {
-  it('clears the caches and opens the sign-in; only earlier requests stay pending', async () => {
+  it('clears the caches and opens the sign-in; requests sent earlier stay pending, later ones fail normally', async () => {
     const clearCache = vi.fn();
     serviceManager.addService({ clearCache });
     const answered = vi.fn();

@@ -18,12 +18,12 @@ function randomId() {
   return id;
 }
 
-/** Captured at start, because the app may append its name to the user agent later. */
+/** The user agent at start-up. It is read now because the app may append its name to it later. */
 const { userAgent } = navigator;
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
-/** Month, day and hour on the 12-hour clock. */
+/** Formats a time as "MMDDhh", with the hour on the 12-hour clock. */
 export const timeStamp = (now: Date) =>
   twoDigits(now.getMonth() + 1) + twoDigits(now.getDate()) + twoDigits(now.getHours() % 12 || 12);
 
@@ -42,7 +42,7 @@ export interface Call {
   params: Record<string, unknown>;
   /** Returns the session to send if `params` has no `ssk`. */
   session: () => string | undefined | Promise<string | undefined>;
-  /** Returns true if losing that session should sign the user out. */
+  /** Returns true if the user should be signed out when the session from `session()` expires. */
   isInUse: () => boolean;
 }
 
@@ -96,14 +96,15 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
     const present = await call.session();
     if (!own && present && present !== ssk) return sendCall(call, options);
     const isAccounts = Boolean(sessions.account);
-    // If only the anonymous device session has expired (overnight, say), renew it and resend, so that the user can finish the form.
+    // If no user is signed in and the anonymous device session has expired, renew it and
+    // resend. A sign-in form left open overnight then still works.
     if (!own && !isAccounts && ssk && ssk === sessions.ssk && !options.resumes && deviceSession.renew) {
       await deviceSession.renew();
       return sendCall(call, { ...options, resumes: true });
     }
     const concernsUser = ssk === sessions.ssk || (ssk === present && call.isInUse());
-    // The lost session isn't in use, so don't sign out. If the caller passed it
-    // explicitly, the user is waiting for the outcome: report the failure.
+    // The expired session is not the one in use, so don't sign out.
+    // Show an error only if the caller passed that session as `ssk`, because then the user is waiting for the result.
     if (!concernsUser) {
       throw own
         ? new RequestFailure('reply', { status: reply.status, msg: '登录已失效，请重新登录后再试' })

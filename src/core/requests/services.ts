@@ -7,18 +7,19 @@ import type { ID } from './shape';
 import type { Method, Params, RequestOptions, RequestService } from './types';
 
 export interface ServiceOptions<Host extends HostName> {
-  /** Default route prefix, for requests without `_host`. */
+  /** Host for requests that have no `_host` parameter. */
   host: NoInfer<Host>;
-  /** Route prefixes of the server to use. Defaults to those in `appConf`, following any change of server. */
+  /** URL of each host. If absent, the URLs are read from `appConf` for every request. */
   prefixes?: Record<Host, string>;
   /** Returns the session to send. Defaults to the signed-in account's. */
   session?: Call['session'];
   /**
-   * Default `uid` parameter: the person on whose behalf the account makes requests.
-   * Pass `uid: null` to make a request for the account itself.
+   * Id of the user on whose behalf requests are made, such as a parent's child.
+   * It is sent as `uid` unless the request has its own.
+   * A request with `uid: null` is made for the signed-in account itself.
    */
   uid?: ID;
-  /** Returns false once the service's data is no longer shown; losing its session then doesn't sign the user out. */
+  /** Returns false if the app no longer shows this service's data. If its session expires then, the user is not signed out. */
   isInUse?: () => boolean;
 }
 
@@ -36,7 +37,7 @@ export function createService<Host extends HostName = HostName>(
   };
 }
 
-/** Academy services with the signed-in account's session. The two differ only in their default route prefix. */
+/** `requestSV` and `requestP` send to the academy with the signed-in account's session. They differ only in their default host. */
 export const requestSV = createService({ host: 'SV_HOST' });
 export const requestP = createService({ host: 'SVP_HOST' });
 

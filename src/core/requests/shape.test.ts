@@ -23,8 +23,8 @@ describe('a reply', () => {
     ['that is null', null, {}],
     ['of nulls', { title: null, total: null, score: null, teacher: null, tags: null, byDay: null }, {}],
     ['with [] for records', { teacher: [], byDay: [] }, {}],
-    ['with numbers as texts', { id: 7, total: '3', score: '0', isDone: '1' }, { id: 7, total: 3, score: 0, isDone: true }],
-    ['with nonsense for numbers', { total: 'many', score: '' }, {}],
+    ['with numbers as strings', { id: 7, total: '3', score: '0', isDone: '1' }, { id: 7, total: 3, score: 0, isDone: true }],
+    ['with invalid numbers', { total: 'many', score: '' }, {}],
     ['with lists and records', { teacher: { name: 'Li' }, tags: ['a', null], byDay: { 1: '5' } }, { teacher: { name: 'Li' }, tags: ['a', ''], byDay: { 1: 5 } }],
   ])('%s is read as a clean record', (_what, data, clean) => {
     expect(dataOf(homework, { data })).toEqual({ ...empty, ...clean });

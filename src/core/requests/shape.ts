@@ -4,9 +4,11 @@
  *   const homeworkList = shape({ total: number, list: listOf(shape({ id, title: text })) });
  *   const { total, list } = dataOf(homeworkList, await classroom.request.jsonp('stuhomework/list'));
  *
- * `Wire<typeof homeworkList>` is the raw type, which the sample platform returns for that route. The platforms send
- * numbers as strings, null for missing values and [] for an empty record, so parsing never fails: a missing number
- * becomes 0, a missing list is empty. If "missing" has a meaning, use the `maybe…` form.
+ * The platforms may send numbers as strings, null for a missing value and [] for an empty object.
+ * Parsing accepts all of these and never fails: a missing number becomes 0, a missing list becomes empty.
+ * To detect a missing value, use `maybe`, `maybeNumber` and the like.
+ *
+ * `Wire<typeof homeworkList>` is the type of the reply before parsing. The sample platform's replies use it.
  */
 export interface Shape<Clean = unknown, Wire = unknown> {
   (value: unknown): Clean;
@@ -34,7 +36,7 @@ export const text: Shape<string, Scalar> = (value) => (value == null || isRecord
 export const id: Shape<ID, ID> = (value) => (typeof value === 'number' ? value : text(value));
 /** A duration that arrives in milliseconds, converted to seconds. */
 export const seconds: Shape<number, Scalar> = (value) => number(value) / 1000;
-/** 1 or "1" on the wire. */
+/** A boolean. The platforms send 1 or "1" for true; any other non-zero number counts as true too. */
 export const flag: Shape<boolean, Scalar> = (value) => number(value) !== 0;
 /** Accepts any value unchanged, for data that is only passed on. */
 export const anything: Shape<unknown, unknown> = (value) => value;
@@ -83,7 +85,7 @@ export const address: Shape<string | string[], Scalar | (Scalar | null)[]> = Obj
 /** Parses a reply's `data` with the given shape. */
 export const dataOf = <C, W>(wanted: Shape<C, W>, reply: { data?: unknown }): C => wanted(reply.data);
 
-/** Parses JSON from a URL parameter. If it is invalid (typed by hand or truncated), every field gets its default for a missing value. */
+/** Parses JSON from a URL parameter with the given shape. If the JSON is invalid, returns the shape's empty values (0, '', []). */
 export function fromAddress<C, W>(wanted: Shape<C, W>, json = ''): C {
   try {
     return wanted(JSON.parse(json));

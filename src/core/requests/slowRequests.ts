@@ -52,5 +52,5 @@ function check(call: FinishedCall, now: number) {
   analytics.exception(key, withoutSecrets(lines.join('\n')));
 }
 
-/** Checks a finished request in a timeout, so that the caller gets its reply first. */
+/** Reports a finished request if it was slow or failed. The check is deferred, so that the caller gets its reply first. */
 export const report = (call: FinishedCall) => void setTimeout(() => check(call, Date.now()));

@@ -11,7 +11,7 @@ export class TransportError extends Error {
 
 export interface Attempt {
   method: Method;
-  /** For a GET, the URL ends with `callback=`; `jsonp` appends the name. */
+  /** The request's URL. For a GET it ends with `callback=`, to which `jsonp` appends the callback's name. */
   url: string;
   body?: string;
   timeout: number;
@@ -19,7 +19,7 @@ export interface Attempt {
 
 const callbackName = () => `jsonp_${crypto.getRandomValues(new Uint32Array(2)).join('')}`;
 
-/** Sends a JSONP request with a random callback name, which is removed when the attempt ends. */
+/** Sends a JSONP request. The global callback has a random name and is deleted afterwards. */
 export function jsonp({ url, timeout }: Attempt): Promise<unknown> {
   return new Promise((resolve, reject) => {
     const scope = window as unknown as Record<string, unknown>;

@@ -19,11 +19,14 @@ export interface RequestOptions {
   timeout?: number;
   /** Overrides this installation's device id. */
   mac?: string;
-  /** True if the request is about the session itself, so that retrying it with a renewed device session makes no sense. */
+  /**
+   * True if the request must not be resent with a renewed device session, because it
+   * opens or checks a session itself or has already been resent.
+   */
   resumes?: boolean;
 }
 
-/** The route's parameters. `_host` selects another route prefix of the same service; `ssk` overrides the session. */
+/** A request's parameters. Two are special: `_host` overrides the service's default host, and `ssk` overrides its session. */
 export type Params<Host extends HostName = HostName> = Record<string, unknown> & { _host?: Host; ssk?: string };
 
 export type Method = 'GET' | 'POST';
@@ -40,8 +43,8 @@ export interface RequestService<Host extends HostName = HostName> {
  * A failed request. Its `kind` is one of:
  * - `reply`: the platform returned an error.
  * - `transport`: there was no usable reply.
- * - `unknown`: the action may or may not have happened, as with a payment in another app.
- * - `silent`: show no toast. The child has no classroom account, the session was replaced, or the user was already informed.
+ * - `unknown`: the action may or may not have happened, as with a payment in a payment app.
+ * - `silent`: no toast should be shown, for example because the user has already been informed.
  */
 export class RequestFailure extends Error {
   readonly status?: number;

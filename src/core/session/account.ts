@@ -3,17 +3,18 @@ import { createService, dataOf, flag, maybe, requestP, requestSV, shape, text, t
 import { md5 } from '../text/crypto';
 import { RequestFailure } from '../requests/types';
 
-/** Small account requests: names, bindings and checks. */
+/** Small requests about the account: its name, its linked phone, e-mail and WeChat, its password and the user agreement. */
 
-/** Sets the real name of the account, or of a child if `ssk` is given. The caller updates the stored record. */
+/** Sets the real name of the account, or of a child if the child's `ssk` is given. The caller must update the stored account. */
 export async function setRealName(name: string, ssk?: string) {
   if (!name) throw new RequestFailure('reply', { msg: '姓名不能为空！' });
   return requestSV.jsonp('user/setRealName', { name, ssk });
 }
 
 /**
- * Binds a phone number (`type` 1) or an e-mail address (2); pupils also send their
- * password's hash. The caller updates the stored record.
+ * Links a phone number (`type` 1) or an e-mail address (`type` 2) to the
+ * account. Pupils also send their password's hash as `pwd`.
+ * The caller must update the stored account.
  */
 export const setEmailOrPhone = (binding: { account: string; type: number; code: string; ssk?: string; pwd?: string }) =>
   requestP.jsonp('user/bindAccount', binding);

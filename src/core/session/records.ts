@@ -18,15 +18,15 @@ export const classroomAccount = shape({
   school: maybeText,
   schoolTypeID: maybeNumber,
   userYear: maybeNumber,
-  /** 0 normal; anything else: the child's classroom service is suspended. */
+  /** Status of the child's classroom service: 0 normal, any other value suspended. */
   status: number,
-  /** 0 not activated, 1 activated. */
+  /** Whether the classroom account has been activated: 0 no, 1 yes. */
   activeStatus: maybeNumber,
   isNeedActive: maybeNumber,
   isUpdatePwd: number,
   isDeprecated: flag,
   class: maybe(listOf(shape({ id, name: text }))),
-  /** The file store for this account's uploads, and the partner that the account belongs to. */
+  /** Kind of file storage that this account's uploads go to. */
   uploadType: maybeText,
   outsideHost: maybeId,
 });
@@ -53,7 +53,7 @@ export const childRecord = personShape({
   uid: id,
   /** The child's academy session. */
   ssk: maybeText,
-  /** The child's classroom session, if both platforms run as one. */
+  /** The child's classroom session. Present only if one server acts as both platforms. */
   bvssk: maybeText,
   uname: maybeText,
   name: maybeText,
@@ -63,7 +63,7 @@ export const childRecord = personShape({
   account: maybeText,
   phone: maybeText,
   email: maybeText,
-  /** 1 primary, 2 junior, 3 senior. */
+  /** School stage: 1 primary, 2 junior, 3 senior. */
   schoolTypeID: maybeNumber,
   gradeID: maybeNumber,
   gradeName: maybeText,
@@ -89,7 +89,7 @@ const knownOfAddress = shape({
   receiveUser: text,
   phone: text,
   areaID: maybeId,
-  /** Province, city and district in one. */
+  /** Province, city and district as one string. */
   areaName: text,
   address: text,
   zipcode: maybeText,
@@ -113,7 +113,7 @@ export const accountInfo = personShape({
   portrait: maybeText,
   phone: maybeText,
   email: maybeText,
-  /** A `Role`. `readAccount` takes any other number for a parent. */
+  /** The account's `Role`. `readAccount` treats any unknown number as a parent. */
   utype: number,
   sex: maybeNumber,
   schoolTypeID: maybeNumber,
@@ -149,10 +149,10 @@ export const accountInfo = personShape({
   /** The pupil's membership: status 1 active, 2 expired. */
   vip: maybe(serviceStatus),
   coin: maybeNumber,
-  /** The 365 service: status 0 free trial available, 1 active, 2 expired. */
+  /** The account's subscription to the "365" service. Its `status` is 0 if a free trial is available, 1 if active, 2 if expired. */
   serviceStatus365: maybe(serviceStatus),
   isvip: maybeNumber,
-  /** Access to each school stage's lessons, keyed by "primary", "middle" and "high". */
+  /** Status and expiry of the account's access to video lessons, by school stage ("primary", "middle", "high"). */
   syncWeikeExpire: recordsOf(serviceStatus),
   hasTextbook: maybeNumber,
   parentAppJump: anything,
@@ -174,13 +174,13 @@ export interface UserRecord {
   childS?: ChildRecord;
   /** The parent's session, if the main app has opened this sub-app for a child. Orders are placed with it. */
   hostSsk?: string;
-  /** 3: opened by the main app. */
+  /** The app that opened this sub-app: 3 the main app, 1 another sub-app. */
   hostType?: number;
 }
 
 /**
- * Merges a reply (`told`) into the `known` record of the same account. Fields missing from
- * the reply keep their values, except sessions, which are dropped.
+ * Merges a person's fields from a reply (`told`) into the stored record (`known`), if both have the same `uid`.
+ * Fields that the reply lacks keep their stored values, but stored sessions are never carried over.
  */
 function beside(known: { uid?: ID } | undefined, told: Told): Told {
   if (!sameId(known?.uid, told.uid as ID)) return told;
@@ -193,7 +193,10 @@ function childBeside(known: ChildRecord[] = [], told: Told): Told {
   return { ...beside(before, told), bvinfo: told.bvinfo && beside(before?.bvinfo, told.bvinfo as Told) };
 }
 
-/** Parses an account from a reply, merged into `known` if that is the same account. Drops a classroom account that has no `uid`. */
+/**
+ * Parses an account from a reply. If `known` is the same account, it supplies the fields that
+ * the reply lacks. A child's `bvinfo` is dropped if it has no `uid`.
+ */
 export function readAccount(data: unknown, known?: AccountInfo): AccountInfo {
   const told = underUsualNames(data);
   const same = sameId(known?.uid, told.uid as ID) ? known : undefined;

@@ -2,7 +2,7 @@ import { reactive } from 'vue';
 import { appConf } from '../config/appConf';
 import type { AccountInfo } from './records';
 
-/** The sessions that requests carry. `useUser` keeps them in sync with its record. */
+/** The sessions that are sent with requests. `useUser` keeps them up to date. */
 export const sessions = reactive({
   /** The account's academy session. */
   ssk: '',
@@ -12,7 +12,7 @@ export const sessions = reactive({
   account: undefined as AccountInfo | undefined,
 });
 
-/** `renew` replaces the anonymous device session while no account is signed in. It is set by `useUser`. */
+/** Holds `renew`, which opens a new anonymous device session (the session used before a user signs in). `useUser` sets it. */
 export const deviceSession: { renew?: () => Promise<unknown> } = {};
 
 const given = new Set<string>();

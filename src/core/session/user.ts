@@ -16,7 +16,7 @@ import { deviceSession, sessions } from './sessions';
 export interface SignIn {
   username: string;
   pwd: string;
-  /** 1 for a partner's host that expects the password unhashed. */
+  /** Id of the partner system that the account belongs to. For 1, the password is sent unhashed. */
   outsideHost?: number;
   /** The captcha, required after a rejected sign-in. */
   code?: string;
@@ -31,7 +31,7 @@ const deviceReply = shape({
 /** Returns a reply's session: some platforms put it at the top level, others inside `data`. */
 const sessionOf = ({ ssk, data }: ReplyEnvelope) => ssk || shape({ ssk: maybeText })(data).ssk;
 
-/** The signed-in account (parent, pupil or teacher) and its sessions. Every action that changes the record also saves it. */
+/** Store of the signed-in account (parent, pupil or teacher) and its sessions. They are saved on the device. */
 export const useUser = defineStore('user', () => {
   const { admits, signingIn: { resumeRoute = 'user/signinBySsk', resumeFields, fields, complete = async (reply: ReplyEnvelope) => reply } = {} } = useProfile();
   const user = ref<UserRecord>(restore());
@@ -62,7 +62,10 @@ export const useUser = defineStore('user', () => {
     sessions.bvssk = ssk ?? '';
   }
 
-  /** 1 on the first start of this installation, 2 after an upgrade. */
+  /**
+   * Returns the `starttype` to report: 1 on the first start of this installation, 2
+   * on the first start after an upgrade, otherwise undefined.
+   */
   function startType() {
     const last = lokiService.getKey<number>('lastDeviceLogin');
     if (!last) return 1;
@@ -130,12 +133,12 @@ export const useUser = defineStore('user', () => {
     if (user.value.ssk === ssk) loginEnd(reply);
   }
 
-  /** Returns the account of a handed-over session, without signing in. */
+  /** Returns the account of a session that another of our apps has passed in, without signing in. */
   const accountOf = async (ssk: string) => readAccount((await askWhose(ssk)).data);
 
   /**
-   * Signs in with a handed-over session. The current account is replaced only once the
-   * platform has replied, and only if `isWanted()` is still true.
+   * Signs in with a session that another of our apps has passed in. The current account is replaced
+   * only after the platform has replied, and only if `isWanted()` is still true.
    */
   async function signinWith(ssk: string, isWanted: () => boolean) {
     const reply = await complete(await askWhose(ssk));
@@ -148,8 +151,9 @@ export const useUser = defineStore('user', () => {
   const signinByUcToken = async (token: string) => loginEnd(await requestP.jsonp('user/signinByUcToken', { token }));
 
   /**
-   * Signs in with the stored session, provided the device sign-in still returns the same one. Returns false if the user has
-   * signed in manually meanwhile. With `isNew` the session is probably valid, so its account is requested in parallel.
+   * Signs in with the stored session. Rejects if it has expired, which shows in `deviceLogin` returning a different session.
+   * Returns false if the user has signed in manually meanwhile.
+   * Pass `isNew` if the session is probably valid: its account is then requested in parallel, to save time.
    */
   async function resumeSession({ isNew = false } = {}) {
     const held = user.value.ssk;
@@ -187,9 +191,10 @@ export const useUser = defineStore('user', () => {
     }));
   }
 
-  /** Signs out locally even if the request fails; in that case it rejects afterwards. */
+  /** Signs out. If the request fails, still signs out on the device and then rejects. */
   async function loginOut() {
-    // In WeChat, unbind the account instead, or WeChat would sign the parent in again automatically.
+    // In WeChat's browser, unlink the WeChat account instead of signing out.
+    // Otherwise WeChat would sign the parent in again automatically.
     const told = requestP.jsonp(isWeiXin() && isMainApp() ? 'user/unBindWeChat' : 'user/signout');
     const outcome = await usePrompt().loading.during(told).then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
     serviceManager.clearCache();

@@ -13,8 +13,8 @@ function isBusy() {
 }
 
 /**
- * Prevents stale screens, for example the next morning: after a long absence,
- * refreshes the account and then runs the top screen's return hooks.
+ * Refreshes the account and runs the top screen's return hooks when the user comes back after ten minutes or more.
+ * This prevents stale data, for example the next morning.
  */
 export function watchAbsence() {
   let lastSeen = Date.now();

@@ -9,11 +9,11 @@ interface HotUpdate {
   no: number;
   /** The folder of the unpacked web files. */
   path: string;
-  /** Number of starts since the update last showed a screen. */
+  /** Number of times the update was started without reaching a screen. Reset once a screen appears. */
   tries?: number;
 }
 
-/** Shared with the app's update service. */
+/** Hot update state in local storage. The app's update service reads and writes it too. */
 interface UpdateRecord {
   hotUpdate?: HotUpdate;
   /** Serial number of an update that failed to start; it isn't downloaded again. */
@@ -42,7 +42,10 @@ function readRecord(): UpdateRecord {
 const changeRecord = (change: UpdateRecord) =>
   window.localStorage.setItem(recordKey, JSON.stringify({ ...readRecord(), ...change }));
 
-/** True if the update is for this build and is stored on this device, in the folder named after its build and serial number. */
+/**
+ * True if the update is for the installed build and its path is a local folder
+ * named `<no>_<sno>` (build number and update serial number).
+ */
 function isUsable(update: HotUpdate | undefined): update is HotUpdate {
   if (!update?.path || Number(update.no) !== conf.appVersion!.no) return false;
   const segments = update.path.split(/[/\\]/);
@@ -84,7 +87,7 @@ async function load(folder: string, update?: HotUpdate) {
   }
 }
 
-/** Shows the start page's reload prompt. The page also shows it by itself if this script or the settings fail to load. */
+/** Shows the start page's reload button. (If this script itself fails to load, the page's `onerror` handler does the same.) */
 function offerReload() {
   document.documentElement.dataset.failed = '';
 }
@@ -92,7 +95,10 @@ function offerReload() {
 const call = <T>(service: string, action: string, args: unknown[]) =>
   new Promise<T>((resolve, reject) => window.deviceBridge!.exec((result) => resolve(result as T), reject, service, action, args));
 
-/** `deviceready` may fire before the app has loaded, so record it on the root element for the app to read. */
+/**
+ * Resolves on the native `deviceready` event. The event may fire before the app has loaded,
+ * so it is also recorded on the root element for the app to read.
+ */
 const deviceReady = new Promise<void>((resolve) => {
   document.addEventListener('deviceready', () => {
     document.documentElement.dataset.deviceReady = 'true';
@@ -106,8 +112,9 @@ const report = (code: number) =>
 const pathExists = 12;
 
 /**
- * Copies an update to the temporary directory, the only one from which an iPhone's web view can
- * read it. Runs on every start, because iOS may empty that directory.
+ * Copies an update to the temporary directory, because an iPhone's web view can read it only
+ * there. Runs on every start, because iOS may empty that directory.
+ * With `isSuspect`, an existing copy is replaced.
  */
 async function copyToReadablePlace({ no, sno }: HotUpdate, isSuspect: boolean) {
   await deviceReady;
@@ -123,15 +130,15 @@ async function copyToReadablePlace({ no, sno }: HotUpdate, isSuspect: boolean) {
 const mostTries = 2;
 
 /**
- * Starts a hot update. An update that never shows its first screen would lock the user out, so after two
- * tries it is discarded and the installed files start. It gets a second try (with freshly copied files on
- * an iPhone) because the user may just have closed the app too early.
+ * Starts the app from a hot update. If the update fails twice to show a screen, it is discarded
+ * and the installed files are used, so that the user isn't locked out.
+ * One failure is tolerated, because the user may just have closed the app too early.
  */
 async function startUpdate(update: HotUpdate) {
   const isCopied = Boolean(window.deviceBridge) && /iPhone|iPad|Mac|iPod/i.test(navigator.userAgent);
   const tries = (update.tries ?? 0) + 1;
   const giveUp = () => changeRecord({ hotUpdate: undefined, refusedSno: update.sno });
-  /** False if a newer update has replaced this one meanwhile. */
+  /** Returns true if this is still the stored update, false if a newer one has replaced it. */
   const isInUse = () => readRecord().hotUpdate?.sno === update.sno;
   const setTries = (count: number) => isInUse() && changeRecord({ hotUpdate: { ...update, tries: count } });
 
@@ -175,7 +182,7 @@ async function start() {
   await load('').catch(offerReload);
 }
 
-/** Loads the native app's `deviceBridge.js`, which is next to the main app's start page, also for sub-apps. */
+/** Loads the native app's `deviceBridge.js` from the main app's folder. Sub-apps load the same file. */
 async function loadDeviceBridge() {
   if (conf.terminalType !== 0 || window.deviceBridge) return;
   const settings = document.querySelector<HTMLScriptElement>('script[src$="js/conf.js"]')!;
@@ -185,7 +192,10 @@ async function loadDeviceBridge() {
   });
 }
 
-/** Preloads a file without running it. Fetches it into the cache first, because a browser may remember a failed preload permanently. */
+/**
+ * Preloads a file without running it. The file is fetched into the cache first,
+ * because a browser may never retry a failed `<link>` preload.
+ */
 async function makeReady(href: string) {
   const response = await fetch(href);
   if (!response.ok) throw new Error(`${response.status} for ${href}`);
@@ -199,7 +209,8 @@ async function makeReady(href: string) {
 /** If the main app is preloading this page in a frame, loads the files and then waits until the URL's hash names a screen to open. */
 async function standBy() {
   if (location.hash !== '#/standby' || window.parent === window) return;
-  // Without this, the start page's 20 s would run out while it is preloaded, and its hint would flash when it opens.
+  // Hide the "can't open?" hint, which appears 20 s after the page loads. Otherwise
+  // it would flash up when a preloaded sub-app is opened.
   const hint = document.querySelector<HTMLElement>('.stuck')!;
   hint.hidden = true;
   const opened = new Promise((resolve) => {
@@ -213,7 +224,8 @@ async function standBy() {
   hint.hidden = false;
 }
 
-// Without this script, the reload button submits to the start page. With it, reload instead, which keeps the current route.
+// The reload button submits a form, so that it works even if this script fails to load.
+// Here, reload the page instead, which keeps the current route.
 document.forms.namedItem('reload')?.addEventListener('submit', (event) => {
   event.preventDefault();
   location.reload();

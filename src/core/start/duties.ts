@@ -18,7 +18,7 @@ export interface StartDuties {
   checkUpdate?: (uid?: string | number) => Promise<unknown>;
 }
 
-/** On the maker's own tablets, wakes the installer app. */
+/** Detects a managed tablet by its installer app. If that app is present, sets `isCustomized` and wakes the installer with broadcasts. */
 async function greetInstaller() {
   const answer = await utilsPlugin.checkAppInstall(installer, false);
   if (answer.status !== 0) return;
@@ -29,7 +29,7 @@ async function greetInstaller() {
   utilsPlugin.sendBroadcast(`${installer}_oneHour`, false);
 }
 
-/** Appends the app's key to the web view's user agent, so that the sub-apps' servers also see it in requests for images and frames. */
+/** Appends the app's key to the web view's user agent, so that servers can recognise the app in requests for images and frames too. */
 function nameApp() {
   const name = ` app/${appConf.appKey}`;
   if (!navigator.userAgent.includes(name)) setUserAgent(navigator.userAgent + name);
@@ -47,7 +47,10 @@ function reportPages() {
   });
 }
 
-/** Runs the tasks that are due once per start. If the app asks for consent, they wait for it. */
+/**
+ * Runs the start-up tasks, such as the update check and analytics. If the app asks
+ * for consent to its terms, the tasks wait for that consent.
+ */
 export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
   if (appConf.openRemote) setTimeout(() => usePrompt().showTip('云端代码测试版,重启app可测试最新功能'), 2500);
   await askConsent?.();

@@ -1,6 +1,7 @@
 /**
- * Adds what the app and its libraries use, but Chromium 80 and iOS 13.4 lack. Every app imports this first.
- * `lib` in tsconfig.json lists the same functions, so that the type check rejects other newer ones.
+ * Polyfills for functions that the app and its libraries use but that Chromium 80
+ * and iOS 13.4 lack. Every app imports this file first.
+ * `lib` in tsconfig.json lists the same functions, so that the type check rejects any other function that is too new.
  */
 
 /** Adds a method unless the browser has its own. Like a built-in one, it does not show up in `for…in`. */
@@ -22,7 +23,8 @@ add(String.prototype, 'replaceAll', function (this: string, search: string | Reg
 
 add(Object, 'hasOwn', (target: object, key: PropertyKey) => Object.prototype.hasOwnProperty.call(target, key));
 
-// Without this property Vue writes `inert="false"`, and `:not([inert])` never matches. Workers have no elements.
+// Add the `inert` property. Without it Vue writes the attribute `inert="false"`, and the selector `:not([inert])` never matches.
+// `HTMLElement` is checked first because web workers don't have it.
 if (globalThis.HTMLElement && !('inert' in HTMLElement.prototype)) {
   Object.defineProperty(HTMLElement.prototype, 'inert', {
     get(this: HTMLElement) {

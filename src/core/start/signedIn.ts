@@ -2,7 +2,10 @@ import { useNavigation } from '../navigation';
 import { useMySocket } from '../push/mySocket';
 import { useUser } from '../session';
 
-/** Called whenever the signed-in part of an app is entered. Returns false if no user is signed in. */
+/**
+ * Called when the user enters the screens that need a sign-in. Starts the push
+ * connection, or redirects and returns false if no user is signed in.
+ */
 export function enterSignedIn() {
   if (useUser().info) {
     useMySocket();

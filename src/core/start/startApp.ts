@@ -32,7 +32,7 @@ export async function hideSplashScreen() {
   setTimeout(hideSplash, Math.max(splashTime - (Date.now() - startTime), 0));
 }
 
-/** The back key does nothing while the app is in the background, and for a moment after. */
+/** Disables the back key while the app is in the background and for 200 ms after it returns. */
 function pauseBackButton() {
   let release = () => {};
   document.addEventListener('pause', () => {
@@ -48,7 +48,10 @@ function applyStoredServerProfile() {
   if (profile) applyServerProfile(profile);
 }
 
-/** Builds the app from its profile and enters the first screen. `begin` is called just before, to start slow work that needs no screen. */
+/**
+ * Builds the app from its profile and opens the first screen. `begin` is called just
+ * before that screen loads, so that slow work can start in parallel.
+ */
 export async function startApp(profile: AppProfile, root: Component, begin?: () => void) {
   setProfile(profile);
   document.title = profile.title;
@@ -62,7 +65,7 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   lokiService.onOtherPage<UserRecord>('user', (other) => {
     const { info } = useUser();
     if (!info || other?.info?.uid === info.uid) return;
-    // After a sign-out, a sub-app inside the main app closes instead, because it has no sign-in of its own.
+    // If the other tab has signed out and this is a sub-app inside the main app, close it, because it cannot sign in by itself.
     if (!other?.info && edition() === 'inside') closePage();
     else location.reload();
   });
@@ -89,7 +92,7 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   void measureScreen().catch(console.warn);
   await navigation.start();
   app.mount('#appContainer');
-  // Start the outbox, which sends what the previous run left unsent.
+  // Start the outbox, so that it sends what was still unsent when the app was last closed.
   useOutbox();
   watchAbsence();
   // Notify `appStarter` that a screen has appeared: it discards a hot update that never gets this far.

@@ -16,7 +16,7 @@ function viewportScale(width: number, height: number) {
   return Math.min(short / narrowest, 1);
 }
 
-/** Shows the app at phone size on tablets and on very small phones. */
+/** Scales the viewport on tablets and on very small phones, so that the layout looks as on an ordinary phone. */
 function fitViewport() {
   const tag = document.querySelector<HTMLMetaElement>('meta[name=viewport]');
   const { clientWidth, clientHeight } = document.documentElement;

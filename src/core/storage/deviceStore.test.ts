@@ -15,7 +15,7 @@ afterEach(async () => {
   for (const uid of ['7', '8']) for (const [key] of await drafts.of(uid).entries()) await drafts.of(uid).remove(key);
 });
 
-it('keeps work for its account over a sign-out, and empties caches', async () => {
+it('keeps an account\'s drafts across a sign-out, but empties caches', async () => {
   const scanned = handOver<string>();
   scanned.value = 'code';
   await drafts.set(12, reactive({ text: '第一问', pictures: [] }));

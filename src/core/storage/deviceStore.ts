@@ -100,9 +100,9 @@ export interface AccountStore<T> {
 }
 
 /**
- * Creates a named IndexedDB store for data that is large or must survive a restart: draft answers, messages, caches. Values
- * may contain files. Each value belongs to the account that is signed in when it is written; `of(uid)` accesses another
- * account's. With `isCache` the store is emptied on sign-out; otherwise its values are kept.
+ * Creates a named IndexedDB store for large data, such as draft answers, messages and caches. Values may contain files.
+ * Values belong to the signed-in account; `of(uid)` gives access to those of a specific account.
+ * With `isCache` the store is emptied on sign-out. Otherwise its values are kept.
  */
 export function deviceStore<T>(name: string, { isCache = false } = {}): AccountStore<T> & { of: (uid: string) => AccountStore<T> } {
   if (isCache) serviceManager.addService({ clearCache: () => void erase(name) });

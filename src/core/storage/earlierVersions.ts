@@ -16,13 +16,15 @@ function keep(name: string, value: unknown) {
 }
 
 /**
- * Migrates the signed-in account and its consent to the terms from earlier versions, so that an update
- * doesn't sign the user out. The earliest versions used a document store, and standalone sub-apps used keys
- * without a prefix. The old data is deleted only after it has been copied.
+ * Migrates the signed-in account and its consent to the terms from the storage formats of
+ * earlier app versions, so that an update doesn't sign the user out.
+ * There are two old formats: one JSON database with `collections`, and (in standalone sub-apps) keys without a prefix.
+ * The old data is deleted only after it has been copied.
  */
 export function takeOverEarlierAccount() {
   const { storagePrefix } = useProfile();
-  // If the storage is shared with other apps, keys without a prefix belong to another app.
+  // A sub-app migrates only if it is a native app of its own. Otherwise it shares its
+  // storage, and keys without a prefix belong to another of our apps.
   const isAlone = hasNative() && appConf.packageType !== 2;
   if (storagePrefix && !isAlone) return;
   const set = `${appConf.dataDBName}-appDB`;

@@ -3,7 +3,8 @@ import { lokiService } from './lokiService';
 import { serviceManager } from './serviceManager';
 
 /**
- * Holds data that one screen passes to the next if it is too large for a URL. Declare it in the receiving feature:
+ * Returns a ref through which one screen passes data to the next, for data that is
+ * too large for a URL. Declare it in the receiving feature:
  * `export const scannedAccount = handOver<Account>();`
  * The value is undefined initially, after a restart and after a sign-out.
  */

@@ -29,8 +29,8 @@ function erase(key: string) {
 const own = (key: string) => useProfile().storagePrefix + key;
 
 /**
- * Small texts and JSON values in the browser's storage. The five apps may share
- * one origin, so a sub-app's keys carry its prefix.
+ * Wrapper around the browser's local storage, for small strings and JSON values. A
+ * sub-app's keys get a prefix, because our five apps may share one origin.
  */
 export const localStorage = {
   get(key: string, fallback = ''): string {
@@ -56,7 +56,7 @@ export const localStorage = {
     erase(own(key));
   },
 
-  /** Removes another app's entries: all keys that begin with `start` and end with `end`. This app's prefix isn't added. */
+  /** Removes entries of another of our apps: all keys that begin with `start` and end with `end`. This app's key prefix isn't added. */
   removeForeign(start: string, end: string) {
     for (const key of attempt(Object.keys) ?? []) if (key.startsWith(start) && key.endsWith(end)) erase(key);
   },

@@ -4,13 +4,13 @@ import { useProfile } from '../profile';
 import { localStorage } from './localStorage';
 
 /**
- * Two sets of values are stored on the device: one shared by all accounts, and one for the signed-in
- * account. Each value has its own entry, so that a change doesn't rewrite the others.
+ * Key prefix of the values that all accounts on the device share. `ofAccount` is the prefix of one account's values.
+ * Each value has its own storage entry, so that a change doesn't rewrite the others.
  */
 const common = () => `${appConf.dataDBName}-appDB`;
 const ofAccount = (uid: string) => `${appConf.dataDBName}-userDB-${uid}`;
 
-/** Migrates a set from versions before 2.6, which stored it as a single JSON entry. */
+/** Versions before 2.6 stored all values with the prefix `set` as one JSON entry. Splits such an entry into one entry per key. */
 function splitOldText(set: string) {
   const old = localStorage.getObject(set);
   const values = Object.entries(old);
@@ -62,7 +62,7 @@ function open(uid: string) {
 /** Returns the uid of the account whose values are open, or '' if signed out. */
 export const currentAccount = () => account.value;
 
-/** Reads a value. The result can be undefined unless there is a fallback, which also replaces 0, '' and false. */
+/** Reads a stored value. Returns `fallback` if the value is missing or falsy (0, '', false). */
 interface Getter {
   <T = unknown>(key: string): T | undefined;
   <T>(key: string, fallback: T): T;

@@ -1,6 +1,6 @@
 import { ref } from 'vue';
 
-/** True once the parent has confirmed the bound phone: account texts are then shown in full. */
+/** True once the parent has verified the account's phone number. `handleStr` then stops masking account details. */
 export const isShowInfo = ref(false);
 
 export const enum MaskKind { phone, email, account, name }
@@ -11,7 +11,10 @@ function keptEnds(text: string, kind: MaskKind): [front: number, back: number] {
   return [1, 1];
 }
 
-/** The text with its middle masked; a text too short to keep its ends is masked whole. */
+/**
+ * Masks the middle of a phone number, e-mail address, account or name. A very short text
+ * is masked entirely. Masks nothing while `isShowInfo` is true.
+ */
 export function handleStr(text: string | undefined, kind: MaskKind, mask = '*'): string | undefined {
   if (!text) return undefined;
   if (isShowInfo.value) return text;

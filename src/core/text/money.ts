@@ -1,4 +1,4 @@
-/** The platforms count money in whole fen, a hundredth of a yuan; screens write it in yuan. */
+/** Money helpers. The platforms count money in fen (1/100 yuan), and screens show it in yuan. */
 
 /** Formats fen as yuan without trailing zeros: 5, 5.5. */
 export const yuan = (fen: number) => String(fen / 100);

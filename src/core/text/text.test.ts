@@ -40,7 +40,7 @@ it.each([
   '若 a<b 且 c>0', '当 x<3 且 y>2 时', 'a<b>c', 'm<p>n', 'a²<b>c', 'a<b and c>d', '0<p and q>1', '若 m<n 且 c=2，则 d>0', '若 AB<EM 且 CD>EF', '若 a<b，c>0，则 ac<bc\n\n  请带 "圆规"',
   '已知 0<x<a\ny=2x+1，求 y>3 时 x 的范围', '若 BC<a\nAB=3，则 CD>2', '见 http://a.cn/?a=1&region=2',
   '0<x<a-b>1', 'α<b>β', 'If a<b Then max=b Else c>0', '3<?，9>?', '图片写作 <img src=1.png',
-])('shows and keeps what was typed: %j', (text) => {
+])('preserves typed text that looks like HTML: %j', (text) => {
   const line = text.replace(/\s+/g, ' ');
   expect(typedText(text)).toBe(text);
   expect(typedText(escapeText(text))).toBe(text);

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { dateStyle, formatDate, lengthText, lineDate, momentText, playTime, weekdayName } from './time';
 
-// A Wednesday.
+// Fix the clock at a Wednesday, because the tests expect weekday names.
 beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 4, 15, 10, 0) }));
 afterEach(() => vi.useRealTimers());
 
@@ -27,7 +27,7 @@ it('names weekdays', () => {
   expect([weekdayName('2024-05-12'), weekdayName('2024-05-14', '周'), weekdayName('soon')]).toEqual(['星期日', '周二', 'unknown']);
 });
 
-it('lineDate shows the time of day where the range starts today', () => {
+it('lineDate shows the time of day if the range starts today', () => {
   const date = '2024-05-16 08:30:00';
   expect([lineDate(date, '2023-05-15'), lineDate(date, '2024-05-09')]).toEqual(['08:30', '05/16']);
 });

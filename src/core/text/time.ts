@@ -13,8 +13,9 @@ export function toDate(value: DateValue) {
 const pad = (number: number, length: number) => String(number).padStart(Math.min(length, 2), '0');
 
 /**
- * Replaces the first run of each letter: y year, M month, d day, h hour (0 to 23),
- * m minute, s second, q quarter, S milliseconds. A single letter gives no leading zero.
+ * Formats a date by a pattern such as "yyyy-MM-dd hh:mm": y year, M month, d day, h
+ * hour (0 to 23), m minute, s second, q quarter, S milliseconds.
+ * "MM" has a leading zero, "M" has none. Each field is replaced only where it first occurs.
  */
 export function formatDate(value: DateValue, pattern: string) {
   const date = toDate(value);
@@ -63,10 +64,10 @@ export function weekdayName(value: DateValue, word = '星期') {
   return name ? word + name : 'unknown';
 }
 
-/** Returns a consecutive number for each calendar day, unaffected by daylight saving time. */
+/** Returns the number of calendar days since 1970 for a local date. Daylight saving time doesn't affect it. */
 const dayNumber = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / day;
 
-/** Formats a date for chats: the time if it is today, otherwise "昨天", the weekday within a week, or the date. */
+/** Formats a date for chats: the time for today, "昨天" for yesterday, the weekday for the last seven days, otherwise the date. */
 export function dateStyle(value: DateValue | undefined | null) {
   if (!value) return '';
   const date = toDate(value);

@@ -1,6 +1,6 @@
 const chinese = /[\u4e00-\u9fa5]/;
 
-/** The input rules of the sign-in, registration and binding forms. */
+/** Validation rules for the forms that sign in, register, or link a phone number or e-mail address. */
 export const $verify = {
   /** A mainland mobile number. */
   phone: /^1[3-9]\d{9}$/,

@@ -9,7 +9,8 @@ export function chooseFiles({ accept, capture }: { accept: string; capture?: boo
     };
     input.onchange = end;
     input.oncancel = end;
-    // Browsers older than `popover` may fire no `cancel`. There, the next touch on the page shows that the chooser has closed.
+    // Old browsers (detected by their lack of `popover`) may not fire `cancel`. In those,
+    // treat the next touch on the page as the chooser having closed.
     if (!('popover' in document.body)) document.addEventListener('pointerdown', end, { once: true });
     // Some browsers lose the selection if the input isn't in the DOM.
     document.body.append(input);
@@ -22,7 +23,10 @@ export interface PictureSize {
   targetHeight: number;
 }
 
-/** Returns the size at which an image fits the target box, which is rotated to match the image's orientation. Never enlarges. */
+/**
+ * Returns the size to which an image must shrink to fit the target size. The target's width
+ * and height are swapped if needed to match the image's orientation.
+ */
 export function fitPicture(width: number, height: number, { targetWidth, targetHeight }: PictureSize) {
   const liesAlike = (width > height) === (targetWidth > targetHeight);
   const [boxWidth, boxHeight] = liesAlike ? [targetWidth, targetHeight] : [targetHeight, targetWidth];

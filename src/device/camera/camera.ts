@@ -30,9 +30,10 @@ const isBrowser = () => !hasNative('CameraPlugin');
 const { checkPermissionWithFun, camera_permission_info, album_permission_info, storage_permission_info } = $androidPermission;
 
 /**
- * Takes photos, picks images from the album and scans QR codes. Each method resolves with undefined if the
- * user cancels or denies the permission (a dialog then explains it). Only a real failure rejects, with a
- * message for the user. `reason` is shown while the phone asks for the permission.
+ * Takes photos, picks images from the album and scans QR codes.
+ * The methods resolve with undefined if the user cancels or denies the
+ * permission. Other failures reject with a message for the user.
+ * `reason` is the text shown to the user while Android asks for the permission.
  */
 export const $camera = {
   /** Takes a photo. Resolves with a data URL, or with a file URL if `result` is 'file' (in browsers always a data URL). */

@@ -5,7 +5,7 @@ import { cropPlugin } from '../plugins/cropPlugin';
 import { uniqueTime } from '../uniqueTime';
 
 export interface CameraOptions {
-  /** 1 to 100. */
+  /** JPEG quality, 1 to 100. */
   quality?: number;
   /** Form of the result: a data URL, or the URL of a file on the phone. */
   result?: 'data' | 'file';

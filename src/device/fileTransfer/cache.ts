@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { directories, fileDownload, fileIn, getFile, hasFiles, inPercent } from '../files';
 import { openFile, openUrl } from '../outside';
 
-/** Returns the location of a URL's cached copy below the app's folder. Ignores the URL's query. */
+/** Returns the directory (relative to the app's data folder) and file name of a URL's cached copy. The URL's query is ignored. */
 function cachedCopy(url: string) {
   const segments = new URL(url).pathname.split('/').filter(Boolean);
   const name = segments.pop() ?? '';
@@ -29,5 +29,5 @@ export async function download(url: string, { onProgress, signal }: { onProgress
 export const check = async (url: string) =>
   hasFiles() && getFile(await pathOf(url)).then(() => true, () => false);
 
-/** Opens the cached copy with another app; in a browser, opens the URL instead. */
+/** Opens the cached copy of a document in an app on the phone. In a browser, opens the URL instead. */
 export const open = async (url: string) => (hasFiles() ? openFile(await pathOf(url)) : openUrl(url));

@@ -37,7 +37,7 @@ async function take(source: string | Blob): Promise<OutgoingFile> {
   return { path, name: path.split('/').at(-1)! };
 }
 
-/** Uploads a Blob to the upload server, which accepts only files: writes a temporary file and deletes it afterwards. */
+/** Uploads a Blob to the upload server by way of a temporary file, because `putOnServer` can only send files. */
 const putAsFile: Put = async (file, options) => {
   const name = objectName(file);
   const path = fileIn((await directories()).temporary, name);
@@ -64,7 +64,8 @@ async function upload(source: string | Blob, options: UploadOptions = {}): Promi
     const account = sessions.account;
     const uid = options.uid || userInfo?.uid || userInfo?.id || account?.uid || account?.id || 0;
     const store = storeOf(userInfo, account);
-    // The upload server needs a file. A browser can't write one, so there `putData` uses the default cloud store instead.
+    // A Blob for the upload server goes through `putData`, which writes it to a temporary file first.
+    // Browsers can't write files, so in a browser `putData` uploads it to the default cloud store instead.
     const put = store === 'server' && file.data ? putData : drivers[store];
     return await put(file, { ...options, uid });
   } catch (error) {
@@ -74,5 +75,5 @@ async function upload(source: string | Blob, options: UploadOptions = {}): Promi
   }
 }
 
-/** Uploads files to the account's store and downloads documents into a cache. */
+/** Uploads files to the account's file storage, and downloads documents into a cache on the phone. */
 export const $fileTransfer = { upload, download, check, open };

@@ -11,7 +11,7 @@ const extensions: Record<string, string> = {
   'application/vnd.ms-powerpoint.presentation.macroEnabled.12': 'pptm',
 };
 
-/** "image/jpeg" gives "jpeg"; office documents get their usual extension. */
+/** Returns the file extension for a MIME type, such as "jpeg" for "image/jpeg" or "doc" for "application/msword". */
 export const extensionOf = (type: string) => extensions[type] ?? type.split(';')[0]!.split('/')[1] ?? '';
 
 /** Prefixes a name with a timestamp, unless it already contains one, as a camera file's name does. */
@@ -20,7 +20,7 @@ const uniqueName = (name: string) => (/\d{13}/.test(name) ? name : `${uniqueTime
 export const objectName = ({ data, name }: OutgoingFile) =>
   (data ? `${uniqueTime()}.${extensionOf(data.type)}` : uniqueName(name));
 
-/** Returns a name that is unique across all accounts, for the store that doesn't keep folders apart. */
+/** Returns a file name that is unique across all accounts: the uid, a timestamp and a random number. The "ctoss" store needs such names. */
 export function numberedName({ data, name }: OutgoingFile, uid: string | number) {
   const extension = data ? `.${extensionOf(data.type)}` : /\.[^.]*$/.exec(name)?.[0] ?? '';
   return `${uid}${uniqueTime()}${Math.floor(Math.random() * 10_000)}${extension.toLowerCase()}`;

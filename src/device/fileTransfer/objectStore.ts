@@ -11,10 +11,10 @@ import { sendData } from './sendData';
 import type { Put } from './types';
 
 interface Credentials {
-  /** The session that they were issued for; another account must request its own. */
+  /** The session for which these credentials were issued. They are not reused with another session. */
   ssk: string;
   usableUntil: number;
-  /** Expiry time by the store's clock. */
+  /** Expiry time in ms, by the server's clock. `usableUntil` is by the device's clock. */
   expires: number;
   keyId: string;
   secret: string;
@@ -27,7 +27,7 @@ export const lentCredentials = shape({
   Expiration: number, AccessKeyId: text, AccessKeySecret: text, SecurityToken: text, bucket: maybeText, domain: maybeText,
 });
 
-/** Returns a function that requests credentials from the configured URL, by default from the academy platform. */
+/** Returns a function that requests temporary upload credentials from `address`, or from the academy platform if none is configured. */
 function lender(address?: string) {
   const prefix = address || `${appConf.domain_sv}/index.php?r=selvo/system/getStsAuthorize`;
   const server = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: prefix } });
@@ -69,10 +69,10 @@ function bucketUrl(bucket: string) {
 const bytesOf = (text: string) => new TextEncoder().encode(text);
 const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes));
 
-/** Signs with a library because Web Crypto is unavailable on pages served over plain HTTP. */
+/** Returns the HMAC-SHA1 signature in Base64. Uses a library, because Web Crypto is unavailable on pages served over plain HTTP. */
 const sign = (secret: string, text: string) => base64(hmac(sha1, bytesOf(secret), bytesOf(text)));
 
-/** Builds the signed form with which the page uploads one object to the bucket. */
+/** Builds the signed form data for uploading one file to the bucket. */
 function signedForm({ expires, keyId, secret, token, bucket }: Credentials, key: string, data: Blob) {
   const policy = base64(bytesOf(JSON.stringify({
     expiration: new Date(expires).toISOString(),

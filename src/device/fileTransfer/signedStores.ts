@@ -36,7 +36,7 @@ async function put(file: OutgoingFile, url: string, fileName: string, options: U
   return url.split('?')[0]!;
 }
 
-/** Uploads to the store whose URLs are signed by a separate signing service. */
+/** Uploads to the "ctoss" cloud store. The upload URL is signed by a separate service (`signingHost`). */
 export const putByService: Put = async (file, options) => {
   const name = numberedName(file, options.uid);
   const key = objectKey(options, 'answerexercise', name);
@@ -46,7 +46,7 @@ export const putByService: Put = async (file, options) => {
   return put(bare ?? file, url, name, options, { 'x-amz-acl': 'public-read' });
 };
 
-/** Uploads to the store whose URLs are signed by the platform. */
+/** Uploads to the "txoss" cloud store. The upload URL is signed by the platform. */
 export const putByPlatform: Put = async (file, options) => {
   const name = objectName(file);
   const key = objectKey(options, file.data ? 'answerExercise' : 'answerexercise', name);

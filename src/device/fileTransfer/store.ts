@@ -1,10 +1,10 @@
 import { Role, type AccountInfo } from '@/core/session';
 import type { UploadOptions } from './types';
 
-/** The platforms' names for their stores; "server" is their own upload server. */
+/** Where uploads go: one of three cloud stores, named as the platforms name them, or "server" for the platforms' own upload server. */
 export type Store = 'alioss' | 'ctoss' | 'txoss' | 'server';
 
-/** The partners whose accounts have a store of their own. */
+/** Upload store of the accounts that belong to a partner system, by the partner's id (`outsideHost`). */
 const storeOfHost: Record<string, Store> = { 147: 'ctoss', 132: 'txoss' };
 
 const isStore = (name: string): name is Store => ['alioss', 'ctoss', 'txoss'].includes(name);

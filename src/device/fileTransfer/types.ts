@@ -9,11 +9,11 @@ type UploadTag = string;
 
 export interface UploadOptions {
   from?: UploadTag;
-  /** The account the file is uploaded for; without it, the signed-in one. */
+  /** The account for which the file is uploaded. Defaults to the signed-in account. */
   userInfo?: Partial<Pick<ClassroomAccount, 'uid' | 'host' | 'ssk' | 'uploadType' | 'outsideHost'>> & { id?: ID };
   uid?: string | number;
   onProgress?: (percent: number) => void;
-  /** The paper that the file belongs to. Only the platforms' own upload server receives it. */
+  /** Id of the paper that the file belongs to. Sent only to the platforms' own upload server. */
   examID?: ID;
 }
 
@@ -25,5 +25,5 @@ export interface OutgoingFile {
   name: string;
 }
 
-/** A store's driver: uploads the file and resolves with its public URL. */
+/** Uploads a file to one kind of store and resolves with the file's public URL. */
 export type Put = (file: OutgoingFile, options: UploadOptions & { uid: string | number }) => Promise<string>;

@@ -6,7 +6,10 @@ import { copyFile, directories, fileIn } from './files';
 
 export interface PickedDocument {
   name: string;
-  /** Returns the source to upload: the `File` itself, or the path of a temporary copy that other apps cannot change. */
+  /**
+   * Returns the document for uploading: a `File` in browsers. On a phone it returns the path
+   * of a temporary copy, which other apps on the phone cannot change.
+   */
   take: () => Promise<string | File>;
 }
 

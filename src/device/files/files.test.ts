@@ -9,7 +9,7 @@ it('resolves an app: URL to its file', async () => {
   expect((await renameFile('file:///pictures/a.jpg', 'b.jpg')).nativeURL).toBe('file:///pictures/b.jpg');
 });
 
-it('keeps its directories below the app\'s own', async () => {
+it('creates directories only inside the app\'s data folder', async () => {
   fakeDevice();
   expect((await createDir('/a//../b/')).nativeURL).toBe('file:///data/a/b');
 });

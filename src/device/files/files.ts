@@ -17,7 +17,7 @@ export const hasFiles = () => hasNative(service);
 
 const pageFileMark = '_app_file_';
 
-/** Returns the app's data folder, its cache, the temporary folder, and the folder for files that other apps may read. */
+/** Returns the paths of the app's folders: data, cache, temporary, and documents (which other apps on the phone may read). */
 export const directories = () => call<Record<'data' | 'cache' | 'temporary' | 'documents', string>>(service, 'directories');
 
 /** Converts an "app:" URL (a `localURL`) back to its "file://" URL. */
@@ -33,18 +33,18 @@ export const getFile = (path: string) => call<FileEntry>(service, 'resolve', [de
 /** Creates a directory, including missing parents. */
 export const createDirectory = (path: string) => call<FileEntry>(service, 'createDirectory', [path]);
 
-/** Creates the directories of a path below the app's own folder, where they are missing. */
+/** Creates a directory, including missing parents. `path` is relative to the app's data folder. */
 export async function createDir(path: string) {
   const { data } = await directories();
   const names = path.split('/').filter((name) => name && name !== '.' && name !== '..');
   return createDirectory(fileIn(data, names.join('/')));
 }
 
-/** A file's content: as a data URL, or as text. */
+/** Reads a file as a data URL or as text. */
 export const readFile = (path: string, as: 'dataURL' | 'text' = 'dataURL') =>
   call<string>(service, 'read', [devicePath(path), as]);
 
-/** A multiple of four, so that each piece of Base64 decodes to whole bytes. */
+/** Number of Base64 characters that `writeFile` writes at a time. A multiple of four, so that each piece decodes to whole bytes. */
 const pieceLength = 4 * 32 * 1024;
 
 /** Writes a file from Base64, replacing any existing one. Writes in pieces, so that old phones can handle large files. */
@@ -58,10 +58,10 @@ export async function writeFile(path: string, base64: string): Promise<FileEntry
 /** Removes a file, or a directory with all it holds. */
 export const deleteFile = (path: string) => call<void>(service, 'remove', [devicePath(path)]);
 
-/** Moves a file; one that is there already is replaced. */
+/** Moves a file, replacing any file at the destination. */
 export const moveFile = (from: string, to: string) => call<FileEntry>(service, 'move', [devicePath(from), devicePath(to)]);
 
-/** Copies a file, which may also belong to another app. */
+/** Copies a file. The source may belong to another app on the phone. */
 export const copyFile = (from: string, to: string) => call<FileEntry>(service, 'copy', [devicePath(from), devicePath(to)]);
 
 export const renameFile = async (path: string, name: string) => {

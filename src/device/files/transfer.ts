@@ -7,11 +7,11 @@ const service = 'FileTransferPlugin';
 
 export interface TransferOptions {
   onProgress?: (progress: Progress) => void;
-  /** Stops the transfer, which then fails. */
+  /** Aborting this signal stops the transfer and rejects its promise. */
   signal?: AbortSignal;
 }
 
-/** Adapts a percentage callback to progress events. Doesn't call it while the total length is unknown. */
+/** Returns a progress event handler that calls `onProgress` with a percentage. Events whose total length is unknown are skipped. */
 export const inPercent = (onProgress?: (percent: number) => void) => ({ lengthComputable, loaded, total }: Progress) => {
   if (lengthComputable) onProgress?.((loaded / total) * 100);
 };
@@ -88,12 +88,12 @@ export interface FileUpload {
   path: string;
   url: string;
   fileName: string;
-  /** POST sends a form, PUT the file's bytes alone. */
+  /** POST sends the file in a multipart form. PUT sends only the file's bytes. */
   method: 'POST' | 'PUT';
   headers?: Record<string, string>;
   /** Uses chunked transfer encoding. */
   chunked?: boolean;
-  /** The form's field for the file, the file's type and the other fields. */
+  /** Name of the form field that holds the file. */
   fileKey?: string;
   mimeType?: string;
   params?: Record<string, unknown>;

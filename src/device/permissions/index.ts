@@ -20,11 +20,11 @@ const media = [android('READ_MEDIA_IMAGES'), android('READ_MEDIA_AUDIO'), androi
 const isNeeded = () => isAndroid() && hasNative(service);
 const asksForMedia = async () => (await deviceInfo()).sdk >= mediaLevel;
 
-/** A failed native call counts as not granted. */
+/** Returns whether a permission is granted. A failed native call counts as not granted. */
 const isHeld = (permission: string) => call<boolean>(service, 'check', [permission]).catch(() => false);
 const request = (permission: string) => call<boolean>(service, 'request', [permission]).catch(() => false);
 
-/** Tests permissions without asking for them. */
+/** Returns true if all the permissions are already granted. Doesn't ask the user. */
 async function check(permissions: string[]) {
   if (!isNeeded()) return true;
   const held = await Promise.all(permissions.map(isHeld));
@@ -99,8 +99,6 @@ export const $androidPermission = {
   checkPermissionWithFun,
   checkWithPrompt,
   openPrompt,
-  /** Returns the permissions needed to save a photo. */
   getPhotoSavePermission: () => photoPermission('WRITE_EXTERNAL_STORAGE'),
-  /** Returns the permissions needed to pick a photo. */
   getPhotoReadPermission: () => photoPermission('READ_EXTERNAL_STORAGE'),
 };

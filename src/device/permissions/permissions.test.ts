@@ -40,7 +40,7 @@ it('requests nothing on iOS, which prompts by itself', async () => {
 
 it.each([
   ['a refusal', { granted: false }],
-  ['a question that failed', { answer: () => Promise.reject('no such permission') }],
+  ['a failed permission request', { answer: () => Promise.reject('no such permission') }],
 ])('shows an explanation after %s and skips the action', async (_what, phoneState) => {
   phone(phoneState);
   const action = vi.fn();

@@ -6,7 +6,10 @@ export const shownPurpose = ref('');
 const delay = 500;
 const longestShow = 5000;
 
-/** Shows a permission's purpose unless the user answers within `delay`. Returns a function that hides it. */
+/**
+ * Shows why a permission is needed, if the user hasn't answered the system's dialog
+ * within `delay` ms. Returns a function that hides the text.
+ */
 export function tellPurpose(purpose: string, isStillNeeded: () => Promise<boolean>) {
   let hasEnded = false;
   const end = () => {

@@ -2,7 +2,7 @@ import { hasNative, send, subscribe } from '@/core/native/channel';
 
 const service = 'BroadcastPlugin';
 
-/** Receives Android broadcasts from other apps. */
+/** Receives Android broadcasts from other apps on the phone. */
 export const broadcastPlugin = {
   isThere: () => hasNative(service),
 

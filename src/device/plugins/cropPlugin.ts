@@ -4,7 +4,10 @@ const service = 'CropPlugin';
 
 /** Takes or picks images and lets the user crop them to a given aspect ratio. */
 export const cropPlugin = {
-  /** `sourceType` 0: the album, 1: the camera. Resolves with the image's file URL. */
+  /**
+   * Gets an image from the album (`sourceType` 0) or the camera (1) and lets the
+   * user crop it. Resolves with the cropped image's file URL.
+   */
   crop: ({ sourceType = 0, targetWidth = 0, targetHeight = 0 }) =>
     call<string>(service, 'getPicture', [sourceType, targetWidth, targetHeight]),
   cropImage: ({ path = '', targetWidth = 0, targetHeight = 0 }) =>

@@ -3,11 +3,11 @@ import { call, hasNative } from '@/core/native/channel';
 const service = 'DrawingBoardPlugin';
 
 export interface Drawing {
-  /** Path of the edited image, without a scheme. */
+  /** Path of the edited image, without "file://". */
   path: string;
   srcPath: string;
   isEdit: boolean;
-  /** 0 saved, 1 cancelled by the user. */
+  /** Outcome of the drawing: 0 saved, 1 cancelled by the user. */
   status: number;
 }
 

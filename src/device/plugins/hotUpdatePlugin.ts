@@ -7,11 +7,10 @@ const run = async (action: string, argument: string, onProgress?: (progress: Pro
   return follow<string>(service, action, [argument], onProgress);
 };
 
-/** Downloads and unpacks hot updates. */
 export const hotUpdatePlugin = {
   isThere: () => hasNative(service),
   download: (url: string, onProgress?: (progress: Progress) => void) => run('download', url, onProgress),
-  /** Unpacks the last download into a folder of this name; resolves with the folder of its pages. */
+  /** Unpacks the last download into a folder named `version`. Resolves with the path of the folder that holds the web files. */
   extract: (version: string, onProgress?: (progress: Progress) => void) => run('extract', version, onProgress),
   /** Restarts the app from its start page. */
   redirect: () => send(service, 'redirect'),

@@ -4,7 +4,7 @@ import type { ScannedCard } from './scannedCard';
 const service = 'IasPlugin';
 
 export interface ScanSession {
-  /** The session with which the recogniser requests a card's data from the platform. */
+  /** Session that the native scanner uses to request a scanned card's data from the platform. */
   ssk: string;
   /** The classroom platform's domain. */
   host: string;
@@ -19,11 +19,11 @@ const bare = (path: string) => (path.includes('file:') ? path.slice(path.indexOf
 
 const message = (code: 0 | -1, text: string, ms: number) => call<void>(service, 'sendEvent', [1, code, text, ms]);
 
-/** Reads printed answer cards: one from a photo, or card after card with its own scanner. */
+/** Native recognition of printed answer sheets (cards). It reads one card from a photo, or scans many in a row with its own camera view. */
 export const iasPlugin = {
   isThere: () => hasNative(service),
 
-  /** Rejects with { status, msg }; `RecognitionFailure` names the statuses. */
+  /** Reads the card in the photo at `path`. Rejects with `{ status, msg }`; the statuses are listed in `RecognitionFailure`. */
   recognize({ path, ssk, host, from }: Partial<ScanSession> & { path: string }): Promise<ScannedCard> {
     if (!path || !ssk) return Promise.reject({ status: -1, msg: '参数错误' });
     return call(service, 'recognize', [bare(path), ssk, ...[host, from].filter(Boolean)]);

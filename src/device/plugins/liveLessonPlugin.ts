@@ -2,7 +2,7 @@ import { call, hasNative } from '@/core/native/channel';
 
 const service = 'LiveLessonPlugin';
 
-/** The maker's live lessons. */
+/** The native viewer for live lessons. */
 export const liveLessonPlugin = {
   isThere: () => hasNative(service),
   /** Opens a lesson's room. `lesson` is the platform's data, passed on unchanged. */

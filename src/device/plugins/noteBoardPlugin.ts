@@ -2,9 +2,9 @@ import { call, hasNative } from '@/core/native/channel';
 
 const service = 'NoteBoardPlugin';
 
-/** A handwriting pad with its own pen. */
+/** A native handwriting pad, for tablets with a pen. */
 export const noteBoardPlugin = {
   isThere: () => hasNative(service),
-  /** `status` 0: a page was written; `path` is its picture, without a scheme. */
+  /** Opens the pad. If the user has written a page, `status` is 0 and `path` is the page's image, without "file://". */
   showBoard: () => call<{ status: number; path: string }>(service, 'showBoard', [{}]),
 };

@@ -3,7 +3,7 @@ import { call, deviceReady, send, subscribe } from '@/core/native/channel';
 const service = 'NoticePlugin';
 
 export interface ProgressDialog {
-  /** 0 to 100. */
+  /** Progress in percent, 0 to 100. */
   rate?: number;
   title?: string;
   percentage?: string;
@@ -18,7 +18,7 @@ let isListening = false;
 
 /** System notifications, and a native progress dialog over the app. */
 export const noticePlugin = {
-  /** Resolves with the notification's id. */
+  /** Shows a system notification and resolves with its id. */
   showNotification: ({ title, content = '', data }: { title: string; content?: string; data?: unknown }) =>
     call<number>(service, 'showNotification', [title, content, ...(data === undefined ? [] : [JSON.stringify(data)])]),
 

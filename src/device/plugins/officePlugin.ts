@@ -7,6 +7,6 @@ const service = 'OfficePlugin';
 export const officePlugin = {
   canOpen: async () => isAndroid() && hasNative(service)
     && (await call<{ status: number }>(service, 'canOpen').catch(() => ({ status: 1 }))).status === 0,
-  /** Resolves when the user closes the reader. */
+  /** Opens a document in the reader. Resolves when the user closes the reader. */
   openOffice: (document: { url: string; title: string }) => call<void>(service, 'openOffice', [document]),
 };

@@ -12,11 +12,11 @@ const everything = {
 };
 
 it.each<[string, () => Promise<unknown>, unknown[]]>([
-  ['a photo\'s address loses its scheme', () => iasPlugin.recognize({ path: 'file:///x/y.jpg', ssk: 's' }), ['IasPlugin.recognize', '//x/y.jpg', 's']],
-  ['a bare path stays', () => iasPlugin.recognize({ path: '/x/y.jpg', ssk: 's', host: 'h', from: 1 }), ['IasPlugin.recognize', '/x/y.jpg', 's', 'h', 1]],
-  ['whole package names are meant', () => utilsPlugin.checkAppInstall('com.a'), ['UtilsPlugin.checkAppInstall', 'com.a', true]],
-  ['percentages are whole numbers', () => noticePlugin.showProgressDialog({ rate: 37.8 }), ['NoticePlugin.showProgressDialog', 37, '提示', '', '', true]],
-  ['a notice without data', () => noticePlugin.showNotification({ title: 'T' }), ['NoticePlugin.showNotification', 'T', '']],
+  ['strips "file:" from a photo\'s URL', () => iasPlugin.recognize({ path: 'file:///x/y.jpg', ssk: 's' }), ['IasPlugin.recognize', '//x/y.jpg', 's']],
+  ['passes a plain path on unchanged', () => iasPlugin.recognize({ path: '/x/y.jpg', ssk: 's', host: 'h', from: 1 }), ['IasPlugin.recognize', '/x/y.jpg', 's', 'h', 1]],
+  ['matches whole package names by default', () => utilsPlugin.checkAppInstall('com.a'), ['UtilsPlugin.checkAppInstall', 'com.a', true]],
+  ['rounds percentages down to whole numbers', () => noticePlugin.showProgressDialog({ rate: 37.8 }), ['NoticePlugin.showProgressDialog', 37, '提示', '', '', true]],
+  ['omits the data argument of a notification that has none', () => noticePlugin.showNotification({ title: 'T' }), ['NoticePlugin.showNotification', 'T', '']],
 ])('%s', async (_name, act, sent) => {
   const device = fakeDevice(everything);
   await act();

@@ -1,36 +1,36 @@
-/** One answer card as the recogniser has read it. */
+/** One scanned page of a printed answer sheet (a card), as read by the native recogniser. */
 export interface ScannedCard {
   cardInfo: {
     /** Id of the paper. */
     eid: number | string;
     cardnum: number | string;
-    /** Which of the paper's cards this is, and how many there are. */
+    /** This card's page number within the answer sheet. */
     currentPage: number;
     pageCount: number;
     exerciseCount: number;
     exerciseTotal: number;
-    /** The card's size in pixels. If it is wider than high, the card is A3. */
+    /** The card's width in pixels. A card that is wider than it is high is an A3 page. */
     width: number;
     height: number;
-    /** 1: the card has boxes for handwritten scores. */
+    /** 1 if the card has boxes for handwritten scores. */
     grade?: number;
     examTitle: string;
-    /** Academy cards only: the study task that the card belongs to. */
+    /** The study task that the card belongs to. Only cards of the academy platform have it. */
     extra?: { type: number; value: number | string };
   };
   exam: { exercises: ScannedExercise[] };
-  /** "0" or empty: none was filled in. */
+  /** The student number that is filled in on the card. "0" or empty if it was left blank. */
   studentID: string;
   /** File URL of the photo. */
   cardPath: string;
-  /** The recogniser's version, sent along with the card. */
+  /** The recogniser's version. It is uploaded with the card. */
   versionNO: number;
   pixel: number;
-  /** The photo shows glare. */
+  /** True if the photo shows glare. */
   isReflect: boolean;
   /** Images of the handwritten numbers, collected to improve the recogniser. */
   imageList?: unknown[];
-  /** A handwritten score was higher than full marks. */
+  /** True if a handwritten score was higher than full marks. */
   numberFeedback?: boolean;
 }
 
@@ -51,14 +51,17 @@ export interface ScannedItem {
   optionsIDs: (number | string)[];
   /** The options marked by the student. */
   option: (number | string)[];
-  /** Images of the written answers. If an answer has several images, each is number `order` of `total`. */
+  /**
+   * Images of the handwritten answers. An answer may span several images: `total` is
+   * their number, and `order` is this image's position among them.
+   */
   answers: { subjectiveID: number | string; answer: string; order: number; total: number }[];
   itemScore: number;
-  /** Digits of the handwritten score, the last one tenths; null for an empty box. */
+  /** Digits of the handwritten score, one per box. The last digit is the tenths. An empty box is null. */
   numList?: (number | null)[];
-  /** The score read from these digits, once they have been checked. */
+  /** The score in `numList`, if the pupil wrote it. Set once the digits have been validated. */
   sScore?: number | string;
-  /** Like `sScore`, but for a score written by a teacher. */
+  /** The score in `numList`, if a teacher wrote it. Set once the digits have been validated. */
   tScore?: number | string;
 }
 

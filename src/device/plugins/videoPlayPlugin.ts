@@ -4,9 +4,9 @@ const service = 'VideoPlayPlugin';
 
 export interface NativeVideo {
   title: string;
-  /** Kilobytes, as a text. */
+  /** File size in kilobytes, as a string. */
   size: string;
-  /** Seconds. */
+  /** Length of the video in seconds. */
   duration: number;
   url: string;
 }
@@ -14,7 +14,7 @@ export interface NativeVideo {
 /** The phone's own video player. */
 export const videoPlayPlugin = {
   isThere: () => hasNative(service),
-  /** Resolves when the player is closed, with the time played in milliseconds. */
+  /** Plays videos. Resolves when the player is closed, with the time played in milliseconds. */
   play: (request: { isFullScreen: boolean; autoPlay: boolean; videos: NativeVideo[] }) =>
     call<{ duration: number }>(service, 'play', [request]),
 };

@@ -5,7 +5,7 @@ const service = 'yjyzPlugin';
 /** One-tap sign-in: gets the phone's number verified by the mobile carrier. */
 export const yjyzPlugin = {
   isThere: () => hasNative(service),
-  /** Rejects if the phone or its carrier doesn't support it. */
+  /** Initialises the service. Rejects if the phone or its carrier doesn't support one-tap sign-in. */
   init: (keys: { appKey: string; appSecret: string }) => call<void>(service, 'init', [keys]),
   preVerify: () => call<void>(service, 'preVerify'),
   /** Asks for consent on a native page; resolves with the carrier's tokens as a JSON string. */

@@ -21,12 +21,12 @@ const askForMicrophone = () =>
       throw new Error(refusals[error.name] ?? `无法录音:${error.message}`);
     });
 
-/** Records the microphone as MP3, small enough for a phone's network. */
+/** Starts recording from the microphone in a browser. Encodes to MP3 at a low bitrate, so that uploads are fast on mobile networks. */
 export async function startInBrowser(): Promise<Recorder> {
   if (!navigator.mediaDevices) throw new Error('无法录音:浏览器不支持录音');
   const { BufferTarget, MediaStreamAudioTrackSource, Mp3OutputFormat, Output, Quality } = await prepareRecorder()
     .catch((error) => {
-      // iOS 13 can't parse the library.
+      // A `SyntaxError` means that the browser is too old for the library, as on iOS 13. Any other error is a failed download.
       throw new Error(error instanceof SyntaxError ? '无法录音:浏览器不支持录音' : '无法录音:网络连接失败');
     });
   const stream = await askForMicrophone();

@@ -28,9 +28,9 @@ async function recordFor(time: number) {
 }
 
 it.each([
-  ['with its own length', () => ({ duration: 2950 }), { duration: 2950 }],
+  ['that reports the duration', () => ({ duration: 2950 }), { duration: 2950 }],
   ['that takes 10 s to close the file', () => wait(10_000).then(() => ({ duration: 2950 })), { duration: 2950 }],
-  ['without a readable length', () => ({ duration: -1 }), { duration: 3000 }],
+  ['that reports no valid duration', () => ({ duration: -1 }), { duration: 3000 }],
 ])('records on a phone %s', async (_, report, expected) => {
   phone(report);
   expect(await recordFor(3000)).toEqual({ ...expected, nativeURL: expect.stringMatching(/^app:\/\/localhost\/_app_file_\/data\/bvapp\/record\/17\d{11}\.wav$/) });

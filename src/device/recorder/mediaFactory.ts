@@ -5,9 +5,9 @@ import { prepareRecorder, startInBrowser } from './browserRecorder';
 import { hasNativeRecorder, startOnPhone } from './nativeRecorder';
 import type { Recorder, Recording } from './types';
 
-/** Timeout for the result after a stop. It is long because slow phones take seconds to close a file. */
+/** Milliseconds to wait for the recording after it is stopped. The limit is generous, because slow phones take seconds to close a file. */
 const longestFinish = 15_000;
-/** A phone's recorder needs a moment before it can be used again. */
+/** Milliseconds that a phone's recorder needs before it can be used again. */
 const restTime = 200;
 
 const failure = () => new Error('录音失败');
@@ -16,13 +16,13 @@ const failure = () => new Error('录音失败');
 export const useMediaFactory = defineStore('mediaFactory', () => {
   const status = reactive({
     recording: false,
-    /** True from the start until `restTime` after the result. */
+    /** True from the start of a recording until `restTime` ms after it has ended. No new recording can start meanwhile. */
     isBusy: false,
     pause: false,
   });
   let running: Promise<Recording>;
   let recorder: Recorder;
-  /** Moved forward by the length of each pause, so that pauses don't count towards the duration. */
+  /** Time at which the recording started, shifted forward by each pause so that pauses don't count towards the duration. */
   let startTime = 0;
   let pauseTime = 0;
   let stop = () => {};

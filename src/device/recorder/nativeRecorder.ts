@@ -8,7 +8,7 @@ const service = 'AudioRecorderPlugin';
 
 export const hasNativeRecorder = () => hasNative(service);
 
-/** Records with the phone's own recorder into a new file; iOS keeps it in its temporary folder. */
+/** Starts recording with the phone's native recorder. The file goes into `directory`, or on iOS into the temporary folder. */
 export async function startOnPhone(directory: string): Promise<Recorder> {
   const { nativeURL } = await createDir(directory);
   const folder = isIOS() ? (await directories()).temporary : nativeURL;

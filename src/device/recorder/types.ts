@@ -1,6 +1,6 @@
 /** A finished voice recording. */
 export interface Recording {
-  /** In milliseconds. */
+  /** Length of the recording in milliseconds. */
   duration: number;
   /** The MP3 recorded in a browser. */
   blob?: Blob;

@@ -16,7 +16,10 @@ async function unpack({ version, No, sNo }: AppUpdateOffer) {
   remember({ hotUpdate: { version, sno: sNo, no: No, path } });
 }
 
-/** True if the hot update can be used. `appStarter` accepts only one that was made for the installed build and hasn't failed before. */
+/**
+ * True if this hot update should be downloaded. It must be made for the installed build,
+ * come from a trusted host and not have failed to start before.
+ */
 const isUsable = ({ No, sNo, url }: AppUpdateOffer) =>
   appConf.hotUpdates !== 0 && hotUpdatePlugin.isThere() && No === appConf.appVersion.no && !hasFailed(sNo) && isSafePackage(url);
 

@@ -25,7 +25,7 @@ async function awaitOffer(uid?: string | number) {
   }
 }
 
-/** Checks for an update once per run, and starts the flow for its type. */
+/** Checks for an update once per app start. If there is one, starts a hot update or offers the full update. */
 async function autoCheckUpdate(uid?: string | number) {
   if (hasChecked) return;
   hasChecked = true;
@@ -41,7 +41,7 @@ async function autoCheckUpdate(uid?: string | number) {
 
 /** Keeps the installed app up to date. */
 export const systemFactory = {
-  /** True in the first run of a newly installed build. */
+  /** True if this is the first start since a new build was installed. */
   isFirstRun: isFirstRun(),
   versionData, checkUpdate, findApp, autoCheckUpdate, downloadApk, downloadUpdateApk, installPackage, installInBackground,
 };

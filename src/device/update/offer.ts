@@ -8,16 +8,16 @@ import { originOf, sessions } from '@/core/session/sessions';
 import { localStorage } from '@/core/storage';
 
 const appOffer = shape({
-  /** 1: a hot update; anything else: a full app update. */
+  /** Kind of update: 1 a hot update, any other value a full app update. */
   updateType: number,
-  /** 1: the update is mandatory. */
+  /** 1 if the update is mandatory. */
   force: number,
   version: text,
   /** Release notes. */
   feature: text,
   /** URL of the package, or on iOS of the app's store page. */
   url: text,
-  /** Bytes. */
+  /** Size of the download in bytes. */
   size: number,
   No: number,
   sNo: number,
@@ -67,14 +67,17 @@ export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?
   return versionData;
 }
 
-/** Returns the newest package of another app. */
+/** Returns the store's offer for the newest version of the app with this package name. */
 export const findApp = async (name: string) => (await askStore({ apps: [{ package: name, No: 0, sNo: 0 }] }))?.[0];
 
 /** True if a package's URL is on a configured host and uses HTTPS, which prevents tampering in transit. */
 export const isSafePackage = (address: string) =>
   address.startsWith('https://') && appConf.packageHosts.some((host) => originOf(host) === originOf(address));
 
-/** True if the user should be prompted. A declined optional update isn't offered again; the main app offers it again on another day. */
+/**
+ * True if the user should be prompted for this update. If the user has declined it, a
+ * sub-app never prompts again, and the main app not before the next day.
+ */
 export function shouldPromptUpdate({ force, updateType, No }: AppUpdateOffer, now = Date.now()) {
   if (force === 1 || updateType === 1) return true;
   const declined = Number(localStorage.get('upgrade_no'));

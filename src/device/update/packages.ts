@@ -28,7 +28,7 @@ interface Package {
   folder: 'download' | 'update';
   /** The package's build number; different builds may have the same file name. */
   no?: number;
-  /** Expected MD5 and size in bytes, if the offer states them. */
+  /** Expected MD5 of the package, if the offer states it. */
   digest?: string;
   size?: number;
 }
@@ -58,7 +58,7 @@ async function downloadPackage({ url, folder, no = 0, digest, size }: Package, {
   return nativeURL;
 }
 
-/** Whether the offer's patch fits the installed package. */
+/** True if the offer has a patch that was made for the installed package. */
 export async function canUsePatch({ incrementUrl, currentToken }: AppUpdateOffer) {
   return Boolean(incrementUrl && currentToken) && currentToken!.toLowerCase() === (await installedDigest());
 }
@@ -80,10 +80,10 @@ export async function offeredPackage(offer: AppUpdateOffer, folder: Package['fol
   return patched ?? downloadPackage({ url: offer.url, folder, no: offer.No, digest: offer.fileToken, size: offer.size }, options);
 }
 
-/** Downloads another app's package. */
+/** Downloads the package of another of our apps. */
 export const downloadApk = (url: string, options?: TransferOptions) => downloadPackage({ url, folder: 'download' }, options);
 
-/** Gets the offered package for a screen that shows the progress. */
+/** Like `offeredPackage`, but downloads into the "update" folder. For screens that show the progress themselves. */
 export const downloadUpdateApk = (offer: AppUpdateOffer, options?: TransferOptions) => offeredPackage(offer, 'update', options);
 
 /** Passes a package to the system's installer. If that fails, the package is downloaded again next time. */

@@ -8,15 +8,15 @@ const key = 'appUpdateData';
 
 /** Update state stored for the next start. `appStarter` reads `hotUpdate` directly. */
 interface UpdateRecord {
-  /** The build of the last run. */
+  /** Build number at the app's previous start. */
   lastAppVersion: number;
-  /** The installed package's digest, and the build it was read for. */
+  /** MD5 of the installed package, cached together with its build number. */
   apkMD5: { no: number; md5: string };
   hotUpdate: {
     version: string;
     sno: number;
     no: number;
-    /** The folder of the unpacked pages. */
+    /** Folder of the unpacked web files. */
     path: string;
   };
   /** Serial number of a hot update that `appStarter` discarded because it failed to start. */
@@ -30,7 +30,7 @@ export const remember = (change: Partial<UpdateRecord>) => localStorage.set(key,
 
 export const hasFailed = (sno: number) => read().refusedSno === sno;
 
-/** True once after each installation of a new build. */
+/** Returns true on the first call after a new build was installed, and records the build. */
 export function isFirstRun() {
   const { no } = appConf.appVersion;
   const isFirst = read().lastAppVersion !== no;

@@ -50,7 +50,7 @@ it.each([
   ['never declined', {}, undefined, '2024-05-05', true],
   ['declined today', {}, 2600000, '2024-05-05', false],
   ['declined yesterday', {}, 2600000, '2024-05-06', true],
-  ['an older one declined today', {}, 2590000, '2024-05-05', true],
+  ['an older version declined today', {}, 2590000, '2024-05-05', true],
   ['forced', { force: 1 }, 2600000, '2024-05-05', true],
 ])('decides whether to prompt for an update: %s', (_name, change, declined, today, isTold) => {
   localStorage.set('upgrade_no', declined ?? null);
@@ -84,9 +84,9 @@ it('keeps the last offer until the store has another or none', async () => {
 
 describe('the package', () => {
   it.each([
-    ['is merged from a patch that fits', patch, {}, 'file:///merged.apk', [patch.incrementUrl]],
-    ['is whole when the patch is for another build', { ...patch, currentToken: 'other' }, {}, 'file:///data/Marevo/update/marevo.apk', [offer.url]],
-    ['is whole when the merge fails', patch, { 'UtilsPlugin.applyPatchUpdate': () => ({ status: 1 }) },
+    ['is built from a matching patch', patch, {}, 'file:///merged.apk', [patch.incrementUrl]],
+    ['is downloaded in full if the patch is for another build', { ...patch, currentToken: 'other' }, {}, 'file:///data/Marevo/update/marevo.apk', [offer.url]],
+    ['is downloaded in full if patching fails', patch, { 'UtilsPlugin.applyPatchUpdate': () => ({ status: 1 }) },
       'file:///data/Marevo/update/marevo.apk', [patch.incrementUrl, offer.url]],
   ])('%s', async (_name, change, actions, file, asked) => {
     const device = phone(actions);
@@ -104,8 +104,8 @@ describe('the package', () => {
   });
 
   it.each([
-    ['changed on the way', { fileToken: 'another' }],
-    ['not protected on the way', { url: 'http://store.test/marevo.apk' }],
+    ['wrong MD5', { fileToken: 'another' }],
+    ['served over plain HTTP', { url: 'http://store.test/marevo.apk' }],
     ['from elsewhere', { url: 'https://elsewhere.test/marevo.apk' }],
   ])('is rejected: %s', async (_name, change) => {
     const device = phone();
@@ -123,7 +123,7 @@ describe('the package', () => {
     expect(await downloadUpdateApk({ ...offer, size: 100 })).toMatch(/marevo.apk$/);
   });
 
-  it('reports its progress in steps, and its end once', async () => {
+  it('reports download progress in steps, and 100 % only once', async () => {
     phone({ 'FileTransferPlugin.download': function* () {
       for (const loaded of [0.2, 0.6, 0.9, 50, 100, 100]) yield { lengthComputable: true, loaded, total: 100 };
       throw new Error('enough');

@@ -1,4 +1,4 @@
-/** Stands in for a feature's `api.ts`, which would request records from a platform. Here the replies are made up. */
+/** Fake homework data for the gallery's example screens. This file takes the place of a feature's `api.ts`. */
 import type { Tone } from '@/ui/list/StatusTag.vue';
 
 export interface Homework {
@@ -6,7 +6,7 @@ export interface Homework {
   title: string;
   subject: string;
   teacher: string;
-  /** Milliseconds. */
+  /** The deadline, as a timestamp in milliseconds. */
   end: number;
   state: 'open' | 'handedIn' | 'marked';
 }

@@ -32,7 +32,7 @@ export interface ShareCard {
 async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCard) {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d')!;
-  /** Draws a centred line. A long text is scaled down to fit, and truncated so that it stays legible. */
+  /** Draws a centred line of text. A long text is scaled down to fit, but first cut to 26 characters so that it stays legible. */
   const write = (line: string, y: number, size: number, weight = 400, colour = '#fff') => {
     const text = beautySub(line, 26);
     Object.assign(context, { font: font(size, weight), fillStyle: colour, textAlign: 'center' });
@@ -83,7 +83,7 @@ async function portraitData(url?: string) {
   }
 }
 
-/** Opens the phone's share sheet with the card, or shows why sharing isn't possible. */
+/** Draws the shareable image and opens the phone's share sheet with it. If sharing isn't possible, tells the user why. */
 export async function shareCard(card: ShareCard) {
   const prompt = usePrompt();
   if (await needsApp('分享给好友')) return;

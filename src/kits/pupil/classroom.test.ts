@@ -40,7 +40,7 @@ describe('a classroom', () => {
       .toEqual([['https://east.test', 'aa'], ['https://west.test', 'bb']]);
   });
 
-  it('uses the default server if the school names none, and takes the school type from the classroom account', async () => {
+  it('uses the default server if the school names none, and takes the school stage from the classroom account', async () => {
     const entered = classroomOf({ uid: 1, ssk: 'a', schoolTypeID: 1, bvinfo: { uid: 10 } as never });
     await settle();
     answer({ data: { ...east, host: '', schoolTypeID: 2 } });
@@ -49,7 +49,7 @@ describe('a classroom', () => {
     expect([platform.calls.at(-1)!.host, schoolTypeID]).toEqual([appConf.domain, 2]);
   });
 
-  it('of a child that is not selected does not sign the user out when its session expires', async () => {
+  it('of a child that is not selected does not sign the parent out when the child\'s session expires', async () => {
     const { request } = await classroomOf(useFamily().children[1]);
     platform.answer('dsapi/a/b', { status: 401 });
     await expect(request.jsonp('a/b')).rejects.toMatchObject({ kind: 'silent' });
@@ -73,7 +73,7 @@ describe('a classroom', () => {
     await expect(request.jsonp('a/b')).rejects.toMatchObject({ status: 424 });
   });
 
-  it('is not entered when another child has been selected meanwhile', async () => {
+  it('cannot be entered if another child is selected while it loads', async () => {
     const entered = enterClassroom();
     await settle();
     useFamily().selectChildByUid(2);
@@ -83,8 +83,8 @@ describe('a classroom', () => {
   });
 
   it.each([
-    ['an account without uid', { ssk: 'x', host: 'https://x.test' }],
-    ['no account any more', undefined],
+    ['an account that has no uid', { ssk: 'x', host: 'https://x.test' }],
+    ['an account that no longer exists', undefined],
   ])('cannot be entered with %s', async (_what, data) => {
     const entered = enterClassroom();
     await settle();
@@ -98,7 +98,7 @@ describe('a classroom', () => {
   });
 });
 
-it('a loaded classroom account is stored on the child after a new sign-in too, but not if another parent has signed in', async () => {
+it('a classroom account that loads during a new sign-in is stored on the child, unless another parent has signed in', async () => {
   const load = loadClassroomAccount(useFamily().childS!);
   await settle();
   signIn();

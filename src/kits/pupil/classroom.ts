@@ -23,7 +23,10 @@ export interface Classroom {
   session: () => Promise<string | undefined>;
   schoolTypeID?: number;
   request: RequestService<ClassroomHost>;
-  /** Uploads a file to the school's file store, or to the app's with `uploadsAsAccount`. Resolves with its URL. */
+  /**
+   * Uploads a file and resolves with its URL. The file goes to the school's file store, or to
+   * the signed-in account's if the app's profile sets `uploadsAsAccount`.
+   */
   upload: (source: string | Blob, options?: UploadOptions) => Promise<string>;
 }
 
@@ -40,7 +43,8 @@ async function askForAccount(child: ChildRecord, options?: RequestOptions): Prom
   if (!data) return undefined;
   const { uid, ...account } = classroomAccount(data);
   if (uid === undefined) throw unavailable();
-  // Look the child up again: a sign-in during the request may have replaced the children's records, even with another parent's.
+  // Look the child up again, because a sign-in during the request replaces the children's
+  // records. If another parent has signed in, the child is gone.
   const owner = useProfile().pupil.find(child.uid);
   if (!owner) return undefined;
   // Schools on the default server come without a `host`.

@@ -3,10 +3,16 @@ import { requestPV } from './pupil';
 
 const flags = shape({ trevinCourse: maybeNumber, syncCourse: maybeNumber, mathClearance: maybeNumber, scoreCourse: maybeNumber });
 
-/** The courses that a child has joined and bought: 1 or 0 for each course that the platform reports to this app. */
+/**
+ * The courses that a child has joined (`joinStat`) and bought (`buyStat`). Each flag is 1 or
+ * 0, or absent if the platform doesn't report that course to this app.
+ */
 export const courseFlags = shape({ joinStat: flags, buyStat: flags });
 
-/** `status`: 0 never held, 1 active, 2 expired; `expire` in milliseconds. */
+/**
+ * The state of a pupil's membership or paid course. `status` is 0 for never held, 1 for
+ * active and 2 for expired. `expire` is a timestamp in milliseconds.
+ */
 export const membership = shape({ status: number, expire: maybeNumber });
 
 export interface CourseStat extends Clean<typeof courseFlags> {
@@ -15,7 +21,7 @@ export interface CourseStat extends Clean<typeof courseFlags> {
 
 export const noCourses = (): CourseStat => ({ ...courseFlags({}), trevin: membership({}) });
 
-/** The membership's id among the academy's service plans. */
+/** The membership's `serviceID` on the academy platform. */
 export const membershipService = 35;
 
 /** Request options that retry a failed request before the user sees an error. */

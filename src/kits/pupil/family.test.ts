@@ -16,13 +16,13 @@ beforeEach(() => {
 
 describe('the selected child', () => {
   it.each<[string, () => unknown, number | undefined]>([
-    ['is the first at first', () => {}, 1],
-    ['is found by uid, number or text', () => family.selectChildByUid('2'), 2],
+    ['is the first child by default', () => {}, 1],
+    ['is found by a uid given as text', () => family.selectChildByUid('2'), 2],
     ['is found by classroom uid', () => family.selectChildByBVUid(20), 2],
-    ['is the first when nobody matches', () => family.selectChildByUid(7), 1],
+    ['is the first child if no uid matches', () => family.selectChildByUid(7), 1],
     ['survives the next sign-in', () => { family.selectChildByUid(3); signIn(children.slice(1)); }, 3],
-    ['gives way to the first when it is gone', () => { family.selectChildByUid(3); signIn(children.slice(0, 2)); }, 1],
-    ['is nobody without children', () => signIn([]), undefined],
+    ['falls back to the first child if it is no longer in the account', () => { family.selectChildByUid(3); signIn(children.slice(0, 2)); }, 1],
+    ['is undefined if there are no children', () => signIn([]), undefined],
   ])('%s', (_what, act, uid) => {
     act();
     expect(family.childS?.uid).toBe(uid);
@@ -35,14 +35,14 @@ describe('the selected child', () => {
     expect(family.childS?.name).toBe('renamed');
   });
 
-  it.each([[1, 2], [2, 1], [3, 2]])('after child %i is unbound is child %i', async (gone, uid) => {
+  it.each([[1, 2], [2, 1], [3, 2]])('is child 2 at first; after child %i is unbound, it is child %i', async (gone, uid) => {
     platform.answer('selvo/user/unrelate');
     family.selectChildByUid(2);
     await family.unrelateChild(gone);
     expect(family.childS?.uid).toBe(uid);
   });
 
-  it('is used for requests to the academy platform, or the parent if there is no child', async () => {
+  it('provides the session for academy requests, and the parent does if there is no child', async () => {
     platform.answer('selvo/a/b');
     family.selectChildByUid(2);
     await requestPV.jsonp('a/b');
@@ -59,11 +59,11 @@ describe('binding a child', () => {
   const refused = { status: 4, msg: '该孩子已经与您关联' };
 
   it.each<[string, string, object | undefined, object[] | undefined, unknown]>([
-    ['whose answer is lost', 'xiaoming', undefined, [bound], 4],
-    ['whose answer was lost at the last try', '13900139000', refused, [bound], 4],
+    ['succeeds although the reply is lost', 'xiaoming', undefined, [bound], 4],
+    ['succeeds if a retry is rejected because the first attempt arrived', '13900139000', refused, [bound], 4],
     ['twice', 'xiaogang', refused, [], '该孩子已经与您关联'],
-    ['in vain, while another phone binds another one', 'xiaoming', undefined, [another], '网络'],
-    ['of whom nothing can be learnt', 'xiaoming', refused, undefined, refused.msg],
+    ['fails if the reply is lost and only a different child was bound meanwhile', 'xiaoming', undefined, [another], '网络'],
+    ['reports the rejection if the family cannot be reloaded', 'xiaoming', refused, undefined, refused.msg],
   ])('%s', async (_what, account, reply, come, outcome) => {
     signIn(before);
     if (reply) platform.answer('selvo/user/relate', reply);

@@ -6,7 +6,7 @@ import { childRecord, useUser, type ChildRecord } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
 import { findBound } from '../people/binding/findBound';
 
-/** The parent's children and the selected one, on which most of the main app depends. */
+/** Store for the parent's children and the currently selected child (`childS`). */
 export const useFamily = defineStore('family', () => {
   const account = useUser();
   const children = computed(() => account.info?.children ?? []);
@@ -24,7 +24,7 @@ export const useFamily = defineStore('family', () => {
   const selectChildByUid = (uid?: ID | null) => select(childOf(uid));
   const selectChildByBVUid = (uid?: ID | null) => select(children.value.find(({ bvinfo }) => sameId(bvinfo?.uid, uid)));
 
-  /** Binds a child by its account, then selects it. */
+  /** Links an existing child account to the parent, given the child's sign-in name and password, and selects that child. */
   async function relateChild({ account: name, pwd, verifyStatus }: { account: string; pwd: string; verifyStatus?: number }) {
     const lookForIt = findBound(name, () => children.value, account.signinBySsk);
     const reply = await requestSV.jsonp('user/relate', { account: name, pwd: md5(pwd), type: 1, verifyStatus, bvinfo: 1 }).then(

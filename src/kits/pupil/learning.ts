@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybe, maybeNumber, number, shape, text, type Clean } from '@/core/requests';
 import { requestPV } from './pupil';
 
-/** Replies with the academy's statistics and recommendations for a home screen. */
+/** Reply shapes for the academy's statistics and recommendations, which home screens show. */
 
 export const recentPractice = shape({ wrongNum: number, practiceNum: number });
 export const practices = shape({
@@ -15,10 +15,10 @@ export const recentBuyers = shape({ list: listOf(shape({ userName: text })) });
 export const recommendedCourses = shape({ list: listOf(shape({ thumb: text, version: text, title: text, stuNum: number })) });
 export type RecommendedCourse = Clean<typeof recommendedCourses>['list'][number];
 
-/** Loads the last seven days' counts of wrong questions still to review and of practice runs. */
+/** Loads two counts for the last seven days: wrong questions still to review (`wrongNum`) and practice runs (`practiceNum`). */
 export const getRecentPractice = async () => dataOf(recentPractice, await requestPV.jsonp('syncEvaluation/getUserRecentPracticeStat'));
 
-/** The latest evaluations. */
+/** Loads a page of the pupil's latest practice results. */
 export const getPractices = async (len = 10, start = 0, tabType: 'cloudspace' | 'sync' = 'cloudspace') =>
   dataOf(practices, await requestPV.jsonp('syncEvaluation/myPractices', { tabType, start, len }));
 
@@ -30,20 +30,20 @@ export const getRank = async () => dataOf(energyRank, await requestPV.jsonp('use
 /** Loads recent buyers of the score-raising course. */
 export const getRecentBuyers = async () => dataOf(recentBuyers, await requestPV.jsonp('order/getRecentBuyRecord', { limit: 100, offset: 0 })).list;
 
-/** Courses that other pupils take. */
+/** Loads recommended courses, which other pupils take. */
 export const getRecommendedCourses = async () => dataOf(recommendedCourses, await requestPV.jsonp('user/recommendCourses', { _host: 'T_HOST' })).list;
 
-/** Scene ids of evaluations: of a paper, of a textbook, and of a single knowledge point. */
+/** The `sceneID`s of three kinds of practice: on a paper, on a textbook, and on a single knowledge point. */
 const [ofPaper, ofTextbook, ofPoint] = [128, 139, 111];
 
-/** Returns an evaluation's title, as HTML. */
+/** Returns a practice's title, as HTML. */
 export const practiceTitle = ({ sceneID, tagName, subject, examName }: Practice) =>
   (sceneID === ofPoint ? tagName : `${subject && `【${subject}】`}${examName}`) || '练习记录';
 
 /** Formats the score; undefined if the platform sent none. */
 export const practiceScore = ({ myScore }: Practice) => (myScore === undefined ? undefined : `${myScore}分`);
 
-/** Returns the evaluations that have a report, each with its title added. */
+/** Returns the practices whose kind has a report, each with a `title` added. */
 export const namedPractices = (list: Practice[]) => list
   .filter(({ sceneID }) => [ofPaper, ofTextbook, ofPoint].includes(sceneID))
   .map((one) => ({ ...one, title: practiceTitle(one) }));

@@ -11,7 +11,7 @@ export async function offerCourse(body = '您还未购买课程，购买课程�
 /** The academy's error status for content of a course that wasn't bought. */
 const notBought = 66;
 
-/** Shows a failure, or offers the course if the failure is that it wasn't bought. */
+/** Shows a request's error. If the error is that the course isn't bought, offers to buy it instead. */
 export async function showFailureOrOffer(error: unknown, offer?: Link) {
   if (error instanceof RequestFailure && error.status === notBought) await offerCourse(undefined, offer);
   else showFailure(error);

@@ -3,7 +3,7 @@ import type { PupilProfile } from '@/core/profile';
 import { sameId } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
 
-/** The signed-in account, as the record of a pupil. */
+/** Returns the signed-in account in the shape of a `ChildRecord`. */
 function ownRecord(): ChildRecord | undefined {
   const { info, user } = useUser();
   return info?.uid === undefined ? undefined : { ...info, uid: info.uid, ssk: user.ssk };

@@ -24,13 +24,13 @@ export const requestPV: RequestService = {
 };
 
 export interface Pupil {
-  /** Undefined if the parent has no child yet. */
+  /** The pupil's account record; undefined if the parent has no child yet. */
   readonly record?: ChildRecord;
   /** The pupil's uid on the academy platform. */
   readonly uid?: ID;
   /**
-   * The id by which tutors, orders and scores refer to the pupil: usually the account's `id` if the
-   * pupil is signed in. A parent only knows the `uid`, so that is used instead.
+   * The id by which tutors, orders and scores refer to the pupil. If the pupil is the signed-in user, it is the
+   * account's `id` (unless the app's profile sets `isKnownByUid`). Otherwise it is `uid`.
    */
   readonly accountID?: ID;
   readonly name: string;
@@ -66,5 +66,5 @@ export const pupil: Pupil = {
   get answerTitle() { return this.words.markedAnswer ?? `${this.name}的答案`; },
 };
 
-/** Returns the text for an empty classroom list: `text`, or a message that the pupil has no classroom account. */
+/** Returns the text for an empty list: `text` normally, or a hint if the pupil has no account on the classroom platform. */
 export const withoutClassroom = (text: string) => (pupil.record?.bvinfo ? text : pupil.words.noClassroom);

@@ -7,12 +7,12 @@ export interface Lecture {
   name: string;
   url: string;
   cover?: string;
-  /** In seconds. */
+  /** Length of the video, in seconds. */
   duration?: number;
-  /** Undefined if watching isn't tracked. */
+  /** True if the pupil has watched the video; undefined if that isn't tracked. */
   isWatched?: boolean;
 }
 
-/** Plays a lecture. If the resource's `type` is given, the play is counted. */
+/** Plays a lecture. Pass the resource's `type` in `more` to let the platform count the play, in apps that count plays. */
 export const playLecture = ({ id, name, url, duration }: Lecture, more: { type?: number } = {}) =>
   openResource({ id, title: name, url, duration, itype: 'video', isHideFavor: true, ...more });

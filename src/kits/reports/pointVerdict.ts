@@ -1,9 +1,12 @@
 import { bandOf, typeBands } from './bands';
 
-/** Returns a sentence saying whether a practised knowledge point is mastered, and by what percentage it got better or worse. */
+/**
+ * Returns a sentence that says whether a practised knowledge point is mastered,
+ * and how much the rate has changed since the last practice.
+ */
 export function pointVerdict(rate: number, change?: { isBetter: boolean; by: number }) {
   const verdict = `考点${bandOf(rate, typeBands).name}`;
-  // A smaller change would be shown as "0.0%".
+  // Omit a change below 0.05, because it would be shown as "0.0%".
   if (!change || change.by < 0.05) return verdict;
   const [direction, wish] = change.isBetter ? ['提升了', '继续保持！'] : ['降低了', '继续加油！'];
   return `${verdict}，比上一次练习${direction}${change.by.toFixed(1)}%，${wish}`;

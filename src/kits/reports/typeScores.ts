@@ -5,7 +5,7 @@ export interface ScoredItem {
   exerciseID: ID;
   /** The kind of question, as the paper names it. */
   typeName: string;
-  /** In percent. */
+  /** The item's score, in percent of its full marks. */
   scoreRate: number;
   isRight: boolean;
 }
@@ -15,7 +15,7 @@ export interface TypeScore {
   /** Number of exercises with all items right, out of `total`. */
   right: number;
   total: number;
-  /** In percent. */
+  /** The average score of these exercises, in percent of full marks. */
   rate: number;
 }
 

@@ -1,7 +1,10 @@
 import { reactive, shallowRef, type ShallowRef } from 'vue';
 import { usePage, type Page } from '@/ui/frame/usePage';
 
-/** A part of a report that loads independently. `value` is undefined while loading or if there is no data. */
+/**
+ * A report section that loads independently. `value` is its data, undefined while
+ * loading or if there is none. `page` is its loading state.
+ */
 export interface Part<Value> {
   value?: Value;
   page: Page;
@@ -19,15 +22,17 @@ export function usePart<Value>(load: () => Promise<Value | undefined>): Part<Val
   return reactive({ value, page }) as Part<Value>;
 }
 
-/** Derives a part from one piece of another part's value, sharing its loading state. */
+/** Creates a report section whose data is extracted from another section's by `read`. Both share one loading state. */
 export const subPart = <Whole, Value>(part: Part<Whole>, read: (whole: Whole) => Value | undefined): Part<Value> => ({
   get value() { return part.value === undefined ? undefined : read(part.value); },
   get page() { return { ...part.page, dataNone: isNothing(this.value) }; },
 });
 
 /**
- * Combines parts into one page state: loaded as soon as any part has data, empty if all
- * are empty, and failed if all that aren't empty have failed.
+ * Combines the loading states of a report's sections into one:
+ * - loaded as soon as any section has data
+ * - empty if all sections are empty
+ * - failed if every section has failed or is empty, and at least one has failed
  */
 export function wholePage(parts: Part<unknown>[]): Page {
   const every = (isSo: (page: Page) => boolean) => parts.every(({ page }) => isSo(page));

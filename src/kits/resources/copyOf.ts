@@ -1,4 +1,7 @@
 const noCopy = '999';
 
-/** Returns the URL of a copy that every phone can play, or undefined if there is none. The platforms send "999" for none. */
+/**
+ * Returns the URL of a resource's local copy, given its `cache` field. Returns
+ * undefined if there is no copy, for which the platforms send "999".
+ */
 export const copyOf = (value: unknown): string | undefined => (value && String(value) !== noCopy ? String(value) : undefined);

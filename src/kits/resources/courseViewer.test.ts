@@ -6,8 +6,8 @@ import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import CourseViewer from './CourseViewer.vue';
 
 it.each([
-  ['plays its wanted section', 2000, 1],
-  ['plays nothing once it has been closed', 500, 0],
+  ['plays the requested section', 2000, 1],
+  ['plays nothing if the viewer was closed meanwhile', 500, 0],
 ])('a course that loads slowly %s', async (_, closedAfter, plays) => {
   vi.useFakeTimers();
   setNavigation({} as any);

@@ -4,7 +4,7 @@ import { openScreen } from '../../../tests/openScreen';
 import DocumentPanel from './DocumentPanel.vue';
 import { sizeText } from './documentSize';
 
-it.each([[512, '512k'], [1000, '1.0M'], [2048, '2.0M']])('%i kilobytes are %s', (size, text) => expect(sizeText(size)).toBe(text));
+it.each([[512, '512k'], [1000, '1.0M'], [2048, '2.0M']])('formats %i kilobytes as %s', (size, text) => expect(sizeText(size)).toBe(text));
 
 it('downloads a document, can cancel the download, and opens the file in another app', async () => {
   let finish = () => {};

@@ -8,7 +8,10 @@ import type { ResourceRecord } from './types';
 const fieldOf = (record: ResourceRecord) =>
   (record.isfavorite === undefined && record.isFavorite !== undefined ? 'isFavorite' : 'isfavorite');
 
-/** Toggles a resource's favourite flag, and that of the study task it belongs to. */
+/**
+ * Returns a resource's favourite state and a function that toggles it on the server. Toggling
+ * also updates `studyTask`, the study task that contains the resource.
+ */
 export function useFavorite(resource: ResourceRecord, studyTask?: ResourceRecord) {
   const record = reactive(resource);
   const task = studyTask && reactive(studyTask);

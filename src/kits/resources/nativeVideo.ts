@@ -8,7 +8,7 @@ const letPageUnderStatusBar = (isUnder: boolean) => {
 
 export const hasNativeVideo = () => videoPlayPlugin.isThere();
 
-/** Plays a video in the phone's own player; resolves with the seconds watched once that is closed. */
+/** Plays a video in the phone's native player. Resolves with the seconds watched when the user closes the player. */
 export async function playNatively(title: string, url: string) {
   letPageUnderStatusBar(true);
   try {

@@ -30,7 +30,7 @@ export async function openItem(record: ResourceRecord, { corner, ...options }: O
   else if (opens === 'exam') await openResourceExam({ id, title, corner });
   else if (opens === 'course') await $openResourceWeike({ courseId: id }, record);
   else if (opens) {
-    // Documents always use `url`, because the web viewer that shows them can't read a local copy.
+    // For a document, ignore the local copy (`record.cache`), because the web viewer for documents can't read local files.
     const url = (opens !== 'file' && copyOf(record.cache)) || record.url;
     await openResource({ ...record, ...options, title, url, itype: opens, record });
   }

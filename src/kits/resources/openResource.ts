@@ -15,8 +15,10 @@ declare module '@/core/profile' {
     /** Selects what the academy records about videos: the play count or the last position. By default neither. */
     keepsOfVideos?: 'plays' | 'position';
     /**
-     * Selects how documents open on a phone: in its built-in reader (if any), or in
-     * another app after a download. By default a web viewer.
+     * Selects how documents open on a phone:
+     * - `'phoneReader'`: in the phone's built-in reader, if it has one
+     * - `'otherApp'`: downloaded, then opened in another app on the phone
+     * - omitted: in a web viewer
      */
     documentsOpenIn?: 'phoneReader' | 'otherApp';
   }
@@ -32,9 +34,10 @@ const readOutside = async (title: string, url: string) => useProfile().documents
   && officePlugin.openOffice({ url, title: title || '查看' }).then(() => true, () => false);
 
 /**
- * Shows one resource: a video, a recording, a document, images, or a lesson of an external platform. Resolves
- * once it is closed. If it belongs to an unfinished study task, `finishItem` is called when the task counts as
- * done. Callers with their own rule can use the returned visit instead.
+ * Shows one resource: a video, a recording, a document, images, or a lesson of an
+ * external platform. Resolves when the viewer is closed.
+ * If an unfinished study `task` is given, calls `request.finishItem` if the user has viewed enough. Callers with
+ * their own rule for that can use the result, which has the time spent and the playback position.
  */
 export async function openResource(request: ResourceViewRequest, task?: StudyTaskItem): Promise<ResourceVisit | undefined> {
   const { title = '', itype, url = '', finishItem, startAt } = request;

@@ -1,4 +1,7 @@
 import { maybeId, maybeText } from '@/core/requests';
 
-/** List fields of a lesson on an external video platform: its id, the player's URL and the viewer's name. */
+/**
+ * Shape fields for a lesson on an external video platform: `swlid` is its id, `host`
+ * the player's URL, and `uname` the name of the user who watches.
+ */
 export const outsideLesson = { swlid: maybeId, host: maybeText, uname: maybeText };

@@ -41,7 +41,10 @@ export async function resumePlay(record: ResourceRecord) {
   const startAt = left;
   return {
     startAt,
-    /** Saves the position. If the video started from 0 because the reply was late, the old position is overwritten only by a later one. */
+    /**
+     * Saves the new position. If the stored position arrived too late to resume from, the video
+     * started at 0; then save only a position that is past the stored one.
+     */
     async keep(position: number) {
       if (startAt !== undefined || (left !== undefined && position > left)) await savePosition(record, position);
     },

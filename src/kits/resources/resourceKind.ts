@@ -11,7 +11,7 @@ export const enum ResourceKind {
   course = 27,
   guide = 30,
   pictures = 37,
-  /** A lesson of an outside video platform. */
+  /** A lesson on an external video platform. */
   outsideLesson = 84,
   famousTeacher = 85,
   worksheet = 91,

@@ -9,7 +9,7 @@ import type { ResourceRecord, ResourceView } from './types';
 interface ResourceType {
   icon: Component;
   name: string;
-  /** True if a tile shows only the title, without the kind's name. */
+  /** True if `IconResource` doesn't show `name` on the tile for this kind of resource. */
   hasPlainTile?: boolean;
   opens?: ResourceView | 'exercise' | 'exam' | 'course';
   /** Returns the details that a list shows below the title. */

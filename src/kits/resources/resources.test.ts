@@ -22,14 +22,14 @@ const url = 'https://media.test/one.mp4';
 const tooShort = '学习时间太短，该学习任务未完成';
 
 it.each<[string, ResourceViewRequest, StudyTaskItem | undefined, seconds: number, outcome: 'done' | 'too short' | 'nothing']>([
-  ['half of a video', { itype: 'video' }, { status: 0, duration: 120 }, 60, 'done'],
-  ['less than half of it', { itype: 'video' }, { status: 0, duration: 120 }, 59, 'too short'],
-  ['half of what the request says', { itype: 'video', duration: 20 }, { status: '0', duration: 120 }, 10, 'done'],
-  ['half of what the player says', { itype: 'audio' }, { status: 0 }, 25, 'too short'],
-  ['a task that is done', { itype: 'video' }, { status: 1, duration: 120 }, 1, 'nothing'],
+  ['watching half of a video completes the task', { itype: 'video' }, { status: 0, duration: 120 }, 60, 'done'],
+  ['watching less than half of a video is too short', { itype: 'video' }, { status: 0, duration: 120 }, 59, 'too short'],
+  ['the duration in the request takes precedence over that of the task', { itype: 'video', duration: 20 }, { status: '0', duration: 120 }, 10, 'done'],
+  ['without a given duration, the length reported by the player is used', { itype: 'audio' }, { status: 0 }, 25, 'too short'],
+  ['a task that is already done is not completed again', { itype: 'video' }, { status: 1, duration: 120 }, 1, 'nothing'],
   ['no task', { itype: 'video', duration: 120 }, undefined, 100, 'nothing'],
-  ['a document for half a minute', { itype: 'file' }, { status: 0 }, 30, 'done'],
-  ['a document for less', { itype: 'file' }, { status: 0 }, 29.9, 'too short'],
+  ['reading a document for 30 s completes the task', { itype: 'file' }, { status: 0 }, 30, 'done'],
+  ['reading a document for less than 30 s is too short', { itype: 'file' }, { status: 0 }, 29.9, 'too short'],
 ])('%s', async (_, request, task, seconds, outcome) => {
   vi.useFakeTimers();
   const finishItem = vi.fn();
@@ -65,8 +65,8 @@ it.each([[0, 1, 0], [1, 0, 1]])('a document opens in the phone\'s reader, or in 
 });
 
 it.each([
-  ['plays a video in the phone\'s own player', () => ({ duration: 90_000 }), { position: 90 }, 0],
-  ['plays it in the page when that one fails', () => Promise.reject(new Error('no codec')), { position: 0 }, 1],
+  ['plays a video in the native player', () => ({ duration: 90_000 }), { position: 90 }, 0],
+  ['falls back to the web player if the native player fails', () => Promise.reject(new Error('no codec')), { position: 0 }, 1],
 ])('%s', async (_, play, visit, pages) => {
   const device = fakeDevice({ 'VideoPlayPlugin.play': play, 'ToastPlugin.show': () => {} });
   const opened = openResource({ itype: 'video', title: '一元一次方程', url });
@@ -111,7 +111,7 @@ it.each([
   ['4', 1, 4, true],
   [99, 0, 1, false],
   [undefined, 0, 1, false],
-])('begins a course at section %s', (wanted, lecture, section, isFound) => {
+])('finds where to start a course if section %s is requested', (wanted, lecture, section, isFound) => {
   const lectures = [[1, 2], [3, 4]].map((ids) => ({
     title: '', sections: ids.map((id) => ({ id, typeID: 25, title: '', url })),
   }));
@@ -138,7 +138,7 @@ it('resumes a video where it was left, in apps whose academy stores the position
   ]));
 });
 
-it.each([[10, []], [50, ['50']]])('if the saved position loaded late and the video is left at %i s, the later position is stored', async (position, saved) => {
+it.each([[10, []], [50, ['50']]])('if the stored position loads late and the video is left at %i s, keeps whichever position is later', async (position, saved) => {
   useProfile().keepsOfVideos = 'position';
   let answer = (_reply: object) => {};
   platform.answer('selvo/user/lastPlayRecord', () => new Promise((resolve) => { answer = resolve; }));
@@ -164,7 +164,7 @@ it.each([['https://play.test/p', 1], ['https://elsewhere.test/p', 0], ['http://p
   expect(useOverlays().overlays).toHaveLength(players);
 });
 
-it('a document that another app has opened is studied, however short the visit', async () => {
+it('a document that was opened in another app on the phone counts as studied, however briefly', async () => {
   const finishItem = vi.fn();
   const visit = openResource({ itype: 'file', url: 'https://media.test/plan.doc', finishItem }, {});
   await vi.waitFor(() => expect(overlayProps()).toBeTruthy());

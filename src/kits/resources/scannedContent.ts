@@ -9,7 +9,7 @@ const scannedTest = shape({
 });
 export type ScannedTest = Clean<typeof scannedTest>;
 
-/** The content behind a scanned content code. Anything that isn't a video is a test. */
+/** The content that a scanned QR code refers to. `rtype` gives its kind: a video if it is a key of `videos`, otherwise a test. */
 export const scannedContent = shape({
   rtype: number,
   course: shape({ current: maybe(lesson), list: listOf(shape({ weike: listOf(lesson) })) }),

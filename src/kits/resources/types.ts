@@ -1,6 +1,6 @@
 type ID = string | number;
 
-/** A teaching resource as the platforms list it; lists name some fields in two ways. */
+/** A teaching resource as the platforms list it. Some fields have two names (e.g. `playNum`, `playnum`), because routes differ. */
 export interface ResourceRecord {
   id?: ID;
   /** The resource's kind; see `resourceTypes`. */
@@ -13,7 +13,7 @@ export interface ResourceRecord {
   /** A copy of the file on the phone. */
   cache?: string;
   thumb?: string;
-  /** In seconds. */
+  /** Length of a video or recording, in seconds. */
   duration?: number;
   /** A document's size, in kilobytes. */
   size?: ID;
@@ -29,7 +29,10 @@ export interface ResourceRecord {
   examType?: string;
   isfavorite?: number;
   isFavorite?: number;
-  /** For a lesson on an external video platform: its id (`swlid`), the player's URL (`host`) and the viewer's name (`uname`). */
+  /**
+   * Id of a lesson on an external video platform. For such a lesson, `host` is the
+   * player's URL and `uname` the name of the user who watches.
+   */
   swlid?: ID;
   host?: string;
   uname?: string;
@@ -43,7 +46,7 @@ export interface ResourceViewRequest extends ResourceRecord {
   index?: number;
   /** Start position of a video, in seconds. */
   startAt?: number;
-  /** The list record whose favourite flag and play count are updated. Defaults to this request, if it has a `type`. */
+  /** The resource's entry in its list, where the favourite flag and play count are updated. Defaults to this object, if it has a `type`. */
   record?: ResourceRecord;
   isHideFavor?: boolean;
   /** Called when the study task counts as done. */
@@ -52,11 +55,14 @@ export interface ResourceViewRequest extends ResourceRecord {
 
 /** The study task for which a resource was opened. */
 export interface StudyTaskItem extends ResourceRecord {
-  /** 1: done already. */
+  /** Is 1 if the task is already done. */
   status?: ID;
 }
 
-/** `elapsed` is how long a resource was open, in milliseconds. `position` and `length` are the playback's, in seconds. */
+/**
+ * The result of viewing a resource. `elapsed` is how long it was open, in milliseconds. `position`
+ * and `length` are the playback position and the media's length, in seconds.
+ */
 export interface ResourceVisit {
   elapsed: number;
   position: number;

@@ -2,8 +2,8 @@ import { useOverlays } from '@/core/overlays';
 import { localStorage, lokiService } from '@/core/storage';
 
 /**
- * Creates a function that shows how to photograph a sheet, unless the user has chosen
- * "不再提示". It resolves with true if the camera should start.
+ * Returns a function that shows a guide to photographing a sheet of paper, unless the user has chosen "不再提示" (don't show again).
+ * That function resolves with true if the camera should start.
  */
 const guide = (isKnown: () => boolean, keep: () => void) => async (): Promise<boolean> => {
   if (isKnown()) return true;
@@ -12,7 +12,7 @@ const guide = (isKnown: () => boolean, keep: () => void) => async (): Promise<bo
   return answer !== undefined;
 };
 
-/** Guide shown before photographing a sheet; dismissed once per device. */
+/** Shows the guide before a sheet of paper is photographed. The choice "不再提示" is stored per device. */
 export const $cameraGuide = guide(() => Number(localStorage.get('cameraGuide')) === 1, () => localStorage.set('cameraGuide', 1));
-/** Guide shown before scanning answer cards; dismissed once per account. */
+/** Shows the guide before answer cards are scanned. The choice "不再提示" is stored per account. */
 export const scanGuide = guide(() => Boolean(lokiService.getUserKey('scanGuide')), () => lokiService.setUserKey('scanGuide', 1));

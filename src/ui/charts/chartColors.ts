@@ -1,4 +1,7 @@
-/** `own` highlights the subject of a chart; `peers` is muted, for comparison values. Both have a contrast of at least 3:1. */
+/**
+ * Series colours: `own` for the pupil or class that the chart is about, `peers` (muted) for the values it is compared with.
+ * Both have a contrast of at least 3:1 to the background.
+ */
 export const chartColors = {
   own: 'var(--chart-own)',
   peers: 'var(--chart-peers)',

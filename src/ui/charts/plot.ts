@@ -3,7 +3,7 @@ import type { Scale } from './scale';
 export interface ChartSeries {
   name: string;
   color: string;
-  /** One for each label; null where there is none. */
+  /** One value per label, or null for a column without a value. */
   values: (number | null)[];
 }
 
@@ -11,7 +11,7 @@ export interface PlotOptions {
   /** The columns' names. */
   labels: string[];
   series: ChartSeries[];
-  /** Defaults to whole, round steps that cover zero and all values. */
+  /** Range and step of the value axis. Defaults to round steps that cover zero and all values. */
   scale?: Scale;
   unit?: string;
   /** Title shown above the value axis. */

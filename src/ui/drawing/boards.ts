@@ -6,7 +6,7 @@ import { openBoard, type BoardOptions } from './openBoard';
 export const $topDrawingBoard = {
   /**
    * Opens the board. Resolves with the drawing as a PNG data URL, or with undefined if the user cancels.
-   * Reactive options may change while it is open: a new `uri` clears the drawing.
+   * If `options` is reactive, it may be changed while the board is open. Changing `uri` clears the drawing.
    */
   create: (options: BoardOptions = {}) =>
     useOverlays().open(() => import('./TopDrawingBoard.vue'), options, BackPriority.drawingBoard, 'board'),
@@ -15,7 +15,10 @@ export const $topDrawingBoard = {
   remove: () => openBoard()?.remove(),
 };
 
-/** A sheet for the parent's signature. Resolves with a PNG data URL, or with undefined if the user cancels. */
+/**
+ * Bottom sheet in which the parent signs. `create` resolves with the signature as
+ * a PNG data URL, or with undefined if the user cancels.
+ */
 export const $signDrawingBoard = {
   create: () => useOverlays().openSheet(() => import('./SignDrawingBoard.vue'), {}, BackPriority.drawingBoard),
 };

@@ -3,11 +3,11 @@ export interface BoardOptions {
   uri?: string;
   color?: string;
   backgroundColor?: string;
-  /** Shown below the board. */
+  /** Extra buttons below the board. */
   buttons?: { text: string; onTap: (isBlank: boolean) => void }[];
   /**
-   * Replaces the default handling of close and confirm. The board then stays open
-   * until `remove`, and `getImg` returns the untrimmed image.
+   * Called when the user taps close or confirm, instead of the board closing itself.
+   * With this callback the board stays open until `remove` is called, and `getImg` returns the image with its white margins.
    */
   answered?: (isConfirmed: boolean, isBlank: boolean) => void;
 }

@@ -9,8 +9,8 @@ interface Fingers {
 }
 
 /**
- * Pinch zoom and pan for a view inside its frame. `begin` is called when the second finger touches,
- * `end` once all fingers are lifted. A single finger is left to the view.
+ * Pinch zoom and pan for an element inside a frame. `begin` is called when a second finger touches,
+ * `end` once all fingers are lifted. Gestures with one finger are ignored.
  */
 export function usePinch(begin: () => void, end: () => void) {
   const view = reactive({ zoom: 1, x: 0, y: 0 });

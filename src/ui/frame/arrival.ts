@@ -2,12 +2,12 @@ import { inject, provide, ref, type InjectionKey, type Ref } from 'vue';
 
 const key: InjectionKey<Readonly<Ref<boolean>>> = Symbol('arrival');
 
-/** Timeout for the slide: `animationend` never fires while the page is hidden. */
+/** Milliseconds after which the slide counts as finished even without `animationend`, which never fires while the browser tab is hidden. */
 const longestSlide = 1000;
 
 /**
- * Provides a flag that is true while the screen slides in; returns the function that ends it.
- * Loaded content is rendered only afterwards, to keep the slide smooth.
+ * Provides a flag that is true while the screen slides in. Returns a function that clears the flag.
+ * Components use the flag to postpone rendering newly loaded content, which keeps the slide smooth.
  */
 export function provideArrival(slides: boolean) {
   const isArriving = ref(slides);

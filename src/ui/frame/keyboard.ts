@@ -3,10 +3,13 @@ import { isBackHeld, pressBack } from '@/core/navigation/backButton';
 
 const wheelOption = '.van-picker-column__item';
 
-/** What Tab must not stop at: all options of a wheel but the selected one, and inert content, which old browsers do not skip. */
+/**
+ * Selector for the elements that Tab should skip: the unselected options of a picker
+ * wheel, and inert content (which old browsers don't skip).
+ */
 const skippedByTab = `${wheelOption}:not(${wheelOption}--selected), [inert], [inert] *`;
 
-/** Takes those elements out of the tab order until the browser has moved the focus. */
+/** Takes the `skippedByTab` elements out of the tab order until the browser has moved the focus. */
 function skipTabStops() {
   const stops = [...document.querySelectorAll<HTMLElement>(skippedByTab)].filter(({ tabIndex }) => tabIndex >= 0);
   const before = stops.map((stop) => stop.getAttribute('tabindex'));
@@ -17,7 +20,7 @@ function skipTabStops() {
   }));
 }
 
-/** Turns a picker's wheel with the arrow keys and selects with Enter or Space, because the widget itself ignores keys. */
+/** Turns a picker wheel with the arrow keys and selects with Enter or Space, because Vant's picker ignores the keyboard. */
 function turnWheel(event: KeyboardEvent) {
   const option = document.activeElement;
   if (!option?.matches(wheelOption)) return;
@@ -31,7 +34,7 @@ function turnWheel(event: KeyboardEvent) {
   target.focus({ preventScroll: true });
 }
 
-/** Sets `data-keyboard` on the root from a press of Tab until the next tap; the theme shows focus rings meanwhile. */
+/** Sets `data-keyboard` on the root element when Tab is pressed, so that the theme shows focus rings. The next tap removes it. */
 function markKeyboardUse({ key }: KeyboardEvent) {
   if (key === 'Tab') document.documentElement.dataset.keyboard = '';
 }
@@ -51,7 +54,7 @@ function onKeyDown(event: KeyboardEvent) {
 /** Handles the keys that work the same on every screen. */
 export function useKeyboard() {
   document.addEventListener('keydown', onKeyDown);
-  // When Tab enters a sub-app's frame, the frame gets only the key's release.
+  // Also listen for `keyup`, because that is the only event a sub-app's frame gets when Tab moves the focus into it.
   document.addEventListener('keyup', markKeyboardUse);
   document.addEventListener('pointerdown', markPointerUse, true);
   onScopeDispose(() => {

@@ -6,7 +6,7 @@ const before = new WeakMap<HTMLElement, Element | null>();
 const mayHaveItBack = (element: Element | null | undefined): element is HTMLElement =>
   element instanceof HTMLElement && element.isConnected && !element.matches('input, textarea');
 
-/** Gives the focus back to the element that had it earlier, unless something outside `leaving` has taken it since. */
+/** Moves the focus back to `earlier`, unless an element outside `leaving` (the closing dialog or frame) has the focus by now. */
 export function returnFocus(leaving: Element | undefined, earlier: Element | null | undefined) {
   const isFree = !document.activeElement || document.activeElement === document.body || leaving?.contains(document.activeElement);
   if (isFree && mayHaveItBack(earlier)) earlier.focus({ preventScroll: true });
@@ -15,8 +15,9 @@ export function returnFocus(leaving: Element | undefined, earlier: Element | nul
 const isUsable = (element: Element) => element.isConnected && !element.closest('[inert], :disabled');
 
 /**
- * If the focused element inside `root` is removed, disabled or made inert, focuses the root's title, because
- * keyboards and screen readers would otherwise lose their place. The observer ends with the element.
+ * Moves the focus to the title inside `root` whenever the focused element is removed, disabled or made inert.
+ * Keyboard and screen reader users would otherwise lose their place. The observer
+ * needs no clean-up, because it is collected with `root`.
  */
 function keepFocus(root: HTMLElement) {
   let focused = root.contains(document.activeElement) ? document.activeElement : null;
@@ -30,7 +31,7 @@ function keepFocus(root: HTMLElement) {
   observer.observe(root, { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] });
 }
 
-/** Returns the title inside `root`, or `root` itself if it has none, made focusable. */
+/** Returns the `h1` inside `root`, or `root` itself if there is none, and makes that element focusable. */
 function titleOf(root: HTMLElement) {
   const title = root.querySelector('h1') ?? root;
   title.tabIndex = -1;

@@ -9,8 +9,9 @@ import { useTextDraft } from './useDraft';
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 /**
- * Opens a field with the platform's `stored` text, types into it and runs `end`. Without `end`,
- * simulates the phone killing the page. Returns the text found on opening.
+ * Simulates one visit to a text field and returns the text that it showed on opening.
+ * `stored` is the platform's version of the text. The visit types `typed`, runs `end`, and
+ * closes the field without any clean-up, as when the phone kills the page.
  */
 async function visit(stored: string, typed?: string, end?: (draft: ReturnType<typeof useTextDraft>, text: Ref<string>) => unknown, name = 'note') {
   const scope = effectScope();
@@ -42,9 +43,9 @@ it('restores a draft only for the same account and name, until it is forgotten',
 
 it.each<[string, Parameters<typeof visit>[2], string]>([
   ['sent', (draft) => draft.forget(), '旧的'],
-  ['emptied of what was new', (_, text) => { text.value = '旧的'; }, '旧的'],
-  ['left while it was on its way', (draft) => void setTimeout(draft.forget), '旧的'],
-  ['sent, and followed by another one in the same place', async (draft, text) => {
+  ['changed back to the platform\'s version', (_, text) => { text.value = '旧的'; }, '旧的'],
+  ['sent with a delayed reply', (draft) => void setTimeout(draft.forget), '旧的'],
+  ['sent and another text was typed in the same field', async (draft, text) => {
     text.value = '旧的';
     await draft.forget();
     text.value = '下一段';

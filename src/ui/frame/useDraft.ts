@@ -23,8 +23,9 @@ const isWanted = (question: string) => new Promise<boolean>((resolve) => {
 });
 
 /**
- * Saves a form's content as a draft on the device, because phones may kill the page at any time to free memory. Call `offer` once
- * the form is ready: it restores an earlier draft and starts saving. Call `forget` once the content is sent or discarded.
+ * Saves a form's content as a draft on the device, because phones may kill the page at any time to free memory.
+ * Call `offer` once the form is ready: it restores an earlier draft and starts
+ * saving. Call `forget` once the content is sent or discarded.
  */
 export function useDraft<Draft>(name: string, { content, restore, question }: Options<Draft>) {
   const own = drafts.of(currentAccount());
@@ -58,8 +59,9 @@ const written = (value: unknown) => JSON.stringify(value, (_, part: unknown) => 
 const isSame = (one: unknown, other: unknown) => written(one) === written(other);
 
 /**
- * `useDraft` for a single text or other value, which is restored without asking. `stored` returns the platform's version; if
- * that was changed elsewhere meanwhile, the user is asked. Pass the returned `attempt` to `sendListed`.
+ * Like `useDraft`, for a single ref such as a text. `stored` returns the version that is saved on the platform.
+ * The draft is restored without asking, unless the platform's version has changed since the draft was written.
+ * Pass the returned `attempt` to `sendListed`.
  */
 export function useTextDraft<Text = string>(name: string, text: Ref<Text>, stored = () => '' as Text) {
   const attempt = reactive<Unanswered>({});

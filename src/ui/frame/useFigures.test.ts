@@ -4,7 +4,7 @@ import { useFigures } from './useFigures';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-it('only the latest refresh counts, and none after the component has gone', async () => {
+it('applies only the latest refresh, and ignores replies after unmount', async () => {
   const asked: { resolve: (value: number) => void; reject: (error: Error) => void }[] = [];
   const scope = effectScope();
   const { figures, refresh } = scope.run(() => useFigures(() => ({

@@ -7,9 +7,10 @@ type Figures<T extends Loads> = { [Name in keyof T]?: Awaited<ReturnType<T[Name]
 const lastFigures = deviceStore<Record<string, unknown>>('figures', { isCache: true });
 
 /**
- * Loads several values independently and refreshes them together; `refresh` passes its arguments to `loadsFor`.
- * Each value stays until its new reply arrives. With a name in `keptAs`, the values are also cached on the device
- * for the next start. Replies to an earlier refresh, or after unmount, are ignored.
+ * Loads several values (such as counts) in parallel, each with its own request. `loadsFor`
+ * returns the loaders by name and receives the arguments of `refresh`.
+ * A value keeps its old content until the new reply arrives. Replies to an earlier refresh, or after unmount, are ignored.
+ * If `keptAs` is given, the values are cached on the device under that key for the next start.
  */
 export function useFigures<T extends Loads, Given extends unknown[]>(loadsFor: (...given: Given) => T, keptAs?: string) {
   const figures = reactive<Record<string, unknown>>({});

@@ -8,7 +8,7 @@ interface Question {
   stay: string;
   /** Called when the user confirms leaving, to discard the unsaved content. */
   giveUp?: () => unknown;
-  /** For an overlay instead of a screen: the function that closes it, and its back key priority. */
+  /** Set this if an overlay is guarded instead of a screen. It holds the overlay's close function and its back key priority. */
   cover?: { close: () => void; priority: number };
 }
 

@@ -6,7 +6,7 @@ import { RequestFailure } from '@/core/requests/types';
 export interface Page {
   isLoaded: boolean;
   dataError: boolean;
-  /** There is nothing to show. */
+  /** True if there is nothing to show. */
   dataNone: boolean;
   /** Error message of a failed first load. Later failures are shown as a toast over the existing content. */
   failure?: string;
@@ -16,8 +16,9 @@ export interface Page {
 }
 
 /**
- * Loads a screen's data immediately, and again on `reload`. `load` returns false if there is nothing to show. Ignores the result
- * of a load that was superseded, or that ends after unmount. A covered screen loads only once the user is back.
+ * Runs `load` at once and again on `reload`, and returns the loading state. `load` returns false if there is nothing to show.
+ * A load's outcome is ignored if a newer load has started or the component was unmounted.
+ * While the screen is covered, a load waits until the user is back.
  */
 export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | void>): Page {
   let loads = 0;
@@ -50,7 +51,10 @@ export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | vo
   return page;
 }
 
-/** Reloads after the selection has changed: shows the loading state at once instead of the old content, and ignores pending loads. */
+/**
+ * Reloads and shows the loading state instead of the old content. Use it when the user
+ * has picked something else to show, such as another subject.
+ */
 export function restart(page: Page) {
   Object.assign(page, { isLoaded: false, dataNone: false });
   return page.reload();

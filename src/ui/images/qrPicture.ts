@@ -1,6 +1,7 @@
 /**
- * Encodes a text as a QR code and returns its data URL. The code stays readable with a logo
- * over a tenth of it; use `ecc: 'low'` for long texts without a logo.
+ * Encodes a text as a QR code and returns its data URL. The default error
+ * correction is high, so that a logo may cover a tenth of the code.
+ * Pass 'low' as `ecc` for long texts without a logo.
  */
 export async function qrPicture(text: string, ecc: 'low' | 'high' = 'high') {
   const { default: encodeQR } = await import('qr');

@@ -9,10 +9,10 @@ afterEach(() => vi.useRealTimers());
 
 it.each([
   ['typed', ['1', '12', '123', '1234', '12345'], ['1234'], '1234'],
-  ['with letters between', ['1', '1a', '1a2'], [], '12'],
+  ['typed with letters in between', ['1', '1a', '1a2'], [], '12'],
   ['corrected', ['1', '12', '123', '1234', '123', '1235'], ['1234', '1235'], '1235'],
-  ['filled in at once', ['1234 '], ['1234'], '1234'],
-  ['filled in and taken back', ['1234', ''], [], ''],
+  ['pasted', ['1234 '], ['1234'], '1234'],
+  ['pasted and cleared again', ['1234', ''], [], ''],
 ])('emits each complete code once when the input is %s', async (_, texts, reported, left) => {
   const code = ref('');
   const onComplete = vi.fn();

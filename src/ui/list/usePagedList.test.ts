@@ -18,7 +18,7 @@ function open(length = 2, idOf?: (row: string) => string) {
   return { list, asked, shown: () => list.rows.join('') };
 }
 
-it('loads page after page until a short one', async () => {
+it('loads pages until one is shorter than the page size', async () => {
   const { list, asked, shown } = open();
   await asked[0]!.answer('ab');
   void list.loadMore();
@@ -93,12 +93,12 @@ it('refreshes only a row\'s page, also if several rows were removed', async () =
   await asked[1]!.answer('cd');
   void list.loadMore();
   await asked[2]!.answer('ef');
-  // "c" is gone; what followed has moved up.
+  // Row "c" was deleted on the server, so the following rows have moved up.
   void list.refresh('c');
   expect(asked[3]!.start).toBe(2);
   await asked[3]!.answer('de');
   expect(shown()).toBe('abdef');
-  // All rows from "b" to "e" are gone.
+  // Rows "b" to "e" were deleted on the server.
   void list.refresh('b');
   await asked[4]!.answer('af');
   expect([shown(), list.hasEnded]).toEqual(['af', false]);

@@ -17,16 +17,20 @@ export interface PagedList<Row = unknown> {
   reload: () => Promise<void>;
   /** Silently reloads only the page that contains `row`. Requires `idOf`. */
   refresh: (row: Row) => Promise<void>;
-  /** Reloads after the selection has changed: clears the rows at once and ignores pending replies. */
+  /** Clears the rows at once and reloads, ignoring pending replies. Use it when the user has changed a filter. */
   restart: () => Promise<void>;
-  /** Removes a row that was also deleted on the server, so that the next page's offset stays correct. */
+  /**
+   * Removes a row from the list. The row must have been deleted on the server too,
+   * because the next page's offset is the number of rows.
+   */
   remove: (row: Row) => void;
   idOf?: (row: Row) => string | number;
 }
 
 /**
- * A list that loads one page at a time. `load` returns at most `length` rows from `start` on; a shorter page is the last
- * one. With `idOf`, duplicates are dropped, which occur if rows were inserted on the server meanwhile.
+ * A list that loads one page at a time. `load` returns at most `length` rows from offset `start`; a shorter page is the last one.
+ * With `idOf`, rows that are already in the list are dropped. Such duplicates
+ * occur if rows were inserted on the server meanwhile.
  */
 export function usePagedList<Row>(
   load: (start: number, length: number) => Promise<Row[] | undefined | null>,
@@ -34,7 +38,7 @@ export function usePagedList<Row>(
   idOf?: (row: Row) => string | number,
 ): PagedList<Row> {
   const rows = shallowRef<Row[]>([]);
-  /** Incremented whenever rows are added or removed, which invalidates a page in flight. Editing a row doesn't count. */
+  /** Incremented whenever rows are added or removed, so that the reply to a pending page request can be recognised as outdated. */
   let version = 0;
 
   const page = usePage(async (isCurrent) => {
@@ -91,15 +95,15 @@ export function usePagedList<Row>(
     const before = rows.value.slice(0, start);
     const loadedIDs = new Set([...before, ...next].map(idOf!));
     const isBefore = new Set(before.map(idOf!));
-    // Several rows may have been removed, so continue the old rows after the last
-    // refreshed one. If that row isn't among them, drop the rest.
+    // Find the reloaded page's last row among the old rows, and keep the old rows after it.
+    // If it isn't among them, or the reloaded page is the list's last, drop all old rows after this page.
     const end = next.length < length ? -1 : rows.value.findIndex((one) => idOf!(one) === idOf!(next.at(-1)!));
     rows.value = [
       ...before,
       ...next.filter((one) => !isBefore.has(idOf!(one))),
       ...(end < 0 ? [] : rows.value.slice(end + 1).filter((one) => !loadedIDs.has(idOf!(one)))),
     ];
-    // Invalidate a page in flight: its offset could now skip or repeat a row.
+    // Ignore any pending page request, because its offset could now skip or repeat a row.
     version++;
     list.isLoadingMore = false;
     if (end < 0) list.hasEnded = next.length < length;
@@ -116,7 +120,7 @@ export function usePagedList<Row>(
   function remove(row: Row) {
     // Compare by id if possible, because a reload may have replaced the row's object.
     rows.value = rows.value.filter((one) => (idOf ? idOf(one) !== idOf(row) : one !== row));
-    // Invalidate a page in flight: its offset would now skip one row.
+    // Ignore any pending page request, because its offset would now skip one row.
     version++;
     list.isLoadingMore = false;
     if (!rows.value.length) void restart();

@@ -3,8 +3,9 @@ import { onLongAbsence } from '@/core/navigation';
 import { usePagedList, type PagedList } from './usePagedList';
 
 /**
- * Keeps one paged list per selection, such as a class and subject. Returning to a selection restores the rows it had
- * loaded. Use the selection as the `key` of `PagedList`, so that each list starts scrolled to the top.
+ * Keeps one paged list for each selection (filter value), such as a class and subject.
+ * Returning to a selection shows the rows already loaded for it.
+ * Use the selection as the `key` of the `PagedList` component, so that each list starts scrolled to the top.
  */
 export function usePagedLists<Selection, Row>(
   selection: () => Selection | undefined,

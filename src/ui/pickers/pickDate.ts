@@ -1,7 +1,7 @@
 import { useOverlays } from '@/core/overlays';
 
 export interface DateLimits {
-  /** `min` defaults to ten years before today, `max` to ten years after. */
+  /** Earliest selectable day, as a timestamp in ms. Defaults to ten years before today. */
   min?: number;
   max?: number;
 }

@@ -1,16 +1,16 @@
 import { useOverlays } from '@/core/overlays';
 
-/** A calendar's state, kept for the next time it is opened. */
+/** State of the calendar that `pickMarkedDay` opens. The caller keeps it, so that the calendar reopens as it was left. */
 export interface MarkedMonths {
-  /** The month shown last, as one of its days. */
+  /** A date within the month that was shown last. */
   month?: Date;
-  /** Timestamps of the entries. */
+  /** Timestamps of the loaded entries. Their days are marked in the calendar. */
   marks: number[];
 }
 
 /**
- * Lets the user pick a day that has entries; resolves with the timestamp of that day's first
- * entry. `load` returns the entries' timestamps between `start` and `end`.
+ * Opens a calendar in which the days with entries (such as homework or reports) are marked, and lets the user pick one.
+ * Resolves with the timestamp of that day's first entry. `load` returns the entries' timestamps between `start` and `end`.
  */
 export const pickMarkedDay = (months: MarkedMonths, load: (start: number, end: number) => Promise<number[]>) =>
   useOverlays().openSheet(() => import('./MarkedCalendar.vue'), { months, load });

@@ -83,8 +83,9 @@ const name = (option?: WheelOption) => option?.name ?? '';
 /** Wheel pickers for fixed lists. Each resolves with undefined if the user cancels. */
 export const scrollSelect = {
   /**
-   * Picks a province, city and district (if any); `id` is that of the most specific one. A
-   * province without cities is accepted only with `takesProvinces`.
+   * Lets the user pick a province, a city and, if there is one, a district. The
+   * result's `id` is that of the most specific of them.
+   * A province without cities is accepted only with `takesProvinces`.
    */
   async city(title = '设置地区', { takesProvinces = false } = {}) {
     const chosen = await choose(title, areas);
@@ -95,8 +96,8 @@ export const scrollSelect = {
   },
 
   /**
-   * Picks a school stage, a grade and, for senior grades, a track. `stages` limits the stages: 1
-   * primary, 2 junior, 3 senior. The wheels start at the `present` grade and track.
+   * Lets the user pick a school stage, a grade and, for senior grades, a stream (`trackID`: science, arts or combined).
+   * `stages` lists the stages on offer: 1 primary, 2 junior, 3 senior. `present` is the grade and stream that are preselected.
    */
   async grade(stages = [1, 2, 3], ...present: [gradeID?: ID, trackID?: ID]) {
     const offered = grades.filter((stage) => stages.includes(Number(stage.id)));

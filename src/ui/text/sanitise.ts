@@ -12,7 +12,7 @@ const forbidden = {
   ADD_ATTR: ['controls', 'duration'],
 };
 
-/** Removes a picture's styles, whose sizes were made for paper, and gives it a name for screen readers if it has none. */
+/** Removes an image's inline style, because its sizes were meant for print. Also adds an `alt` text for screen readers if there is none. */
 function adaptPicture(picture: HTMLImageElement) {
   picture.removeAttribute('style');
   if (!picture.alt) picture.alt = '图片';

@@ -1,7 +1,8 @@
 import { useOverlays } from '@/core/overlays';
 
 /**
- * Records a spoken answer in a sheet. Resolves with undefined if it was cancelled,
- * too short or failed; the sheet shows any error itself.
+ * Opens a bottom sheet for recording a spoken answer. Resolves with the recording,
+ * or with undefined if it was cancelled, too short or failed.
+ * The caller needn't show an error.
  */
 export const recordVoice = () => useOverlays().openSheet(() => import('./RecordSheet.vue'));

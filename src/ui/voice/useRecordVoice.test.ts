@@ -7,7 +7,7 @@ import { useRecordVoice, type RecordMode } from './useRecordVoice';
 vi.mock('@/core/navigation', async (original) => ({ ...(await original<object>()), useNavigation: () => ({ current: undefined }) }));
 
 let device: FakeDevice;
-/** How long the recorder needs to close its file. */
+/** Milliseconds that the fake recorder takes to close its file. */
 let closing = 0;
 
 beforeEach(() => {
@@ -40,7 +40,7 @@ it.each([
   ['hold', 5000, expect.objectContaining({ duration: 5000 }), undefined],
   ['tap', 400_000, expect.objectContaining({ duration: expect.closeTo(300_000, -2) }), undefined],
   ['hold', 400_000, expect.objectContaining({ duration: expect.closeTo(59_000, -2) }), '已满1分钟，录音已自动发送'],
-] as const)('a recording by %s that is ended after %i ms', async (mode, time, recording, tip) => {
+] as const)('handles a recording in %s mode that is stopped after %i ms', async (mode, time, recording, tip) => {
   const { start, stop, done, rvText } = open(mode);
   void start();
   expect(rvText.value).toBe('准备中');

@@ -5,7 +5,7 @@ import { playTime } from '@/core/text/time';
 import { mayRecord, useMediaFactory, type Recording } from '@/device/recorder';
 import { stopVoices } from './useVoice';
 
-/** Tapped once to start and again to stop, or held down while speaking. */
+/** How the record button works. `tap`: one tap starts and another stops. `hold`: it records while it is held down. */
 export type RecordMode = 'tap' | 'hold';
 
 const shortest = 1000;
@@ -22,7 +22,7 @@ const modes = {
   hold: {
     idle: '按住 说话',
     tooShort: '按键时间过短',
-    // Voice messages of a minute or more are rejected elsewhere.
+    // Maximum length in seconds. It keeps the voice messages of a chat below one minute.
     limit: 59,
     atLimit: '已满1分钟，录音已自动发送',
     purposes: ['用于录音发送语音消息', '有存储权限才能从存储空间获取录音内容'],
@@ -40,7 +40,7 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
   const { showTip } = usePrompt();
 
   const isActive = ref(false);
-  /** The recording will be thrown away. */
+  /** True if the current recording will be discarded when it ends. */
   const isDiscarded = ref(false);
   const seconds = ref(0);
   let startTime = 0;

@@ -15,7 +15,6 @@ function player() {
   return audio;
 }
 
-/** Silences every voice clip. */
 export function stopVoices() {
   playing.value = undefined;
   audio?.pause();

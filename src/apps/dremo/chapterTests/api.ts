@@ -38,7 +38,10 @@ export const saveBook = (book: { subjectID?: ID; versionID: ID; textbookID: ID }
 
 export const newTest = shape({ examID: id });
 
-/** Makes another test of the same chapter; resolves with its id. */
+/**
+ * Creates a new test for a chapter and resolves with its `examID`. The chapter is
+ * given directly (`tagID`) or by an earlier attempt (`aeid`).
+ */
 export const repeatTest = async (last: { aeid?: ID } | { tagID?: ID }) => dataOf(newTest, await ask('reDone', last)).examID;
 
 export const testSurvey = maybe(shape({

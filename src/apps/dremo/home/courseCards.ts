@@ -27,7 +27,7 @@ async function openScoreCourse({ buyStat }: Flags) {
 
 const querlo = (note: string): CourseCard => ({ title: 'Querlo.赢课程', subtitle: 'Querlo.赢', count: '1W+', note, open: openMathCourse });
 
-/** The courses on offer, by school type: 1 primary, 2 junior, 3 senior. */
+/** The courses on offer, by school stage: 1 primary, 2 junior, 3 senior. */
 export const courseCards: Record<number, CourseCard[]> = {
   1: [querlo('考点查补+考点强化，有效提分')],
   2: [querlo('10个专题，454节名师微课，个性化查漏补缺精准辅导')],

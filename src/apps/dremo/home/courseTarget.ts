@@ -5,12 +5,15 @@ import { requestPV } from '@/kits/pupil';
 
 const names = ['基础篇', '专题篇'];
 
-/** Returns the pupil's progress in each part of the review course. A part without `target` has not been diagnosed yet. */
+/**
+ * Loads the pupil's target and progress in the first two parts of the review course. If the pupil
+ * has not finished a part's diagnostic test, that part has only a `name`.
+ */
 export async function getTargets() {
   const parts = await getParts();
   return Promise.all(parts.slice(0, names.length).map(async ({ scheduleID, statuses }, index) => {
     const name = names[index]!;
-    // A diagnosis that still needs the pupil's self-scoring has no plan yet.
+    // Treat the diagnostic test as unfinished while the pupil still has to self-score it, because there is no study plan before that.
     const aeid = statuses?.needToSelf ? undefined : (await getDiagnosis(scheduleID))?.aeid;
     if (!aeid) return { name };
     const asked = { taskScheduleID: scheduleID, answerExamID: aeid };

@@ -2,7 +2,7 @@ import { BookOpen, LibraryBig, UserRound } from '@lucide/vue';
 import { ref } from 'vue';
 import { lokiService } from '@/core/storage';
 
-/** The order matters: the device stores the current tab by its index here. */
+/** The tabs of the home screen. Don't reorder them: the last used tab is stored on the device by its index in this list. */
 export const tabs = [
   { name: 'courses', title: '选课', icon: LibraryBig },
   { name: 'study', title: '学习', icon: BookOpen },

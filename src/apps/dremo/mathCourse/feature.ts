@@ -4,5 +4,5 @@ const states = { 'main.selvo': '/selvo?type' } as const;
 
 const screens: Screens<typeof states> = { 'main.selvo': () => import('./MathCourseScreen.vue') };
 
-/** The mathematics course, with links for finding weak points and strengthening them. */
+/** The start screen of the mathematics course, with links for finding weak knowledge points and for practising them. */
 export const mathCourse = { states, screens };

@@ -11,7 +11,7 @@ export const member = 1;
 
 export const courseMembership = shape({ status: maybeNumber });
 
-/** Returns the membership status: 0 never a member, 1 a member, anything else expired. */
+/** Loads the status of the pupil's membership of the mathematics course: 0 never a member, 1 a member, any other number expired. */
 export const getMembership = async () =>
   dataOf(courseMembership, await requestSV.jsonp('user/getServiceStatus', { serviceID: mathCourse })).status;
 
@@ -21,7 +21,10 @@ export const offer = (status: number) => offerPurchase(
   status ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程',
 );
 
-/** Returns a check that admits only members to the course's points, and offers the course to others. */
+/**
+ * Returns a function that resolves with true if the pupil is a member of the course
+ * and so may practise. If not, it offers the course for sale.
+ */
 function useMembers() {
   let asked = getMembership();
   // Ignore a failed prefetch: the next tap retries, and reports any error.

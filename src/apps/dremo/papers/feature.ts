@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.exerRecord': () => import('./RecordsScreen.vue'),
 };
 
-/** The answer sheet for papers of all subjects, and the pupil's records. */
+/** The answer sheet for papers of all subjects, and the list of the pupil's past tests and practices. */
 export const papers = { states, screens, uncached: ['main.do', 'main.exerRecord'] };

@@ -15,9 +15,9 @@ const receipt = { aeid: 71, needsScore: false };
 it.each([
   ['a chapter test', chapter, { sceneID: '139' }, 'main.studentReport', { answerExamID: '71', type: 'exam', sceneID: '139', subjectID: '2', title: '同步测试报告', sync: '1' }],
   ['a paper', { examID: '7', sceneID: '128' }, { sceneID: '128' }, 'main.studentReport', { answerExamID: '71', type: 'exam', sceneID: '128', title: '升学备考能力评估报告', examID: '7' }],
-  ['a paper by itself', { examID: '7' }, {}, 'main.studentReport', { answerExamID: '71', type: 'exam', title: '升学备考能力评估报告', examID: '7' }],
-  ['a knowledge point', { pAeid: '4', tagID: '6' }, { sceneID: 133, pAeid: '4', tagID: '6' }, 'main.tagReport', { answerExamID: '4', tagID: '6' }],
-])('%s sends its scene and links to its report', (_, params, fields, state, report) => {
+  ['a paper opened without a sceneID', { examID: '7' }, {}, 'main.studentReport', { answerExamID: '71', type: 'exam', title: '升学备考能力评估报告', examID: '7' }],
+  ['a knowledge point practice', { pAeid: '4', tagID: '6' }, { sceneID: 133, pAeid: '4', tagID: '6' }, 'main.tagReport', { answerExamID: '4', tagID: '6' }],
+])('%s is sent with the right sceneID and links to its report', (_, params, fields, state, report) => {
   const use = paperUse(params);
   expect(use.fields).toEqual(fields);
   const next = use.handedIn(receipt);

@@ -11,7 +11,10 @@ import { entryForOthers } from '../webEntry';
 import { sheetOf } from './ownPapers';
 import { titles } from './reportOf';
 
-/** Returns the link for a retake. A chapter test is generated again; a paper is reused as it is. */
+/**
+ * Returns the link for a retake. For a chapter test (`sync`), the server creates a new
+ * test. Any other paper is taken again with the same questions.
+ */
 async function again({ answerExamID, examID, subjectID, sync }: ReportParams): Promise<Link | undefined> {
   const { loading } = usePrompt();
   if (sync) return chapterSheet({ examID: await loading.during(repeatTest({ aeid: answerExamID })), subjectID, sync, title: titles.repeated });

@@ -16,8 +16,8 @@ const builtIn: TabletApp[] = [{ name: '设置', packageName: settingsPackage }, 
 const managedApps = listOf(shape({ name: text, icon: text, packageName: text, type: number, visibleType: number }));
 
 /**
- * Returns the device manager's apps that the pupil may see. Records are read by `type` in the order 3, 2, 1;
- * of two for the same app, the later one wins but takes the position of the first.
+ * Returns the apps that the pupil may see, from the records of the tablet's management software.
+ * If an app has several records, the one with the lowest `type` counts.
  */
 function visibleApps(records: unknown): TabletApp[] {
   const apps = managedApps(records);
@@ -26,8 +26,8 @@ function visibleApps(records: unknown): TabletApp[] {
 }
 
 /**
- * Returns the app in a list if it is installed, else an empty list. The store has
- * several package names, so the installed one is looked up.
+ * Returns `[app]` if the app is installed on the tablet, otherwise `[]`. The app store's package
+ * name varies, so it is replaced with the name that is actually installed.
  */
 async function installed(app: TabletApp): Promise<TabletApp[]> {
   const isStore = app.packageName === storePackage;

@@ -3,13 +3,13 @@ import {
 } from '@/core/requests';
 import type { Lecture } from '@/kits/reports/lectures';
 
-/** Textbook courses have their own route prefix. */
+/** Sends a request to the host of the textbook courses. */
 const ask = (route: string, params: object = {}) => requestSV.jsonp(route, { _host: 'SVWEB_HOST', ...params });
 
 export const courseList = shape({
   list: listOf(shape({
     id, textBookID: id, textBookName: text, subjectID: id, subjectName: text, version: text, schoolTypeName: text, cover: text,
-    /** 0 while the purchase is valid. */
+    /** 0 if the course is bought and has not expired. */
     expireStatus: maybeNumber,
   })),
 });
@@ -32,15 +32,15 @@ export const getChapters = async (teachCourseID?: ID) => dataOf(courseSchedule, 
 
 const point = shape({
   id: maybeId, name: text, star: number, exercises: number, coin: number, current: number,
-  /** 0 if the point is locked until the course is bought. Any other value, or none, means free. */
+  /** 0 if the knowledge point is locked until the course is bought. Any other value, or none, means that it is free. */
   isFree: maybeNumber,
 });
 export const chapterSchedule = maybe(shape({
   name: text,
-  /** Stars won in the unit challenge. */
+  /** Stars won in the chapter's final test (the "unit challenge"). */
   star: number,
   coin: number,
-  /** 1 when the unit challenge comes next. */
+  /** 1 if the chapter's final test is the next thing for the pupil to do. */
   current: number,
   finishPoint: number,
   child: listOf(shape({ id, name: text, star: number, child: listOf(point) })),
@@ -50,7 +50,7 @@ export type ChapterSchedule = NonNullable<Clean<typeof chapterSchedule>>;
 export const getChapter = async (teachCourseID?: ID, tagID?: ID) =>
   dataOf(chapterSchedule, await ask('default/getChapterSchedule', { teachCourseID, tagID }));
 
-/** 0 never bought, 1 valid, 2 expired. */
+/** The purchase status of a course: 0 never bought, 1 valid, 2 expired. */
 export const serviceStatus = shape({ status: number });
 const textbookService = 26;
 export const getServiceStatus = async (teachCourseID?: ID) =>
@@ -62,7 +62,10 @@ export type Level = Clean<typeof levelBox>['list'][number];
 export const getLevels = async (params: { teachCourseID?: ID; tagID: ID; pointID?: ID }) =>
   dataOf(levelBox, await ask('default/AjaxChoosePointDifficultyBox', params)).list;
 
-/** Identifies a pass: a point at a difficulty from 1 to 3, or a chapter's unit challenge at difficulty 0. */
+/**
+ * Identifies a "pass", which is one set of exercises to play. With `difficulty` 1 to 3 it covers
+ * a knowledge point. With `difficulty` 0 it is the chapter's final test.
+ */
 export const passRequest = shape({ difficulty: number, pointID: id, tagID: id, type: number });
 export type PassRequest = Clean<typeof passRequest>;
 
@@ -88,7 +91,7 @@ export const getUnitStatus = async (tagID: ID) => dataOf(unitStatus, await ask('
 
 export const lectures = listOf(shape({
   id: maybeId, name: text, title: text, weikeUrl: text, url: text, coverImage: maybeText,
-  /** In seconds, but in milliseconds if `weikeUrl` is set. */
+  /** The video's length. It is in milliseconds if `weikeUrl` is set, otherwise in seconds. */
   duration: number,
 }));
 export const readLectures = (reply: { data?: unknown }): Lecture[] =>

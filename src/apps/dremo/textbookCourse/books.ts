@@ -10,11 +10,11 @@ export const bookName = ({ subjectName, versionName, name }: Textbook) => `${sub
 
 export const ownStage = () => stageNames[pupil.record?.schoolTypeID ?? 0];
 
-/** Returns the textbooks of the pupil's stage, each marked as added or bought. */
+/** Loads the textbooks of the pupil's school stage. Each has flags for whether the pupil has added it as a course and has bought it. */
 export async function getBooks() {
   const [reply, courses] = await Promise.all([
     requestSV.jsonp('default/textBooks', { _host: 'SVWEB_HOST' }),
-    // If the courses fail to load, still list the books, without the marks.
+    // If the courses fail to load, still list the books, as neither added nor bought.
     getCourses().catch(() => []),
   ]);
   return dataOf(bookList, reply).list.filter(({ schoolTypeName }) => schoolTypeName === ownStage()).map((book) => {

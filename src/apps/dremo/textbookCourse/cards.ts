@@ -9,7 +9,7 @@ const typeOf = (cardTypeID: number) => cardTypes[cardTypeID] ?? '课程卡';
 
 export const ownedCards = shape({ list: listOf(shape({ cardID: id, cardTypeID: number, active: text, validity: number })) });
 
-/** Returns the pupil's course cards. `end` is in milliseconds, and absent if the reply has no activation date. */
+/** Loads the pupil's course cards. `end` is a card's expiry time in milliseconds. It is absent if the card has no activation date. */
 export const getOwnedCards = async () => dataOf(ownedCards, await ask('payCard/getMyPayCardList')).list
   .map(({ cardID, cardTypeID, active, validity }) => ({ id: cardID, type: typeOf(cardTypeID), days: validity, end: endOf(active, validity) }));
 export type OwnedCard = Awaited<ReturnType<typeof getOwnedCards>>[number];

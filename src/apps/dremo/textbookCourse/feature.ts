@@ -26,7 +26,7 @@ const screens: Screens<typeof states> = {
   'main.expensesRecord': () => import('./CardsScreen.vue'),
 };
 
-/** Courses along a textbook, chapter by chapter and point by point. */
+/** Screens for the textbook courses, in which the pupil works through the knowledge points of a textbook, chapter by chapter. */
 export const textbookCourse = {
   states, screens,
   uncached: ['main.chapterReport', 'main.helpDesk', 'main.addTeaCourse', 'main.purchaseTeaCourseSelection', 'main.purchaseTeaCourse', 'main.expensesRecord'],

@@ -5,15 +5,18 @@ import { RequestFailure, type ID } from '@/core/requests';
 import { getUnitStatus, type PassRequest } from './api';
 import { openPass, unitChallenge } from './passes';
 
-/** Returns the unit challenge's best result, or undefined if the server rejects the request, as it may before the first attempt. */
+/**
+ * Loads the pupil's best result in a chapter's final test (the "unit challenge"). Returns
+ * undefined if the server rejects the request, as it may before the first attempt.
+ */
 const statusOf = (tagID: ID) => getUnitStatus(tagID).catch((error) => {
   if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
   throw error;
 });
 
 /**
- * Starts the unit challenge. After an earlier attempt, first offers that attempt's
- * report too, because answers there may still need scoring.
+ * Starts a chapter's unit challenge. If the pupil has taken it before, first asks whether to retake
+ * it or to open the earlier report, where answers may still need self-scoring.
  */
 export async function openUnit(tagID: ID, how?: GoOptions) {
   const status = await usePrompt().loading.during(statusOf(tagID));
@@ -24,5 +27,5 @@ export async function openUnit(tagID: ID, how?: GoOptions) {
   return undefined;
 }
 
-/** Opens the next pass, or the unit challenge if `difficulty` is 0. */
+/** Opens the exercises on a knowledge point, or the chapter's unit challenge if `difficulty` is 0. */
 export const openNext = (request: PassRequest, how: GoOptions) => (request.difficulty ? openPass(request, how) : openUnit(request.tagID, how));

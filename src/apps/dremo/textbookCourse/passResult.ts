@@ -6,7 +6,10 @@ import { getPassTip, type PassRequest } from './api';
 import { openNext } from './openUnit';
 import { passFollowing, type PassSet } from './passes';
 
-/** Shows the result of a pass, then goes where the pupil chooses: the next pass or a retry, the report, or the chapter. */
+/**
+ * Shows the result of a "pass" (a set of exercises on one knowledge point). The pupil then
+ * chooses to play on, to see the report, or to return to the chapter.
+ */
 export async function showPassResult({ aeid, title = '' }: PassSet, request: PassRequest) {
   const { go, back } = useNavigation();
   try {

@@ -13,17 +13,20 @@ import type { PassSet } from './passes';
 import { showPassResult } from './passResult';
 
 const host = { _host: 'SVWEB_HOST' } as const;
-/** Each item's answer, by the item's id. */
+/** The answer id (`aexid`) of each item, keyed by the item's id. */
 export const itemAnswers = recordsOf(id);
-/** `aqid` is at the top level of the reply, while `data` holds the ids of the items' answers. */
+/** Reads `aqid`, which is at the top level of the reply and not in `data`. */
 const besideItems = shape({ aqid: maybeId });
 
-/** Returns the confirmation text for leaving. From halfway on, it says how many exercises are left. */
+/**
+ * Returns the text of the dialog that confirms leaving. From halfway through the exercises, it says
+ * how many are left. `open` is the index of the first unfinished exercise.
+ */
 function leavingText(open: number, total: number) {
   return open >= total / 2 ? `还有${total - open}道就完成闯关啦\n你确定现在退出？` : '闯关才刚开始，你确定现在退出？';
 }
 
-/** Returns the `Run` for a pass: the exercises of a knowledge point at one level. */
+/** Returns the exercise player's options for a "pass": a set of exercises on one knowledge point at one difficulty level. */
 export function passRun(set: PassSet, request: PassRequest): Run {
   const { aeid, examID, situation, teachCourseRecordID } = set;
   return {

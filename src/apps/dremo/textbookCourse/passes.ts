@@ -8,7 +8,10 @@ import { startPass, type PassReport, type PassRequest, type PassTip } from './ap
 
 const ofPass = shape({ spend: number, teachCourseRecordID: maybeId });
 
-/** The exercises of a pass. `spend` is the time used so far, in milliseconds. */
+/**
+ * The exercises of a "pass", which covers one knowledge point at one difficulty
+ * level. `spend` is the time used so far, in milliseconds.
+ */
 export type PassSet = ExerciseSet & Clean<typeof ofPass>;
 
 export const passSetOf = (data: unknown): PassSet => ({ ...setOf(data), ...ofPass(data) });
@@ -17,7 +20,7 @@ export const unitChallenge = (tagID: ID): PassRequest => ({ difficulty: 0, point
 
 type Next = PassReport['nextPass'];
 
-/** Returns the request for the next pass, which is the unit challenge after a chapter's last point. */
+/** Returns the request for the next pass. After a chapter's last knowledge point, that is the chapter's final test (`unitChallenge`). */
 export const passAfter = ({ nextDifficulty, nextPointID, nextTagID, nextType }: Next, chapterTag: ID = nextTagID): PassRequest => (nextDifficulty > 0
   ? { difficulty: nextDifficulty, pointID: nextPointID, tagID: nextTagID, type: nextType }
   : unitChallenge(chapterTag));

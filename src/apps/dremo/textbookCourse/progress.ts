@@ -12,7 +12,7 @@ export const courseTotals = (chapters: ChapterSummary[]) => ({
 
 const starsOfPoint = 3;
 
-/** Computes the pupil's progress in a chapter. Points are numbered consecutively across sections. */
+/** Computes the pupil's progress in a chapter. The knowledge points are numbered consecutively across sections. */
 export function readProgress({ child, star, coin, current, finishPoint }: ChapterSchedule) {
   let place = 0;
   const sections = child.map(({ child: points, ...section }) => ({
@@ -24,7 +24,10 @@ export function readProgress({ child, star, coin, current, finishPoint }: Chapte
   const next = sections.findIndex((section) => section.points.some((point) => point.current === 1));
   return {
     sections,
-    /** Index of the section to continue with; `sections.length` means the unit challenge. Undefined if no point is marked as current. */
+    /**
+     * Index of the section to continue with. It equals `sections.length` if the chapter's final
+     * test is next, and is undefined if the server marks nothing as next.
+     */
     next: current === 1 ? sections.length : next < 0 ? undefined : next,
     isUnitOpen: finishPoint >= place,
     stars: sum(points, (point) => point.star) + star,

@@ -8,8 +8,8 @@ it.each([[100, 5], [95, 5], [85, 4], [75, 3], [65, 2], [60, 1], [59.9, 0]])('a u
 
 it.each([
   ['a lost pass is played again', { isPass: 0, nextDifficulty: 2 }, { difficulty: 1, pointID: 7, tagID: 8, type: 1 }],
-  ['a won one leads to the next', { isPass: 1, nextDifficulty: 2, nextPointID: 9, nextTagID: 8, nextType: 1 }, { difficulty: 2, pointID: 9, tagID: 8, type: 1 }],
-  ['the last one to the unit challenge', { isPass: 1, nextDifficulty: 0, nextTagID: 5 }, { difficulty: 0, pointID: 0, tagID: 5, type: 3 }],
+  ['a won pass is followed by the next pass', { isPass: 1, nextDifficulty: 2, nextPointID: 9, nextTagID: 8, nextType: 1 }, { difficulty: 2, pointID: 9, tagID: 8, type: 1 }],
+  ['a chapter\'s last pass is followed by the unit challenge', { isPass: 1, nextDifficulty: 0, nextTagID: 5 }, { difficulty: 0, pointID: 0, tagID: 5, type: 3 }],
 ])('%s', (_what, tip, request) =>
   expect(passFollowing(passTip(tip), { difficulty: 1, pointID: 7, tagID: 8, type: 1 })).toEqual(request));
 

@@ -12,7 +12,10 @@ const valid = 1;
 const neverBought = '购买课程，开启同步课程学习';
 const expired = '课程会员资格已到期，成为课程会员继续学习';
 
-/** Returns a function that opens a knowledge point at the level that the pupil picks. For a locked point it offers the course instead. */
+/**
+ * Returns a function that opens a knowledge point's exercises at the difficulty level that the pupil picks. If the
+ * knowledge point is not free and the course is not paid for, it offers the course instead.
+ */
 export function usePoints({ known, status: paid }: Membership, teachCourseID?: ID) {
   const { loading } = usePrompt();
   const { isHere } = useWayOn();

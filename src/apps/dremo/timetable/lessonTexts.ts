@@ -8,7 +8,10 @@ const looks: Record<number, { status: string; tone?: Tone }> = {
   2: { status: '已结束' },
 };
 
-/** A course with several lessons on a day is live as soon as one of them is. */
+/**
+ * Returns the status label for a course's lessons on one day. It is "进行中" (live) if any lesson
+ * is live, otherwise "未开播" if any has yet to start, otherwise "已结束".
+ */
 export function stateOf({ plans }: Course) {
   const states = plans.map(({ liveRoomStatus }) => liveRoomStatus);
   return looks[states.includes(1) ? 1 : Math.min(...states)];

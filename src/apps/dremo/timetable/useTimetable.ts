@@ -31,7 +31,7 @@ export function useTimetable() {
     const asked = wanted;
     const found = await getSchedule(asked);
     if (!isCurrent()) return;
-    // Change the date only now, so that it always matches the displayed lessons.
+    // Change the displayed date only after its lessons have loaded, so that the date and the lessons always match.
     day.value = asked;
     courses.value = found;
     return found.length > 0;

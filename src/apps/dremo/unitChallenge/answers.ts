@@ -5,7 +5,10 @@ import type { TestAnswersOptions } from '@/features/academy/testResults/options'
 import { ownQuestions } from '@/features/academy/testResults/ownQuestions';
 import { pupil } from '@/kits/pupil';
 
-/** Options for a unit challenge's answers. Self-scores are sent to the textbook course, and the report always follows. */
+/**
+ * Options for viewing and self-scoring the answers of a unit challenge. The scores are
+ * sent to the textbook courses' host, and then the report opens.
+ */
 export const unitAnswers: TestAnswersOptions = {
   ...ownQuestions,
   detail: (answer) => link('main.unitTestDetail', answer),

@@ -25,7 +25,8 @@ export function unitUse(tagID: ID): PaperUse {
     async load() {
       const handed = openedUnit.value;
       openedUnit.value = undefined;
-      // After a page reload nothing is handed over, so request the attempt in progress.
+      // Use the paper that the previous screen handed over. After a page reload there is none,
+      // so request it again: the server returns the attempt in progress.
       const reply = handed ?? await startPass(unitChallenge(tagID));
       ({ teachCourseRecordID } = attempt(reply.data));
       const paper = readPaper(reply);

@@ -1,6 +1,6 @@
 import type { Screens } from '@/core/navigation';
 
-/** The `uid` parameter selects a child; without it, the screen edits the parent's account. */
+/** In these URLs, `uid` names the child to edit. Without it, the screen edits the parent's own account. */
 const states = {
   'main.personInfo': '/personInfo',
   'main.setName': '/setName?type&name&uid',

@@ -15,9 +15,9 @@ export const boundChild = shape({
 
 const withCode = (route: string, verifyStatus: number) => (code: string) => requestP.jsonp(route, { code, verifyStatus });
 
-/** Binds the child at once. Like the three requests below, it takes a scanned binding code. */
+/** Binds the child without waiting for the child's approval. This and the next three functions take the scanned QR code. */
 export const bindNow = withCode('user/SendAddChild', 1);
 export const replaceBinding = withCode('user/confirmReplace', 1);
 export const askToBind = withCode('user/SendBingCode', 0);
-/** Repeats the binding request after the parent has confirmed that the child is already bound to another parent. */
+/** Sends the binding request again, once the parent has chosen to go ahead although the child already has another parent. */
 export const askAgain = withCode('user/SendBingCode', 1);

@@ -10,7 +10,7 @@ export async function createOnce(child: Params) {
   const family = useFamily();
   const earlierUIDs = new Set(family.children.map(({ uid }) => uid));
 
-  /** Reloads the parent's account and returns the child of this name that has been added since. */
+  /** Reloads the parent's children and returns the newly added child with the requested name, if there is one. */
   async function findCreated() {
     await useUser().signinBySsk();
     const created = family.children.find(({ uid, realName, name, uname }) => !earlierUIDs.has(uid) && [realName, name, uname].includes(child.name as string));
@@ -24,7 +24,8 @@ export async function createOnce(child: Params) {
     return created;
   }
 
-  // An earlier try may have created it unnoticed. Look outside `sendOnce`, because a failed look-up has created nothing.
+  // First check whether an earlier attempt created the child. This check is outside
+  // `sendOnce`, which would report its failure as "may have been created".
   return await findCreated() ?? sendOnce(
     () => createChild(child).catch(lookForIt),
     '网络中断，孩子账号可能已创建。请在网络恢复后重新打开App查看，以免重复创建',

@@ -20,7 +20,10 @@ interface Question<Next extends string> {
   next?: Next;
 }
 
-/** Returns the dialog for a rejected binding by account and password, or undefined if the platform's message should be shown. */
+/**
+ * Returns the dialog to show when binding a child by account and password is
+ * rejected. Undefined means: show the platform's message instead.
+ */
 export function refusedPassword(error: RequestFailure): Question<'insist'> | undefined {
   const held = heldChild(error);
   if (error.status === alreadyBound) return { body: `${error.msg}\n（可在当前家长解绑孩子后再关联）` };
@@ -29,7 +32,7 @@ export function refusedPassword(error: RequestFailure): Question<'insist'> | und
   return undefined;
 }
 
-/** Returns the dialog for a rejected binding request by scanned code, or undefined if the platform's message should be shown. */
+/** Returns the dialog to show when binding a child by QR code is rejected. Undefined means: show the platform's message instead. */
 export function refusedRequest(error: RequestFailure): Question<'replace' | 'insist'> | undefined {
   const held = heldChild(error);
   if (error.status === alreadyBound) return { body: error.msg, next: 'replace' };

@@ -2,7 +2,7 @@ import { link } from '@/core/navigation';
 import type { TestAnswersOptions } from '@/features/academy/testResults/options';
 import { enterClassroom } from '@/kits/pupil';
 
-/** Options of the answer screens for parents, who view a child's answers. */
+/** Marevo's options for the screens that show a child's test answers. */
 export const childAnswers: TestAnswersOptions = {
   async loadQuestion(wanted) {
     const { getAnsweredQuestion } = await import('@/features/school/testResults/answeredQuestion');

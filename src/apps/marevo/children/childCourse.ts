@@ -1,4 +1,4 @@
 import type { ReviewCourseOptions } from '@/features/academy/reviewCourse/options';
 
-/** Options of the review course for parents, who follow a child's progress. */
+/** Marevo's options for the review course, in which a parent follows a child's progress. */
 export const childCourse: ReviewCourseOptions = { comparedBy: 'beatUserRate' };

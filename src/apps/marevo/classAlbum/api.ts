@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Shape } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
-/** Requests for a class's photo albums. */
+/** Paging parameters of the album requests. */
 
 type Part = Record<'offset' | 'limit', number>;
 
@@ -24,7 +24,10 @@ export interface PhotoDay {
   url: string[];
 }
 
-/** Reads a day without relying on field names: its largest number is the time, its array the photos. */
+/**
+ * Parses one day of the photo timeline without relying on field names. The largest
+ * number is taken as the time, and the array as the photo URLs.
+ */
 const photoDay: Shape<PhotoDay, object> = (day) => {
   const values = Object.values(day ?? {});
   return { time: Math.max(0, ...values.filter((value) => !Array.isArray(value)).map(number)), url: listOf(text)(values.find(Array.isArray)) };

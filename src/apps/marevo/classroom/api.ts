@@ -29,7 +29,7 @@ export const activities = shape({
 
 /** The number of the child's recent tests and the average score rate. */
 export type TestSummary = Clean<typeof situation>;
-/** `message` is HTML. */
+/** A system message to the parent. Its `message` field is HTML. */
 export type SystemMessage = Clean<typeof systemMessages>['list'][number];
 export type Activity = Clean<typeof activities>['list'][number];
 
@@ -59,7 +59,7 @@ export const newsFigures = ({ request }: Classroom) => ({
     const { appraise, classMsg } = await messageCounts(retryOptions);
     return appraise.unreadCount + classMsg.unconfirmedCount;
   },
-  /** The reply is either `{ total }` or a bare number. */
+  /** Loads the number of unread learning reports. The reply is either `{ total }` or a bare number. */
   reports: async () => {
     const { data } = await request.jsonp('study/countStudentReportUnread');
     return number(data) || total(data).total;
@@ -67,13 +67,13 @@ export const newsFigures = ({ request }: Classroom) => ({
   summary: async () => dataOf(situation, await request.jsonp('stu/situation', { _host: 'TRACE3_HOST' }, retryOptions)),
 });
 
-/** The parent's unread system messages. */
+/** Loads the parent's first eight unread system messages, and the total number of unread ones. */
 export const unreadMessages = async () =>
   dataOf(systemMessages, await requestSV.jsonp('news/listMsg', {
     _host: 'SVDA_HOST', catalogID: 1, start: 0, len: 8, isRead: 0, totalInt: 1,
   }, retryOptions));
 
-/** The newest activity of a class. */
+/** Loads the newest entry of a class's activity feed. */
 export async function newestActivity({ request }: Classroom, classID: ID): Promise<Activity | undefined> {
   const reply = await request.jsonp('dynamic/GetActivityLog', {
     _host: 'RRT_HOST', readTypeID: 2, start: 0, hasAlbum: 1, len: 1, classID,

@@ -10,7 +10,7 @@ export const examStanding = shape({
     list: listOf(shape({
       /** The label of the score band. */
       percentage: text,
-      /** The number of pupils in the band; `involveUser` is true if the child is among them. */
+      /** The number of pupils in this score band. */
       number,
       involveUser: flag,
     })),
@@ -64,7 +64,7 @@ export const losses = shape({
 });
 export type Losses = Clean<typeof losses>;
 
-/** Loads the points that the child lost, by question type and by difficulty. */
+/** Loads the marks that the child lost in an exam, by question type and by difficulty. */
 export async function getLosses({ request }: Classroom, exam: AnsweredExam): Promise<Losses> {
   const { exerTypes, exerDiff: { simple, medium, hardest } } = dataOf(losses, await request.jsonp('exam/getAeWrongSituation', { ...tms, ...exam }));
   const rounded = <Loss extends { loseScore: number }>(loss: Loss) => ({ ...loss, loseScore: oneDecimal(loss.loseScore)! });

@@ -10,7 +10,7 @@ it('reads scores to one decimal, without rounding up', async () => {
   expect(await getQuestionScores(classroom)).toEqual([{ exerNo: '1', userScore: 8.9, classScoreAvg: 7.2, schoolScoreAvg: 6 }]);
 });
 
-it('rounds lost points to one decimal, and reads missing ones as 0', async () => {
+it('rounds lost marks to one decimal, and reads missing values as 0', async () => {
   const { exerTypes, exerDiff } = await getLosses(classroomWith({ exerTypes: [{ type: 1, loseScore: 1.1 + 2.2 }], exerDiff: { simple: null } }), {});
   expect([exerTypes[0]!.loseScore, exerDiff.simple.loseScore]).toEqual([3.3, 0]);
 });

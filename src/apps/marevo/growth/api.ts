@@ -14,7 +14,7 @@ export const getObservationTypes = async (classroom: Classroom) =>
 
 export const observations = shape({
   list: listOf(shape({ id, name: text, note: text, isReach: maybeNumber })),
-  /** The child's totals over all observations of the type. Sent with the first page. */
+  /** Percentage of this type's observations that the child has reached (`userTotal` of `total`). Sent with the first page of the list. */
   rate: number,
   total: number,
   userTotal: number,

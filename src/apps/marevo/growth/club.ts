@@ -6,7 +6,7 @@ import { useUser } from '@/core/session';
 import { openUrl } from '@/device/outside';
 import { openedPage } from '../webPage/openedPage';
 
-/** The visit-log type for opening the growth club, an academy service with its own web pages that parents can join. */
+/** The `type` that is logged when a parent opens the growth club. The club is a separate website of the academy that parents can join. */
 
 const clubOpened = 1;
 /** Navigation that does nothing if the user has left the screen in the meantime. */

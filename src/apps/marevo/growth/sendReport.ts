@@ -18,7 +18,8 @@ export async function sendReport(classroom: Classroom, attempt: Unanswered, repo
   for (const { source } of attachments) {
     addresses.push(await $fileTransfer.upload(source, { from: 'qualityGrow' }).catch(failure('上传失败，请重新尝试')));
   }
-  // Identify the files by name and the end of their path or data URL, because their URLs change with every upload.
+  // For the duplicate check, identify each file by its name plus its size or the end of its
+  // source. Its URL won't do, because every upload gets a new one.
   const files = attachments.map(({ name, source }) => [name, typeof source === 'string' ? source.slice(-40) : source.size]);
   await sendListed(attempt, { ...report, files }, {
     send: () => postReport(classroom, { ...report, voucherPic: addresses.join(',') }),

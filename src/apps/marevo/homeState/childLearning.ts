@@ -16,7 +16,10 @@ function emptyRecord(uid?: ID) {
   return reactive({
     uid,
     currentStatus: noCourses(),
-    /** Counts for the last seven days: wrong questions still to review (`wrongExam`) and practice runs (`examRecords`). */
+    /**
+     * Number of wrong questions from the last seven days that are still to be
+     * reviewed. `examRecords` counts the practice runs of those days.
+     */
     wrongExam: { total: 0 },
     examRecords: { total: 0 },
     evaluationView: practices({}),
@@ -34,7 +37,7 @@ function emptyRecord(uid?: ID) {
 
 export type ChildLearning = ReturnType<typeof emptyRecord>;
 
-/** Makes one request and resolves with a function that writes the reply into the record. */
+/** A loader: makes one request, and resolves with a function that writes the reply into a `ChildLearning` record. */
 type Reading = () => Promise<(record: ChildLearning) => void>;
 
 /** The child's academy uid, falling back to the parent's classroom uid. */
@@ -95,7 +98,7 @@ const readings = {
 
 export type ReadingName = keyof typeof readings;
 
-/** Holds the selected child's record. Replies for a previously selected child are ignored. */
+/** Holds and loads the selected child's `ChildLearning` record. Replies for a previously selected child are ignored. */
 export function followLearning() {
   const record = shallowRef(emptyRecord());
 
@@ -113,8 +116,8 @@ export function followLearning() {
     record,
     read,
     /**
-     * Loads in the background. A failed request keeps the old value and shows no
-     * toast, because the screen reports network errors itself.
+     * Runs the named loaders in the background. If one fails, the old value stays and no
+     * toast is shown, because the screen reports network errors itself.
      */
     load: (...names: ReadingName[]) => names.forEach((name) => void read(name, failureText)),
     /** Starts an empty record if the child has changed. Returns true if it is still the same child. */

@@ -71,7 +71,7 @@ it('switching to another child and back lets the platform suggest a course again
   expect(learning.record.value.isShowBox).toBe(true);
 });
 
-it('home loads the courses if the child has no classroom or the course selection side is open', async () => {
+it('home loads the courses if the child has no classroom or the "选课" sub-tab is open', async () => {
   const { learning, visit } = openCentre();
   visit(0, 'enter');
   expect(routes).toEqual([]);

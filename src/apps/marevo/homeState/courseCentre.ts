@@ -4,10 +4,10 @@ import { useFamily } from '@/kits/pupil';
 import type { Learning } from './childLearning';
 import { isTipClosed, keepTip, nextMidnight, tipOf } from './courseTip';
 
-/** Home's state for the course centre: the visible side, and the hint that suggests a course. */
+/** Creates the state of home's course centre tab: the selected sub-tab, and the hint that suggests a course. */
 export function useCourseCentre({ record, load, read }: Learning) {
   const family = useFamily();
-  /** The visible side: 0 "学习" (learning), 1 "选课" (choosing courses). */
+  /** The selected sub-tab: 0 "学习" (learning), 1 "选课" (choosing courses). */
   const typeTab = ref(0);
   let midnight: ReturnType<typeof setTimeout>;
   onScopeDispose(() => clearTimeout(midnight));
@@ -49,7 +49,10 @@ export function useCourseCentre({ record, load, read }: Learning) {
     changeTypeTab(bvinfo ? typeTab.value : 1);
   }
 
-  /** Called when another child is selected. A closed hint is reset, but stays hidden until the platform suggests a course again. */
+  /**
+   * Called when another child is selected. If that child's course hint was closed, forgets this,
+   * but keeps the hint hidden until the platform suggests a course again.
+   */
   function follow({ uid }: ChildRecord) {
     const tip = tipOf(uid);
     record.value.isShowBox = Boolean(tip && !tip.endTime);

@@ -13,9 +13,9 @@ const [inClassroom, outside] = readAccount({ children: [{ uid: 1, bvinfo: { uid:
 it.each<[string, object | undefined, TabName | undefined, TabName, number]>([
   ['no child', undefined, 'growTab', 'meTab', 2],
   ['a first visit', inClassroom, undefined, 'bvTab', 3],
-  ['the tab of last time', inClassroom, 'meTab', 'meTab', 3],
+  ['a later visit, keeping the last tab', inClassroom, 'meTab', 'meTab', 3],
   ['a child without a classroom', outside, 'bvTab', 'growTab', 2],
-  ['such a child on another tab', outside, 'meTab', 'meTab', 2],
+  ['a child without a classroom, keeping the last tab', outside, 'meTab', 'meTab', 2],
 ])('picks the tab for %s', (_what, child, last, tab, count) => {
   expect(tabFor(child as ChildRecord, last)).toBe(tab);
   expect(tabsFor(child as ChildRecord)).toHaveLength(count);
@@ -47,9 +47,9 @@ describe('the account safety dialog', () => {
 
   it.each([
     ['neither phone nor e-mail', {}, ['绑定邮箱', '绑定手机', '退出']],
-    ['neither, but a child', { children: [outside], isWeakPwd: 1 }, ['绑定邮箱', '绑定手机', '解绑孩子', '退出']],
-    ['the first password', { phone: '1', isWeakPwd: 1 }, ['退出', '修改密码']],
-    ['all that is needed', { email: 'a@b.c', isWeakPwd: 0 }, undefined],
+    ['neither phone nor e-mail, and a child', { children: [outside], isWeakPwd: 1 }, ['绑定邮箱', '绑定手机', '解绑孩子', '退出']],
+    ['the initial password unchanged', { phone: '1', isWeakPwd: 1 }, ['退出', '修改密码']],
+    ['an e-mail address and a changed password', { email: 'a@b.c', isWeakPwd: 0 }, undefined],
   ])('with %s', (_what, info, buttons) => {
     useUser().loginEnd({ data: { uid: 9, ...info } });
     expect(showSafetyPrompt()?.buttons.map(({ text }) => text)).toEqual(buttons);

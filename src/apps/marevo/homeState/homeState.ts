@@ -9,10 +9,10 @@ import { tabFor, tabsFor, type TabName } from './tabs';
 
 const growthTabShown = 2;
 
-/** Loaded when the classroom tab opens, and whenever another child is selected. */
+/** Names of the data to load when the classroom tab opens, and whenever another child is selected. */
 const ofClassroomTab = ['recentPractice', 'evaluations', 'courses', 'totals'] as const;
 
-/** Creates the state that home's tabs share: the current tab and the selected child's record. */
+/** Creates the state that home's tabs share: the current tab, and the selected child's course and practice data. */
 function createHome() {
   const account = useUser();
   const family = useFamily();
@@ -37,7 +37,7 @@ function createHome() {
     const isSameChild = follow(child);
     if (!isSameChild) tab.value = undefined;
     toggleTab(tabFor(child, before));
-    // Only an unchanged tab needs the event: after a change of tab or child, the tab is mounted again and loads by itself.
+    // Tell the tab to reload only if neither the tab nor the child has changed. Otherwise the tab is mounted again and loads by itself.
     if (isSameChild && tab.value === before) emit('enter.home');
   }
 
@@ -57,7 +57,7 @@ function createHome() {
     load('courseTip', 'schedule', 'rank');
   }
 
-  // Screens emit this just before navigating home. Forget the current tab, so that home opens on the child's first tab.
+  // Screens emit this event just before navigating home. Forget the current tab, so that home opens on its first tab.
   on('home.selectTab', () => {
     tab.value = undefined;
   });

@@ -4,7 +4,7 @@ import type { ChildRecord, ClassroomAccount } from '@/core/session';
 import { noCourses, type CourseStat } from '@/kits/pupil/courses';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
-/** A state of a sub-app. */
+/** A screen of a sub-app to open, given by its state name and parameters. */
 export interface SubAppTarget {
   app: SubApp;
   state: string;
@@ -19,7 +19,7 @@ export interface FeatureOptions {
   /** The title of the screen that opens. */
   title?: string;
   classID?: string | number;
-  /** The evaluation record to open. */
+  /** The test result whose report `studentReport` opens. */
   record?: { aeid: string | number; examID: string | number; sceneID: number };
 }
 
@@ -47,7 +47,7 @@ export const classroomFeatures = {
 
 /** Link targets of the features that are available for every child. */
 export const childFeatures = {
-  /** Opens the membership offer instead if the membership is missing or expired. */
+  /** Links to the learning reports, or to the membership offer if the child has no active membership. */
   studyReport: ({ child: { uid }, courses = noCourses() }) =>
     (courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365')),
   photoList: ({ classID }) => link('main.classAlbumTab', { classID }),

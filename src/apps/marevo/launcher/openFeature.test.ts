@@ -43,7 +43,7 @@ it.each<[FeatureName, FeatureOptions, string, object]>([
   ['syncCourse', courses({ joinStat: { syncCourse: 1 } }), 'main.courseIndex', {}],
   ['studentReport', record(139), 'main.studentReport', { answerExamID: 5, examID: 6, title: '测评记录报告', sync: 'true' }],
   ['studentReport', record(111), 'main.studentReport', { answerExamID: 5, examID: 6, title: '测评记录报告' }],
-])('%s with %j opens the sub-app with the child\'s session, and the parent\'s for orders', (name, options, state, params) => {
+])('%s with %j opens the sub-app with the child\'s session, and passes the parent\'s session for orders', (name, options, state, params) => {
   signIn({});
   openFeature(name, options);
   expect(goDremo).toHaveBeenCalledExactlyOnceWith(state, { ...params, ssk: 'child', hostSsk: 'parent' });

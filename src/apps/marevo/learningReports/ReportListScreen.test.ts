@@ -16,8 +16,8 @@ beforeEach(() => {
 });
 
 it.each([
-  ['opens an unread report once it is noted as read', false],
-  ['stays with the subject that was chosen while the report was being noted as read', true],
+  ['opens an unread report once it is marked as read', false],
+  ['does not open the report if another subject is selected while it is being marked as read', true],
 ])('%s', async (_name, turnsAway) => {
   const go = fakeNavigation();
   let noted = () => {};

@@ -5,7 +5,7 @@ import type { Classroom } from '@/kits/pupil';
 export const reportList = shape({
   list: listOf(shape({
     _id: id,
-    /** Start and end of the period that the report covers. */
+    /** Start of the period that the report covers, as a timestamp. */
     begin: number,
     end: number,
     /** The time when the report was generated. */
@@ -21,7 +21,7 @@ export type ReportRow = Clean<typeof reportList>['list'][number];
 export const getReports = async ({ request }: Classroom, subjectID: ID) =>
   dataOf(reportList, await request.jsonp('study/getStudentReportList', { subjectID })).list;
 
-/** In seconds. */
+/** Time spent on homework, class tests and exams, in seconds. */
 const studyTime = shape({ homework: number, scanExam: number, examination: number });
 export type StudyTime = Clean<typeof studyTime>;
 
@@ -36,12 +36,12 @@ export const studyReport = maybe(shape({
   studyTimeTotal: studyTime,
   /** The study time of the previous period. */
   lastStudyTimeTotal: studyTime,
-  /** Points earned in lessons, for each class. */
+  /** Participation points that the child earned during lessons, for each class. */
   teachSituation: listOf(shape({
     className: text,
     info: shape({ explorationScore: number, interactionScore: number, rank: maybeNumber, riseScore: maybeNumber, joinTeaching: number }),
   })),
-  /** Graded work, for each class. */
+  /** The child's scored homework, tests and exams, for each class. */
   scoreTrend: listOf(shape({ className: text, list: listOf(testRecord) })),
   tagSituation: listOf(shape({ tagID: id, name: text, avgScoreRate: number })),
   answerSituation: shape({

@@ -19,7 +19,7 @@ it.each([[-5400, '1小时30分钟'], [7200, '2小时'], [3660, '1小时1分钟']
   expect(durationText(seconds)).toBe(text);
 });
 
-it('counts answers by result and difficulty, also where there are none', () => {
+it('counts answers by result and by difficulty, including empty groups', () => {
   const answers = {
     answers: [{ isRight: true, num: 12 }], exerTypes: [],
     exerDiff: [{ diff: 2, num: 3 }, { diff: 5, num: 1 }, { diff: 0, num: 1 }, { diff: 7, num: 1 }],

@@ -37,7 +37,7 @@ export const byDifficulty = ({ exerDiff }: Answers): Share[] => {
 /** Fixed colours, so that a question type looks the same in every report. */
 const typeColors: Record<number, string> = { 1: blue, 2: purple, 3: red, 4: green, 6: grey, 7: orange };
 
-/** Returns the shares by question type. Types without a fixed colour take an unused one. */
+/** Returns the chart slices by question type. A type without a fixed colour gets an unused colour. */
 export function byType({ exerTypes }: Answers): Share[] {
   const free = partColors.filter((color) => !exerTypes.some(({ type }) => typeColors[type] === color));
   return exerTypes.map(({ type, typeName, num }) => ({ name: typeName, value: num, color: typeColors[type] ?? free.shift() ?? grey }));

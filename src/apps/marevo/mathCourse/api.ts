@@ -2,12 +2,12 @@ import { dataOf, id, listOf, maybeNumber, number, shape, text, type Clean } from
 import { requestPV, useFamily } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
-/** Requests the selected child's progress in the academy's courses. */
+/** Sends a request to `route` with the selected child's uid. */
 const read = (route: string) => requestPV.jsonp(route, { uid: useFamily().childS?.uid });
 
 export enum ProgressState { open, finished }
 
-/** A knowledge point. A `status` that is not in `ProgressState` means in progress. */
+/** A knowledge point. Its `status` is 0 if not begun, 1 if finished, and anything else if in progress. */
 const point = shape({ name: text, status: number });
 const part = shape({ done: number, total: number, tags: listOf(point) });
 export const reviewReply = shape({ records: listOf(part) });
@@ -16,7 +16,7 @@ export type CoursePart = Clean<typeof part>;
 
 const pointRoutes: Record<number, string> = { [PracticeModule.examPoint]: 'study/getTagTest', [PracticeModule.checkAndFill]: 'study/getAssessmentTest' };
 
-/** Loads the parts of a course by its `PracticeModule` number. Only the review for big exams has more than one part. */
+/** Loads the progress of each part of a course. `type` is a `PracticeModule`. Only the exam review course has more than one part. */
 export async function getProgress(type: number): Promise<CoursePart[]> {
   const route = pointRoutes[type];
   if (!route) return dataOf(reviewReply, await read('study/getReviewTest')).records;
@@ -26,7 +26,7 @@ export async function getProgress(type: number): Promise<CoursePart[]> {
 
 export const resultList = shape({
   total: number,
-  /** `value` is the id of the report; `used` is the time taken in seconds. */
+  /** The results. In each, `value` is the id of its report and `used` is the time taken in seconds. */
   records: listOf(shape({ name: text, date: maybeNumber, score: number, value: id, used: number })),
 });
 export type Results = Clean<typeof resultList>;

@@ -14,7 +14,7 @@ import { requestPV } from '@/kits/pupil';
 export async function buyByCard(wayOn: Pick<Navigation, 'back'>) {
   const uid = await chooseBuyer();
   const isBought = () => isBoughtAlready({ request: requestSV, goods: 'mathClearance', uid });
-  // Check that the course isn't bought already: now, before the card is typed in, and again in `ensureUnpaid` before it is spent.
+  // Stop if the course is already bought. `ensureUnpaid` checks this again just before the course card is spent.
   if (uid === undefined || await isBought().catch(showFailure) !== false || !await usePrompt().confirm({ title: '购买课程', ok: '课程卡激活课程' })) return;
 
   async function ensureUnpaid() {

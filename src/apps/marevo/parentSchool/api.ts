@@ -65,7 +65,10 @@ export const getCourses = ({ route, ...params }: Selection, start: number, lengt
 export const getCategories = async () => listOf(choice)(await requestSD.jsonp('course_category', { offset: 1, showNum: 100 }));
 export const getCourseExperts = () => listed('get_expert', choice)({}, 0, 100);
 
-/** Loads a course. Its own `status` field looks like an error status, so a rejection counts only if it has a message. */
+/**
+ * Loads a course. The course's own `status` field makes a successful reply look like a
+ * rejection. So a rejection without an error message is treated as success.
+ */
 export async function getCourse(courseID: ID) {
   const reply = await requestSD.jsonp('get_course_detail', { id: courseID }).catch((error) => {
     if (error instanceof RequestFailure && error.kind === 'reply' && !error.msg) return error.reply;

@@ -4,15 +4,15 @@ import { cutSession } from '@/features/account/entrance/cutSession';
 let session = '';
 
 /**
- * Moves the session that a partner's page passed out of the address. Runs before the router reads the
- * address, and again if such an address is opened while the app runs. Only browsers accept the session.
+ * Removes the session key that a partner's page passed from the URL, and remembers it if the app runs in a
+ * browser. Called before the router reads the URL, and again by `takeAddressSession`.
  */
 export function clearAddress() {
   const ssk = cutSession('/wxLogin', '/jvtLogin');
   if (ssk && appConf.terminalType > 0) session = ssk;
 }
 
-/** Returns the session from the URL. Later calls return an empty string. */
+/** Returns the session key that was passed in the URL, and forgets it. Later calls return an empty string. */
 export function takeAddressSession() {
   clearAddress();
   const taken = session;

@@ -17,14 +17,17 @@ function lookOut() {
   try {
     return window.parent.appUtil;
   } catch {
-    // A cross-origin parent page throws on access, and is not a partner's page.
+    // Reading a parent window of another origin throws. Such a window is not a partner's page.
     return undefined;
   }
 }
 
 const settle = 300;
 
-/** Returns the host page's API. Retries once, because the page may set it up shortly after the app starts. */
+/**
+ * Returns the API of the partner's page that embeds the app, if there is one. Retries
+ * once, because that page may set it up shortly after the app starts.
+ */
 export async function hostPage() {
   const page = lookOut();
   if (page) return page;

@@ -33,8 +33,8 @@ it.each([
 });
 
 it.each([
-  ['an accepted session leads on', 'kept', 'main.home'],
-  ['without a session the sign-in asks', '', 'single.login'],
+  ['a valid stored session opens home', 'kept', 'main.home'],
+  ['without a session, the sign-in screen opens', '', 'single.login'],
 ])('%s', async (_what, ssk, state) => {
   useUser().useSession(ssk);
   enter();
@@ -74,9 +74,9 @@ it('after a link with an expired session, the retry continues as the current acc
 });
 
 it.each([
-  ['another account, if the user wants it', 2, 1, 'hers'],
-  ['another account, else the present one stays', 2, 0, 'mine'],
-  ['the same account without a question', 1, undefined, 'hers'],
+  ['another account if the user confirms', 2, 1, 'hers'],
+  ['another account only with consent: declining keeps the current one', 2, 0, 'mine'],
+  ['the same account without asking', 1, undefined, 'hers'],
 ])('a link signs in to %s', async (_what, uid, button, ssk) => {
   useUser().loginEnd({ ssk: 'mine', data: { uid } });
   arriveWith('hers');

@@ -20,7 +20,7 @@ export function usePartnerSignIn(target: () => Link) {
   let held = account.user.ssk;
   void hideSplashScreen();
 
-  /** Switches to the handed-over session. Clears the previous user's data first, so that it isn't mixed with the new session. */
+  /** Switches to the session from the URL. Clears the previous user's data first, so that it isn't mixed with the new user's. */
   function adopt() {
     if (session !== account.user.ssk) serviceManager.clearCache();
     account.useSession(session);
@@ -28,7 +28,10 @@ export function usePartnerSignIn(target: () => Link) {
     session = '';
   }
 
-  /** Drops the handed-over session if it has expired, so that a retry continues as the current user. */
+  /**
+   * Forgets the session from the URL if the error shows that it has expired, so that
+   * a retry continues as the current user. Always rethrows.
+   */
   function forgetEnded(error: RequestFailure): never {
     if (hasLostSession(error)) session = '';
     throw error;
@@ -40,7 +43,7 @@ export function usePartnerSignIn(target: () => Link) {
       adopt();
     }
     rememberSystem(ownSystem);
-    // When a session expires, the device gets a new, anonymous one. Resume only if the session is still `held`.
+    // If the session key differs from `held`, the session has expired and the device got an anonymous one. Don't try to resume that.
     const isSignedIn = held && account.user.ssk === held && await account.resumeSession();
     await enterApp(isSignedIn ? target() : link('single.login', { reLogin: true }));
   });

@@ -9,9 +9,9 @@ vi.mock('@/core/text/crypto', () => ({ md5: String, returnRsa: async (text: unkn
 const east = { uid: 20, host: 'https://east.test', ssk: 'classroom' };
 
 it.each([
-  ['on its classroom server', east, 'https://east.test', 'classroom'],
-  ['there, too, when its session is still to be fetched', { uid: 20 }, 'https://east.test', 'classroom'],
-  ['on the academy platform without a classroom account', undefined, 'https://academy.test', 'child'],
+  ['on the child\'s classroom server', east, 'https://east.test', 'classroom'],
+  ['on the classroom server, after fetching the missing session', { uid: 20 }, 'https://east.test', 'classroom'],
+  ['on the academy platform if the child has no classroom account', undefined, 'https://academy.test', 'child'],
 ])('a child\'s password is set %s', async (_where, bvinfo, host, ssk) => {
   platform.answer('parents/user/GetBvUserInfoBySSK', { data: east });
   platform.answer('dsapi/user/resetChildPwd');

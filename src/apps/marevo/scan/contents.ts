@@ -13,7 +13,7 @@ export function testTarget({ examID, hasRecord }: ScannedTest): [state: string, 
     : ['main.scanReport', { answerExamID, type: 'parent' }];
 }
 
-/** The account that a binding code belongs to, with the platform's hint text. */
+/** Reply to scanning a binding QR code: the account that the code belongs to, and a hint to show. */
 export const bindingOffer = shape({ scanTip: text, userInfo: shape({ uid: id, name: text, account: text, portraits: text }) });
 
 /** Hands the scanned account to the screen that asks whether to bind it. */

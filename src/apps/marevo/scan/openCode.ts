@@ -10,7 +10,7 @@ import { bindingOffer, scannedAccount, testTarget } from './contents';
 
 const noChild = '请添加孩子';
 
-/** Handles an account's binding code: opens the screen that asks whether to bind it. */
+/** Looks up the account behind a scanned binding QR code, and opens the screen that offers to bind that account. */
 async function openBinding(text: string) {
   scannedAccount.value = dataOf(bindingOffer, await requestP.jsonp('user/BingScan', { code: text }));
   await useNavigation().go('main.qrCodeRelate', { code: text });
@@ -40,7 +40,7 @@ async function openContent(content?: ScannedContent) {
 }
 
 interface Rules {
-  /** The scanned text in the form sent to the platform. */
+  /** The scanned text as it is sent to the platform. */
   code: string;
   open: (content?: ScannedContent) => Promise<unknown>;
   /** Handlers by error status. Any other error is shown to the user. */

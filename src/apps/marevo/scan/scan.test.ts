@@ -60,7 +60,7 @@ it.each([openCode, openBindingCode])('an account\'s code opens the binding scree
   expect(go).toHaveBeenCalledWith('main.qrCodeRelate', { code: '孩子 1' });
 });
 
-it.each([[3, 0], [2, 1], [1, 1]])('a course that was not bought is offered: school type %i, page %i', async (schoolTypeID, type) => {
+it.each([[3, 0], [2, 1], [1, 1]])('offers a course that was not bought: school stage %i opens offer type %i', async (schoolTypeID, type) => {
   signIn({ schoolTypeID });
   refuse(66);
   const opened = openCode('x');

@@ -5,7 +5,7 @@ import { $camera } from '@/device/camera';
 import { openBindingCode, openCode } from './openCode';
 import { scanInWeChat } from './weChatScanner';
 
-/** Scans a code and opens its target. With `bindingOnly`, the native scanner accepts only binding codes. */
+/** Scans a QR code and opens what it refers to. With `bindingOnly`, the native app accepts only QR codes for binding an account. */
 export async function scanCode({ bindingOnly = false } = {}) {
   const isPhone = hasNative();
   try {

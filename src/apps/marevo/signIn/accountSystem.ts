@@ -8,5 +8,8 @@ const key = 'userType';
 /** Stores which account system the user signs in with. */
 export const rememberSystem = (system: number) => localStorage.set(key, system);
 
-/** False for accounts of the one partner that manages the children itself. */
+/**
+ * Returns true if the parent may manage the children in this app. False for
+ * accounts of the partner system that manages children itself.
+ */
 export const managesChildren = () => Number(localStorage.get(key)) !== withoutChildren;

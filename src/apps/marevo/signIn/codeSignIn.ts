@@ -23,7 +23,10 @@ export async function signInByCode(phone: string, code: string) {
   return useUser().loginEnd(await requestP.post('user/signinByCode', fields));
 }
 
-/** Registers a phone number. If it is already registered, as after an earlier try whose reply was lost, signs in with the same code. */
+/**
+ * Registers a phone number with an SMS code. If the number is already registered, signs in with that
+ * code instead. This happens when the reply to an earlier attempt was lost.
+ */
 export async function registerByCode(phone: string, code: string) {
   await ensureSession();
   const fields = { name: await returnRsa(phone), code: await returnRsa(code), atype: 1 };

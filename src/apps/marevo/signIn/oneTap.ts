@@ -11,7 +11,7 @@ import { finishSignIn } from './finishSignIn';
 const oneTap = 4;
 const tooOften = 74;
 
-/** The plugin's result has different fields on iOS and Android. */
+/** Shapes of the one-tap plugin's result, whose fields differ between iOS and Android. */
 const tokens = {
   ios: shape({ operatorToken: maybeText, operatorType: maybeText, token: maybeText }),
   android: shape({ seqId: maybeText, operator: maybeText, tag: maybeText }),
@@ -40,7 +40,10 @@ export function useOneTap() {
   return isOffered;
 }
 
-/** Turns a plugin error into a failure with its message. An error without one means the user closed the plugin's page, and is silent. */
+/**
+ * Converts a plugin error to a `RequestFailure`. An error without a message means that
+ * the user closed the plugin's screen, so that failure is silent.
+ */
 function refusalOf(error?: string | { message?: string }) {
   const msg = typeof error === 'string' ? error : error?.message;
   return new RequestFailure(msg ? 'reply' : 'silent', { msg });

@@ -9,10 +9,10 @@ const { signIn, register, verify } = CodeScene;
 it.each([
   ['sign-in of an unknown number', Entry.signIn, 0, signIn, 11, register],
   ['registration of a known number', Entry.register, 1, register, 4, signIn],
-  ['messaging-app account, known number', Entry.weChat, 1, signIn, 5, signIn],
-  ['messaging-app account, new number', Entry.weChat, 0, register, 5, register],
-  ['messaging-app account, number registered meanwhile', Entry.weChat, 0, register, 4, signIn],
-  ['the parent\'s own phone', Entry.verify, 1, verify, 4, verify],
+  ['WeChat account, known number', Entry.weChat, 1, signIn, 5, signIn],
+  ['WeChat account, new number', Entry.weChat, 0, register, 5, register],
+  ['WeChat account, number registered meanwhile', Entry.weChat, 0, register, 4, signIn],
+  ['verifying the parent\'s own phone', Entry.verify, 1, verify, 4, verify],
 ])('%s', async (_what, entry, isExists, first, refusal, second) => {
   vi.spyOn(requestP, 'jsonp').mockResolvedValue({ data: { isExists } });
   const flow = usePhoneFlow(entry, ref('13800138000'));

@@ -8,7 +8,7 @@ export type Entry = (typeof Entry)[keyof typeof Entry];
 
 type Goal = 'signIn' | 'register' | 'verify';
 
-/** For each goal: the error status of an SMS request that switches to the other goal, and the message to show. */
+/** If the SMS request for a goal is rejected with `status`, the screen switches to `goal` and shows `text`. */
 const turns: Partial<Record<Goal, { status: number; goal: Goal; text: string }>> = {
   signIn: { status: 11, goal: 'register', text: '手机未注册，直接验证注册' },
   register: { status: alreadyRegistered, goal: 'signIn', text: '账号已经注册' },
@@ -27,7 +27,7 @@ const goalOf: Record<Entry, Goal> = {
  */
 export function usePhoneFlow(entry: Entry, phone: Ref<string>) {
   const goal = ref<Goal>(goalOf[entry]);
-  /** True if the goal is known without calling `isRegistered`. A goal set by a rejected SMS request is not checked again. */
+  /** True if the goal is already known, so that `isRegistered` need not be called. */
   let isSettled = entry !== Entry.weChat;
 
   watch(phone, () => {
@@ -40,8 +40,8 @@ export function usePhoneFlow(entry: Entry, phone: Ref<string>) {
   }
 
   /**
-   * Switches the goal if the rejected SMS request calls for it, and returns the
-   * message to show. Returns an empty string for other errors.
+   * Handles a rejected SMS request. If its status means that the other goal applies, switches to that
+   * goal and returns the message to show. Otherwise returns an empty string.
    */
   function follow(status?: number) {
     const turn = turns[goal.value];

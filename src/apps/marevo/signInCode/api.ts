@@ -4,7 +4,7 @@ import { returnRsa } from '@/core/text/crypto';
 import type { Classroom } from '@/kits/pupil';
 
 export const dynamicCode = shape({ code: text });
-export const codeUse = shape({ /** 1: the child has signed in with the code. */ status: number, loginMsg: text });
+export const codeUse = shape({ /** 1 once the child has signed in with the code. */ status: number, loginMsg: text });
 
 /** Requests a one-time code with which the child signs in on the pupils' device. */
 export const issueSignInCode = async ({ request }: Classroom) =>

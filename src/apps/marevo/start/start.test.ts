@@ -11,7 +11,7 @@ describe('the first screen', () => {
   const profile = { key: 'Marevo1', appTitle: 'Marevo测试服', domain: 'https://test.test' };
   it.each([
     ['native, new version', { terminalType: 0 }, {}, 'single.welcomePage'],
-    ['native, slides seen', { terminalType: 0 }, { tutorial_off: '2.5.2.1952' }, 'single.login'],
+    ['native, welcome slides already seen', { terminalType: 0 }, { tutorial_off: '2.5.2.1952' }, 'single.login'],
     ['browser', { terminalType: 1 }, {}, 'single.login'],
     ['test build', { isTest: 1 }, {}, 'selectLogin'],
     ['test build, server chosen', { isTest: 1 }, { appName: 'Marevo1' }, 'single.login'],
@@ -52,7 +52,7 @@ describe('a link from WeChat', () => {
     expect(localStorage.get('redirect')).toBe('');
   });
 
-  it('is kept when the classroom session does not come in time', () => {
+  it('stays stored if the classroom session does not arrive in time', () => {
     useFamily().children[1]!.bvinfo!.ssk = '';
     redirect(2, 20);
     openRedirect();

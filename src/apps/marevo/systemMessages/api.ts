@@ -9,7 +9,7 @@ export const systemMessage = shape({
   typeID: number,
   subTypeID: number,
   typeName: text,
-  /** HTML. */
+  /** The message's text, as HTML. */
   message: text,
   date: number,
   isRead: flag,
@@ -17,7 +17,7 @@ export const systemMessage = shape({
   childID: maybeId,
   /** For homework messages: the assignment's id. */
   value: maybeId,
-  /** Id of the child's answered paper, in messages about a test or an exam. */
+  /** Id of the child's answer record, in messages about a test or an exam. */
   aeid: maybeId,
   examID: maybeId,
   scanid: maybeId,

@@ -40,7 +40,7 @@ it.each([
   expect(go).toHaveBeenCalledExactlyOnceWith(state, params);
 });
 
-it('finds the class test that a message is about, of whatever kind it is', async () => {
+it('looks up the class test that a message is about among all kinds of class test', async () => {
   platform.answer('evaluation/stuScanExam/list', ({ params }) => ({ data: { list: [{ aeid: `${params.typeID}6`, examID: 8, scanid: 4, type: params.typeID }] } }));
   const go = fakeNavigation();
   await openMessage(message({ typeID: 106, aeid: 16 }));

@@ -8,7 +8,10 @@ import { otherwise, targets } from './targets';
 
 let opened = 0;
 
-/** Selects the child that a message is about and returns its classroom. Returns undefined if it is not one of this parent's children. */
+/**
+ * Selects the child that a message is about and returns that child's classroom.
+ * Returns undefined if the child is not one of this parent's.
+ */
 async function selectChild({ childID }: SystemMessage, isCurrent: () => boolean) {
   const family = useFamily();
   const child = family.children.find(({ bvinfo }) => sameId(bvinfo?.uid, childID));

@@ -9,7 +9,7 @@ import { readReport, type SystemMessage } from './api';
 interface MessageTarget extends Target<SystemMessage> {
   /** If true, the child that the message is about is selected first. */
   isAboutChild?: boolean;
-  /** Runs before navigating. A class test that it returns is passed to `to`. */
+  /** Runs before navigating. Its result, if any, is passed to `to` as `test`. */
   prepare?: (message: SystemMessage, classroom: Classroom) => Promise<OpenedTest | undefined>;
   /** Returns the link to open, or the text of a toast if there is nothing to open. */
   to: (message: SystemMessage, test?: OpenedTest) => Link | string;

@@ -7,7 +7,7 @@ import type { Chat } from '@/features/messages/chat';
 import type { Post } from '@/features/messages/chat/chatSender';
 import { getMessage, getMessages, kinds, postMessage } from './api';
 
-/** Returns the parent's chat with a teacher, and a ref with the teacher's name, which loading the messages updates. */
+/** Creates the parent's chat with a teacher. Also returns `peer`, a ref with the teacher's name that is updated when messages load. */
 export function dialogueWith(dialogueID: ID, name = '') {
   const peer = ref(name);
   const chat: Chat<ID> = {

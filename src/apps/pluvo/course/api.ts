@@ -1,6 +1,9 @@
 import { dataOf, maybeId, maybeText, number, requestSV, shape, type Clean, type ID } from '@/core/requests';
 
-/** The first diagnosis of a part of the course, and the one at the end of its plan. */
+/**
+ * The kind of diagnostic test for a part of the review course: the first test, or the repeat
+ * at the end of the study plan. The numbers are the server's `typeID`.
+ */
 export enum DiagnosisType { first = 6, repeated }
 
 export const diagnosisPaper = shape({

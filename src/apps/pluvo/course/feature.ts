@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.courseDetail': () => import('./DiagnosisChoiceScreen.vue'),
 };
 
-/** The diagnosis with which the review course begins. */
+/** Screens for choosing and starting the diagnostic test with which the review course begins. */
 export const diagnosis = { states, screens };

@@ -3,7 +3,10 @@ import type { ReviewCourseOptions } from '@/features/academy/reviewCourse/option
 import { useCoursePractice } from '@/features/academy/reviewCourse/practice/useCoursePractice';
 import { DiagnosisType } from './api';
 
-/** Pluvo's options for the review course, in which pupils do the exercises themselves. */
+/**
+ * Pluvo's options for the shared review course screens. `practice` is set because in Pluvo
+ * the pupil does the exercises, rather than only viewing results.
+ */
 export const ownCourse: ReviewCourseOptions = {
   comparedBy: 'siteRank',
   practice: {

@@ -12,7 +12,7 @@ export const openZor = () => openOrFetchApp({
   onMissing: () => usePrompt().showTip('请先安装Zor'),
 });
 
-/** True on the maker's own tablets, where this app is also the launcher. */
+/** True on the maker's own Android tablets, where this app also serves as the device's home screen. */
 export const isManagedPhone = () => isAndroid() && edition() === 'launcher';
 
 export const openPhone = () => utilsPlugin.startActivityByAction({ action: 'android.intent.action.DIAL' });

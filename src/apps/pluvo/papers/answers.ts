@@ -1,6 +1,6 @@
 import { answersScoredBySelf } from '@/features/academy/testResults/ownQuestions';
 import { reportOf } from './reportOf';
 
-// `view` defaults to 'noself', so that going back from the report returns to the list
-// from which the paper was scored, rather than to the study plan.
+// Pluvo's options for viewing and self-scoring a paper's answers. `view` defaults to 'noself', which makes the back
+// button of a diagnosis report return to the previous screen instead of opening the study plan.
 export const ownAnswers = answersScoredBySelf((paper) => reportOf({ view: 'noself', ...paper }));

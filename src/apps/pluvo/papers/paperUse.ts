@@ -13,7 +13,7 @@ const schedule = shape({ taskScheduleID: maybeId, typeID: maybeId });
 
 const load = (route: string, params: Record<string, unknown>) => requestSV.jsonp(`evaluation/${route}`, params);
 
-/** A diagnosis's paper is wrapped in `detail`. */
+/** The reply for a diagnostic test, which wraps the paper in `detail`. */
 export const diagnosisSheet = shape({ detail: anything });
 
 async function loadPaper({ examID, pAeid, tagID, exerData, sceneID }: PaperScreenParams) {
@@ -39,7 +39,10 @@ function checkDiagnosis({ isComplete }: SheetState) {
     : { body: `您尚有部分习题没有完成，建议你完成题目并认真检查，${why}`, ok: '确定交卷', cancel: '继续做题' };
 }
 
-/** Returns the list to open after a paper is saved, or undefined for a live lesson's task, which just goes back. */
+/**
+ * Returns the link to the list of papers that opens after the pupil saves a paper and leaves. For
+ * a live lesson's task it returns undefined, and the app just goes back.
+ */
 function listOf({ sceneID, taskRecordID }: PaperScreenParams) {
   if (!sceneID) return link('main.examPaperList');
   return taskRecordID ? undefined : link('main.examScan');
@@ -53,7 +56,8 @@ export function paperUse(params: PaperScreenParams): PaperUse {
     key: JSON.stringify([examID, pAeid, tagID, exerData, taskRecordID]),
     async load() {
       const paper = await loadPaper(params);
-      // Only a diagnosis sends its `aeid`. For other papers the server finds the answer record itself.
+      // Keep the `aeid` only for a diagnostic test, where it is sent with the answers.
+      // For other papers the server finds the answer record itself.
       return paper && { ...paper, aeid: isDiagnosis ? paper.aeid : undefined };
     },
     fields: {

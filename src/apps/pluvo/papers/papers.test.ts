@@ -56,7 +56,7 @@ it.each([
   [{ examID: '7', type: 'assessment', exerData: '{"typeID":2}' }, { sceneID: 134 }, 7, 5, 'main.assessmentReport', { answerExamID: '71', type: 'assessment' }],
   [{ examID: '7', sceneID: '1' }, { sceneID: 135 }, 7, null, 'main.scanReport', { answerExamID: '71' }],
   [{ examID: '7', sceneID: '136', taskRecordID: '3' }, { sceneID: 136, taskRecordID: '3' }, 7, null, 'main.scanReport', { answerExamID: '71', taskRecordID: '3' }],
-])('a paper opened with %j sends its scene and opens its report', async (params, fields, examID, answerExamID, state, report) => {
+])('a paper opened with %j is sent with the right sceneID and opens its report', async (params, fields, examID, answerExamID, state, report) => {
   const { sheet, close } = await open(params);
   void sheet.handIn();
   tap('确定交卷');

@@ -9,7 +9,7 @@ import { isVideo, videoOf } from '@/kits/resources/scannedContent';
 import { lookUpCode } from './api';
 import { placeOf } from './places';
 
-/** Scans a code of the printed material and opens its lesson or its paper. */
+/** Scans a QR code in the printed course material, and opens the lesson or paper that it stands for. */
 export async function scanCode() {
   const prompt = usePrompt();
   if (!pupil.hasBought) {

@@ -6,7 +6,7 @@ import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
 const study: ExerciseRoutes = { answered: 'study/getExerResult', fresh: 'study/getExer' };
 
-/** The practices of the review course. */
+/** Options for each kind of practice in the review course, keyed by `PracticeModule`. */
 export const courseKinds: Record<string, PracticeKind> = {
   [PracticeModule.courseStep]: {
     ...stepRoutes, submit: 'totalReview/post', title: ({ type }) => stepTitle(type), button: '查看报告',

@@ -3,7 +3,7 @@ import { PlanPart } from '@/features/academy/reviewCourse/overview';
 /** A pace setting, and the parts of the plan that it applies to. */
 export interface Block {
   title: string;
-  /** Label of the pace setting, and its unit. */
+  /** Label of the pace setting. */
   pace: string;
   unit: string;
   note: string;
@@ -42,7 +42,10 @@ const ofSprint: Block[] = [
   },
 ];
 
-/** Returns the blocks to plan. Before its diagnosis, a part of the course has only the plan for all units. */
+/**
+ * Returns the pace settings to show. Until the pupil has taken the diagnostic test, the weak
+ * units are unknown, so the only setting is the pace for all units.
+ */
 export function blocksOf(isSprint: boolean, hasDiagnosis: boolean): Block[] {
   if (isSprint) return ofSprint;
   if (hasDiagnosis) return ofCourse;

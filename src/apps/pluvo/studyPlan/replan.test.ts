@@ -4,10 +4,10 @@ import { daysOf, replan } from './replan';
 const planned = (total: number, finishTotal: number) => ({ value: 1, total, finishTotal, start: 0, end: 0, timeTask: 0, timeoutStatus: false });
 
 it.each([
-  ['lessons a day, the last day not full', 2, true, 3],
+  ['two lessons a day, counting a partly used last day', 2, true, 3],
   ['half a lesson a day', 0.5, true, 10],
-  ['days for a unit', 3, false, 15],
-  ['half a day for a unit, rounded up', 0.5, false, 3],
+  ['three days per unit', 3, false, 15],
+  ['half a day per unit, rounded up', 0.5, false, 3],
 ])('plans %s', (_, value, isPerDay, days) => {
   expect(daysOf(replan(planned(8, 3), value, isPerDay, 1_000))).toBe(days);
 });

@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.systemSettingOld': () => import('./UnmanagedSettingsScreen.vue'),
 };
 
-/** Settings screens for the maker's tablets: one for tablets whose device manager signs pupils in, one for those without. */
+/** Settings screens for the maker's tablets: one for tablets with a device manager that signs pupils in, and one for tablets without it. */
 export const tablet = { states, screens };

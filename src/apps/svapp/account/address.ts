@@ -12,14 +12,14 @@ type Written = Pick<PostAddress, 'receiveUser' | 'phone' | 'address'>;
 const isAlike = (one: Written, other: Written) =>
   one.receiveUser === other.receiveUser && one.phone === other.phone && one.address === other.address;
 
-/** Returns the save function for one form. It adds an address, or edits it if it has an id. */
+/** Creates the save function for one postal address form. That function edits the address if it has an id, and otherwise adds it. */
 export function addressKeeper() {
   let tried: Written | undefined;
   let added: ID | undefined;
 
   /**
-   * Returns the id of the address if an earlier try added it but the reply was
-   * lost. That address is then edited instead of added again.
+   * Checks whether an earlier try, whose reply was lost, added the address `last`. If so,
+   * returns its id, so that the address is edited instead of added again.
    */
   async function addedUnheard(last: Written) {
     await useUser().signinBySsk();

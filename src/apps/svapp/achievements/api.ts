@@ -1,7 +1,7 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
-/** `award`: how many of five medals were won. */
+/** The chapters of the pupil's course. `award` is the number of medals won in a chapter, out of five. */
 export const achievementList = shape({ list: listOf(shape({ scheduleID: id, title: text, status: flag, award: number })) });
 
 const test = maybe(shape({ scoreRate: maybeNumber, rank: number, aeid: maybeId }));
@@ -9,7 +9,7 @@ const stage = maybe(shape({ scoreRate: number, award: number }));
 export const chapterAchievement = shape({ title: text, award: number, profile: test, base: stage, enhance: stage, synthesis: test });
 export type ChapterAchievement = Clean<typeof chapterAchievement>;
 
-/** Results of a stage's sections. */
+/** The results of each section in one learning stage of a chapter (consolidation or strengthening). */
 export const stageAchievement = shape({ scoreRate: maybeNumber, record: listOf(shape({ title: text, tagID: maybeId, aeid: maybeId, scoreRate: maybeNumber })) });
 export type StageAchievement = Clean<typeof stageAchievement>;
 export type SectionResult = StageAchievement['record'][number];

@@ -20,5 +20,5 @@ const screens: Screens<typeof states> = {
   'main.enhanceReport': stageScreen,
 };
 
-/** The pupil's achievements by chapter and stage. */
+/** Screens that show the pupil's achievements in each chapter and in its learning stages. */
 export const achievements = { states, screens };

@@ -22,7 +22,7 @@ const stage = () => pupil.record?.schoolTypeID ?? 0;
 export const isPrimary = () => stage() === primary;
 export const stageName = () => stageNames[stage()] ?? '';
 
-/** Returns the home tabs. The study tab is named after the entrance exam that the pupil prepares for. */
+/** Returns the home tabs. For junior and senior pupils, the study tab is named after the entrance exam that they prepare for. */
 export function homeTabs(): { name: TabName; title: string; icon: Component }[] {
   const course = stage() === junior ? '中考课程' : '高考课程';
   return [

@@ -22,5 +22,5 @@ const screens: Screens<typeof states> = {
 
 registerSender('letters', chatSender(async () => (await import('./conversation')).postLetter));
 
-/** Letters between academy users, and the academy's system messages. */
+/** Screens for letters (private messages between academy users) and for the academy's system messages. */
 export const letters = { states, screens };

@@ -1,17 +1,24 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
-/** The task stage that a sheet belongs to, as given in the URL. */
+/** Identifies what a printed sheet is for: a chapter (`scheduleID`) and one of its learning stages (`typeID`). */
 export interface SheetStage {
   typeID?: ID;
   scheduleID?: ID;
 }
 
-/** `checkStatus`: 0 if the paper matches the stage. `finishStatus`: 1 already answered but replaceable, 2 final. */
+/**
+ * The server's check of a photographed paper.
+ * - `checkStatus`: 0 if the paper belongs to the learning stage, otherwise an error code.
+ * - `finishStatus`: 0 unanswered, 1 answered but replaceable, 2 answered for good.
+ */
 export const paperCheck = shape({ checkStatus: number, finishStatus: number, checkMsg: text });
 export type PaperCheck = Clean<typeof paperCheck>;
 
-/** `status`: 0 scored by the teacher (`tscore`) or by the pupil (`score`), 1 right, 2 wrong, 3 unanswered. */
+/**
+ * A question of a marked paper. `status` is 1 right, 2 wrong or 3 unanswered. It is 0 for a written
+ * answer, which is scored by the teacher (`tscore`) or by the pupil (`score`).
+ */
 const exercise = shape({ eid: id, type: number, status: number, self: flag, score: number, tscore: maybeNumber, aqid: maybeId, reviewContentID: maybeId });
 export type MarkedExercise = Clean<typeof exercise>;
 export const markedPaper = shape({ detail: maybe(shape({ title: text, eid: maybeId, exercise: listOf(exercise) })) });
@@ -21,7 +28,7 @@ export const boundStep = shape({ status: number, tagID: maybeId, type: number })
 
 const { request } = pupil;
 
-/** Checks whether a paper belongs to the stage. `resource` is read from the card. */
+/** Asks the server whether a paper belongs to the learning stage. `resource` holds extra ids that were read from the photographed card. */
 export const checkPaper = async (eid: ID, resource: object | undefined, { typeID, scheduleID }: SheetStage) =>
   dataOf(paperCheck, await request.jsonp('task/checkStatus', { ...resource, eid, scheduleID, curTypeID: typeID }));
 
@@ -33,11 +40,14 @@ export const sendSheet = async (submission: object) =>
 
 export const getMarkedPaper = async (aeid?: ID) => dataOf(markedPaper, await request.jsonp('exam/detail', { _host: 'BV_HOST', aeid })).detail;
 
-/** Makes the sheet the pupil's answer to a test of the task. */
+/** Saves a sheet that was sent (`aeid`) as the pupil's answer to a chapter's assessment or final test. */
 export const bindTest = (aeid: ID | undefined, { typeID, scheduleID }: SheetStage) =>
   request.jsonp('task/saveBinding', { aeid, scheduleID, curTypeID: typeID, force: 1 });
 
-/** Makes the sheet the pupil's answer to a step of a section, and resolves with that step. */
+/**
+ * Saves a sheet that was sent (`aeid`) as the pupil's answer to a practice in a chapter's
+ * section. Resolves with the section's `tagID` and the practice's `type`.
+ */
 export const bindStep = async (aeid: ID | undefined, value: ID | undefined, scheduleID?: ID) => dataOf(boundStep, await request.jsonp('totalReview/saveBinding', {
   _host: 'RA_HOST', aeid, value, scheduleID, scheduleType: Number(Number(scheduleID) > 0), force: 1,
 }));

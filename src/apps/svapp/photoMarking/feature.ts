@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.iasExamDetail': () => import('./MarkedPaperScreen.vue'),
 };
 
-/** Printed answer sheets of the pupil's task are photographed and marked. */
+/** Screens for photographing the printed answer sheet of the pupil's task and for viewing how it was marked. */
 export const photoMarking = { states, screens, uncached: ['main.ias'] };

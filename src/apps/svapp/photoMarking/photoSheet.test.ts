@@ -58,10 +58,10 @@ it('hands in the cards in card order, and uploads each image only once across re
 
 it.each<[string, ScannedCard | { status: number }, object, string, string]>([
   ['another paper', card(1, 72), {}, '您拍的答题卡与当前试题不符，请重新拍摄。', '图片识别失败'],
-  ['an unreadable code', { status: 4 }, {}, '二维码无法识别清楚，请重新拍摄', '图片识别失败'],
-  ['a course of another stage', card(1), { checkStatus: 68 }, '学习资源与您的学段不匹配，请重新拍摄', '学习资源与您的学段不匹配'],
-  ['the platform\'s own reason', card(1), { checkStatus: 69, checkMsg: '任务未开始' }, '任务未开始,请重新拍摄', '任务未开始'],
-  ['a finished section', card(1), { checkStatus: 0, finishStatus: 2 }, '本小节已作答完成,不支持二次作答', '本小节已作答完成'],
+  ['a card with an unreadable QR code', { status: 4 }, {}, '二维码无法识别清楚，请重新拍摄', '图片识别失败'],
+  ['a paper for another school stage', card(1), { checkStatus: 68 }, '学习资源与您的学段不匹配，请重新拍摄', '学习资源与您的学段不匹配'],
+  ['a paper with the reason that the server gives', card(1), { checkStatus: 69, checkMsg: '任务未开始' }, '任务未开始,请重新拍摄', '任务未开始'],
+  ['a paper for a finished section', card(1), { checkStatus: 0, finishStatus: 2 }, '本小节已作答完成,不支持二次作答', '本小节已作答完成'],
 ])('rejects %s', async (_name, found, data, hint, reason) => {
   platform.answer(check, { data });
   const { view, sheet, read, handIn } = photograph('71', [found]);

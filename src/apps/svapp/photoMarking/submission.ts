@@ -12,7 +12,7 @@ export async function uploadAnswers(cards: ScannedCard[]) {
   return addresses;
 }
 
-/** Returns an item's entry as a list, which is empty if the item is unanswered. */
+/** Returns the data to send for one item, wrapped in an array for `flatMap`. The array is empty if the item is unanswered. */
 function writeItem({ exerciseItemID, type, option, answers = [] }: ScannedItem, pictures: Map<string, string>): object[] {
   if (!isWritten({ type })) return option.length ? [{ exerciseItemID, type, option: [...option] }] : [];
   const written = answers.map(({ subjectiveID, answer }) => ({ subjectiveID, answer: pictures.has(answer) ? `<img src = ${pictures.get(answer)} />` : answer }));

@@ -24,8 +24,9 @@ function refusalOf({ checkStatus, checkMsg }: PaperCheck): [hint: string, reason
 }
 
 /**
- * Returns the options for photographing a stage's printed sheet; `eid` is the expected paper.
- * `send` resolves with the parameters for the marked paper's screen.
+ * Returns the options for photographing and sending the printed sheet of a learning
+ * stage. If `eid` is given, only cards of that paper are accepted.
+ * `send` resolves with the parameters for the screen that shows the marked paper.
  */
 export function taskSheet({ eid, ...stage }: SheetStage & { eid?: ID }) {
   const { showTip, alert } = usePrompt();

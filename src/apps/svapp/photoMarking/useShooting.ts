@@ -6,7 +6,7 @@ import { lokiService } from '@/core/storage';
 import { StageType } from '@/features/academy/reviewCourse/api';
 import { takeFirstPhoto } from '@/features/school/photoSheet/takePhoto';
 
-/** Names of the printed sheets by stage. Other stages have none. */
+/** Names of the printed sheets, by learning stage of a chapter. Stages that are not listed have no printed sheet. */
 const sheets: Record<number, string> = {
   [StageType.assessment]: '学情评估', [StageType.consolidation]: '题例学习、诊断练习', [StageType.synthesis]: '综合测试',
 };
@@ -41,7 +41,10 @@ async function explain(type: number, course: string) {
   });
 }
 
-/** Returns a function that photographs a stage's sheet and opens the marking screen. Call this in a screen's setup. */
+/**
+ * Returns a function that takes the first photo of a learning stage's sheet and then
+ * opens the photo screen. Call `useShooting` in a screen's setup.
+ */
 export function useShooting() {
   const { go } = useWayOn();
   return async ({ type, eid }: { type: number; eid?: ID }, scheduleID: ID, course: string) => {

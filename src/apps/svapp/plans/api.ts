@@ -1,8 +1,8 @@
 import { anything, dataOf, flag, id, listOf, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 
-/** Amounts are in fen, including coin amounts. */
+/** In this file, money is in fen and coin amounts are in hundredths of a coin. */
 
-/** `coin` and `binding` are sent back unchanged with the order. */
+/** A service plan on sale. `coin` and `binding` are only sent back with the order. */
 const plan = shape({ id, type: number, coin: anything, binding: anything, name: text, text, cny: maybeNumber });
 export type ServicePlan = Clean<typeof plan>;
 export const planList = shape({ list: listOf(plan) });
@@ -25,7 +25,7 @@ const coupon = shape({ couponMapID: id, name: text, cny: maybeNumber });
 export type Coupon = Clean<typeof coupon>;
 export const newCoupon = shape({ couponInfo: coupon });
 
-/** `payCny` is the amount left to pay in the payment app, unless the coins cover everything. */
+/** The reply to submitting an order. `payCny` is the amount to pay in the payment app. It is not used if coins cover the whole price. */
 export const submittedOrder = shape({ paytype: number, orderID: id, orderIDStr: text, payCny: number });
 
 export const coinBalance = shape({ coin: number });

@@ -23,8 +23,8 @@ const screens: Screens<typeof states> = {
   'main.myAccountDetail': () => import('./CoinListScreen.vue'),
 };
 
-// No type filter: the purchase list shows all orders.
+// Configure the shared order list without a filter on order types, so that it shows all orders.
 ordersOptions.choose({});
 
-/** Service plans, paid with money or with coins. */
+/** Screens for buying a service plan (svapp's membership) with money or coins, and for the pupil's coins and purchases. */
 export const plans = { states, screens };

@@ -16,8 +16,8 @@ beforeEach(() => {
 });
 
 it.each([
-  ['enough coins pay all', 1990, 1, ['selvo/order/submit', 'selvo/order/appPay']],
-  ['with one coin less the rest goes through the payment app', 1989, 3, ['selvo/order/submit']],
+  ['pays with coins alone if there are enough', 1990, 1, ['selvo/order/submit', 'selvo/order/appPay']],
+  ['pays the rest in the payment app if the coins fall short', 1989, 3, ['selvo/order/submit']],
 ])('%s', async (_what, coin, paytype, routes) => {
   const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => undefined });
   submitted(paytype);

@@ -14,7 +14,10 @@ const [coinsOnly, online, coinsAndRest] = [1, 2, 3];
 
 export const coversAll = ({ coin, coinTotal }: Pick<PlanOrder, 'coin' | 'coinTotal'>) => coin >= coinTotal;
 
-/** One trace for all plans, so that an unsettled payment for any plan makes the next payment ask first. */
+/**
+ * Tells `sendOnce` how to remember a payment whose outcome is unknown. All plans use the same name,
+ * so after such a payment the pupil must confirm before paying for any plan.
+ */
 const trace: Trace = { name: 'plan', isListed: isPaid };
 
 const seePurchases = () => useNavigation().go('main.myAccount');

@@ -12,7 +12,7 @@ interface Privilege extends Benefit {
   points: string[];
 }
 
-/** Returns the benefits of every plan. The course's description depends on the school stage. */
+/** Returns the benefits that all service plans have. The course's description depends on the school stage. */
 export const privilegesFor = (schoolTypeID = 2): Privilege[] => [
   {
     icon: BookOpenCheck, title: '专享提分课程', text: courses[schoolTypeID] ?? courses[2]!,

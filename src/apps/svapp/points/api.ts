@@ -5,10 +5,10 @@ const stage = shape({ status: number, scoreRate: number, aeid: maybeId });
 
 const point = shape({
   id, name: text,
-  /** 1: the point can be restarted. */
+  /** 1 if the pupil may restart this knowledge point from the diagnosis. */
   status: number,
   assessmentid: maybeId,
-  /** The three stages in their order. */
+  /** The pupil's progress in each of the three stages: diagnosis, treatment and final check. */
   detail: listOf(stage),
 });
 export type Point = Clean<typeof point>;
@@ -20,7 +20,7 @@ const following = { nextFinish: flag, nextAeid: maybeId };
 
 export const treatment = shape({
   scoreRate: number, tagName: text, tagID: id,
-  /** The weak parts of the point; those with `status` 1 are treated. */
+  /** The sub-points of this knowledge point in which the pupil is weak. `status` is 1 once a sub-point has been practised. */
   tags: listOf(shape({ name: text, status: number, scoreRate: number, aeid: maybeId })),
   ...following,
 });
@@ -28,13 +28,13 @@ export type Treatment = Clean<typeof treatment>;
 
 export const stageReport = maybe(shape({
   aeid: id, type: number,
-  /** 1: the whole treatment is done. */
+  /** In the report of a treatment stage: 1 if all weak sub-points have been practised. */
   status: number,
   scoreRate: number, tagName: text, tagID: id,
-  /** The part of the point that was treated. */
+  /** In the report of a treatment stage: the id and name of the sub-point that was practised. */
   lev3TagID: maybeId, lev3TagName: text,
   lev: number, time: number,
-  /** The weak parts that were found. */
+  /** In the report of a diagnosis: the names of the sub-points in which the pupil is weak. */
   tags: listOf(text),
   situation: shape({ consultationScoreRate: number, cureScoreRate: number, detectionScoreRate: number, msg: text }),
   isCanReview: flag, assessmentid: maybeId,
@@ -49,7 +49,10 @@ export const getTreatment = async (assessmentid?: ID) => dataOf(treatment, await
 export const getStageReport = async (aeid?: ID) => dataOf(stageReport, await ask('report', { aeid }));
 export const resetPoint = (tagID: ID) => ask('reset', { tagID });
 
-/** Returns the exercises of a point's current stage. `diff` is the starting level of a diagnosis. */
+/**
+ * Loads the exercises for the current stage of a knowledge point. When a diagnosis
+ * starts, `diff` is the difficulty that the pupil chose (1 to 4).
+ */
 export const getExercises = (request: { tagID: ID; diff?: ID }) => ask('study', request);
 export const getTreatmentExercises = (tagID: ID) => ask('study', { _host: 'CB_HOST', tagID });
 /** Returns the exercises for repeating a stage. */

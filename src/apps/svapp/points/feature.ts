@@ -12,5 +12,5 @@ const screens: Screens<typeof states> = {
   'main.selfDiagReport': () => import('./StageReportScreen.vue'),
 };
 
-/** Finds the pupil's gaps in each point of the course, and fills them with practice. */
+/** Screens that find the pupil's gaps in each knowledge point of the course, and fill them with practice. */
 export const points = { states, screens };

@@ -6,7 +6,7 @@ import { useCourse } from './useCourse';
 
 const route = 'selvo/user/getServiceStatus';
 
-it.each([['goes on', true], ['is forgotten once the pupil has left', false]])('a tap waits for the course status, and %s', async (_what, isVisible) => {
+it.each([['goes on', true], ['is dropped if the pupil has left the screen', false]])('a tap waits for the course status, and %s', async (_what, isVisible) => {
   fakeNavigation();
   let withCourse: ReturnType<typeof useCourse>;
   platform.answer(route, { data: { status: 1 } });

@@ -13,8 +13,9 @@ const getCourse = async () =>
   dataOf(membership, await requestSV.jsonp('user/getServiceStatus', { _host: 'SHOP_HOST', serviceID: courseService })).status;
 
 /**
- * Returns a guard for the treatment and check stages, which are paid: it runs `goOn` for course owners and members, and offers
- * the course to others. The status is prefetched, so that a tap need not wait. Call this in a screen's setup.
+ * Returns a function that guards paid content (the treatment and check stages). It calls `goOn` if the
+ * pupil has the course or a membership, and otherwise offers the course for sale.
+ * The course's status is prefetched, so that a tap need not wait. Call `useCourse` in a screen's setup.
  */
 export function useCourse() {
   const { isHere } = useWayOn();

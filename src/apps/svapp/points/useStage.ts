@@ -7,7 +7,10 @@ import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { getExercises } from './api';
 
 
-/** Returns functions that open the stages of a point. Call this in a screen's setup. */
+/**
+ * Returns functions that open the exercises or the report of a knowledge point's stage
+ * (diagnosis, treatment or final check). Call this in a screen's setup.
+ */
 export function useStage() {
   const { isHere } = useWayOn();
 

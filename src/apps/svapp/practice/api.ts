@@ -3,7 +3,7 @@ import { pupil } from '@/kits/pupil';
 import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
-/** `right`: 1 correct, 4 partly correct. Some replies leave it out. */
+/** The result of each exercise in a practice. `right` is 1 for correct and 4 for partly correct. Some replies leave it out. */
 export const analysis = shape({ situation: listOf(shape({ right: maybeNumber })) });
 
 export interface Analysis {
@@ -11,7 +11,7 @@ export interface Analysis {
   exercises: ExerciseSet;
 }
 
-/** Routes by the module of the practice. */
+/** The route that loads a practice's results, by `PracticeModule`. Other modules use `passer/prase`. */
 const routes: Record<string, string> = { [PracticeModule.checkAndFill]: 'assess/prase', [PracticeModule.unit]: 'task/prase' };
 
 export async function getAnalysis(module: string, aeid?: ID): Promise<Analysis> {

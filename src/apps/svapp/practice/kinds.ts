@@ -9,7 +9,7 @@ import { ChapterStage } from '../review/chapter';
 const passer: ExerciseRoutes = { answered: 'passer/getExerResult', fresh: 'passer/getExer' };
 const assess: ExerciseRoutes = { answered: 'assess/getExerResult', fresh: 'assess/getExer' };
 
-/** A practice that belongs to a stage of the pupil's task. */
+/** Builds the options for a practice that is one learning stage (`type`) of the pupil's current chapter. */
 const taskPractice = (title: string, submit: string, type: ChapterStage): PracticeKind => ({
   ...passer, submit, title: () => title, button: '看报告',
   next: ({ taskScheduleID, aeid }) => link('main.sectionReport', { scheduleID: taskScheduleID, aeid, type }),

@@ -9,7 +9,7 @@ const text = (typed: string) => ({ type: 'text' as const, text: typed });
 
 it.each([
   ['text alone', [text('a<b'), text('x = 1')], { '[myAnswer]': 'a&lt;b<br />x = 1' }],
-  ['pictures apart from it', [{ type: 'picture' as const, url: 'https://files.test/1.jpg' }, text('见图')], { '[myAnswer]': '见图', '[img][uri][]': 'https://files.test/1.jpg' }],
+  ['a photo, which goes in a separate field', [{ type: 'picture' as const, url: 'https://files.test/1.jpg' }, text('见图')], { '[myAnswer]': '见图', '[img][uri][]': 'https://files.test/1.jpg' }],
 ])('sends a written answer with %s', async (_name, pieces, written) => {
   platform.answer('selvo/assess/post', { data: { aqid: 5, answer: { 7: 50 } } });
   const run = academyRun(ownPractice.kinds![104]!, { aeid: 1, type: 1, situation: [{ eid: 3 }] }, ownPractice.run!('104'));

@@ -12,13 +12,13 @@ import type { Judged } from './TeacherWords.vue';
 
 const TeacherWords = defineAsyncComponent(() => import('./TeacherWords.vue'));
 
-/** Text and images are sent in separate fields. */
+/** Converts a written answer into the server's format, which has separate fields for the text and the images. */
 const writePieces: WritePieces = (pieces) => ({
   myAnswer: pieces.filter(({ type }) => type !== 'picture').map(markupOf).join('<br />'),
   img: { uri: pieces.flatMap(({ type, url }) => (type === 'picture' && url ? [url] : [])) },
 });
 
-/** Shows the teacher's feedback for written answers only. Used in the treatment stage, where choice questions need none. */
+/** Shows the teacher's feedback on written answers, and nothing on choice questions. Used in the treatment stage of a knowledge point. */
 const wordsOnWriting: FunctionalComponent<Judged> = (judged) => (judged.item.isChoice ? null : h(TeacherWords, judged));
 
 /** svapp's options for the practice feature. */

@@ -1,6 +1,9 @@
 import type { Item, Question } from '@/kits/questions/question/question';
 
-/** Upper limits of the first three texts, in percent of the full score. Higher scores get the last text. */
+/**
+ * Highest score, in percent of full marks, for which each of the first three
+ * feedback texts is shown. Higher scores get the fourth text.
+ */
 const steps = [25, 50, 75];
 
 /** Picks the feedback for an item's score. The server sends four texts, ordered from the poorest answer to the best. */

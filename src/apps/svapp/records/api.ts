@@ -6,9 +6,9 @@ const date = maybe<DateValue, string | number>((value) => value as DateValue);
 
 const study = shape({
   type: number,
-  /** True if finished. */
+  /** True if the practice is finished. */
   status: flag,
-  /** Id of the point being studied or, once it is finished, of its report. */
+  /** For an unfinished practice, the id of its knowledge point. For a finished strengthening practice, the `aeid` of its report. */
   value: maybeId,
   tag: shape({ aeid: maybeId, name: text }),
   date,

@@ -4,7 +4,7 @@ import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { getExercises } from '../points/api';
 import { useStage } from '../points/useStage';
 
-/** Returns a function that resumes a study or starts a recommended one. Call this in a screen's setup. */
+/** Returns a function that resumes an unfinished practice or starts a recommended one. Call `useStudies` in a screen's setup. */
 export function useStudies() {
   const strengthen = usePointPractice();
   const { start } = useStage();

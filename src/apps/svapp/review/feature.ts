@@ -21,7 +21,7 @@ const shared = reviewCourse({
   practice: {
     use: useTaskPractice,
     ways: {
-      // svapp has an assessment per chapter and no diagnosis of a course part, so these links just go home.
+      // svapp doesn't have the review course's diagnosis, self-scoring and plan screens, so links to them open the home screen.
       diagnosis: toHome, scoring: toHome, plan: toHome,
       wrongQuestions: (scheduleID) => link('main.incorrectExer', { sceneValue: scheduleID, scheduleType: taskSchedule }),
     },

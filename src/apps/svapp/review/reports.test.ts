@@ -48,9 +48,9 @@ it.each([
 });
 
 it.each([
-  ['one that waits for its first answer', { type: 5, typeStatus: 0 }, 'main.exercises'],
-  ['one that was begun', { type: 5, typeStatus: 0, aeid: 9 }, 'main.exercises'],
-  ['a finished one', { type: 5, typeStatus: 1, aeid: 9 }, 'main.sectionReport'],
+  ['a test that has not been started', { type: 5, typeStatus: 0 }, 'main.exercises'],
+  ['a test in progress', { type: 5, typeStatus: 0, aeid: 9 }, 'main.exercises'],
+  ['a finished test', { type: 5, typeStatus: 1, aeid: 9 }, 'main.sectionReport'],
 ])('opens the final test once the chapter is assessed: %s', async (_, lastTest, place) => {
   platform.answer('selvo/task/page', { data: { task: { scheduleID: 5, title: '第一章', situation: [{ type: 1, typeStatus: 1 }, lastTest] } } });
   platform.answer('selvo/task/study', { data: { content: { situation: [{ eid: 1 }] } } });

@@ -2,8 +2,9 @@ import type { ID } from '@/core/requests';
 import { Mastery, type CourseSection } from '@/features/academy/reviewCourse/api';
 
 /**
- * Returns the route parameters for a section of a chapter. `isFinish` makes the screen load the section's progress
- * within that chapter; it is set for past chapters, and for the last section once that is learnt.
+ * Returns the route parameters for the screen of a chapter's section. `isFinish` makes that screen load the pupil's progress
+ * within the chapter. It is set if the chapter is a past one (`isPast`), or if this is the last section and the pupil has learnt
+ * it.
  */
 export function sectionPlace(scheduleID: ID, sections: Pick<CourseSection, 'tagID'>[], section: Pick<CourseSection, 'tagID' | 'status' | 'scoreRate'>, isPast = false) {
   const isLearnt = section.status === Number(Mastery.mastered) || Boolean(section.scoreRate);

@@ -6,7 +6,7 @@ import { platform } from '../../../../tests/platform';
 import { kinds } from '../practice/kinds';
 import { useTaskPractice } from './useTaskPractice';
 
-it('keeps the exercises\' own schedule for the answers, and the task\'s schedule for the report', async () => {
+it('sends answers with the exercises\' own scheduleID, but opens the report with the task\'s', async () => {
   const go = fakeNavigation();
   platform.answer('selvo/passer/study', { data: { scheduleID: 9, aeid: 7, situation: [{ eid: 1 }] } });
   let practice: ReturnType<typeof useTaskPractice>;

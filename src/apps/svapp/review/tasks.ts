@@ -4,10 +4,10 @@ import { pupil } from '@/kits/pupil';
 
 const mathematics = 2;
 
-/** The study targets that a pupil can choose from. */
+/** The study targets that a pupil can choose from. A target is a course, made up of chapters. */
 export const targetList = shape({ textbook: listOf(shape({ scheduleID: id, name: text, subName: text, current: flag })) });
 
-/** `status`: 0 open, 1 finished, 2 begun. */
+/** The chapters of the pupil's course. A chapter's `status` is 0 not started, 1 finished or 2 in progress. */
 export const chapterList = shape({ title: text, chapterList: listOf(shape({ scheduleID: id, title: text, status: number })) });
 export type Chapters = Clean<typeof chapterList>;
 
@@ -17,7 +17,7 @@ export const getTargets = async () => dataOf(targetList, await ask('targetList',
 export const setTarget = (scheduleID: ID) => ask('setTarget', { scheduleID });
 export const getChapters = async () => dataOf(chapterList, await ask('ChapterList'));
 
-/** Report of one section's point practice. */
+/** The report on a strengthening practice, which covers the knowledge points of one section. */
 export const strengthenedSection = maybe(shape({ aeid: maybeId, scoreRate: number, weak: maybe(listOf(courseSection)) }));
 export type StrengthenedSection = NonNullable<Clean<typeof strengthenedSection>>;
 export const getStrengthenedSection = async (scheduleID: ID, aeid?: ID) => dataOf(strengthenedSection, await ask('enhanceReport', { scheduleID, aeid }));

@@ -6,8 +6,8 @@ import { currentChapter } from './chapter';
 import { getTargets, setTarget } from './tasks';
 
 /**
- * Returns a function that lets the pupil switch the study target. It then opens the target's
- * chapter list, or calls `goOn` if given. Call this in a screen's setup.
+ * Returns a function that lets the pupil switch to another study target (course). After the switch, it calls `goOn` if
+ * given, and otherwise opens the new target's chapter list. Call `useTargets` in a screen's setup.
  */
 export function useTargets() {
   const wayOn = useWayOn();

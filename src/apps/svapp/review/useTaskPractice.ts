@@ -9,7 +9,7 @@ import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { isAdmitted } from '../membership';
 import { ChapterStage } from './chapter';
 
-/** The platform's `scheduleType` for everything that belongs to a task. */
+/** The `scheduleType` sent with requests about the pupil's task, which is the chapter being studied. */
 export const taskSchedule = 1;
 
 const modules = { assessment: PracticeModule.unit, section: PracticeModule.taskPoints, synthesis: PracticeModule.taskTest };
@@ -21,7 +21,8 @@ export function useTaskPractice() {
   async function begin(module: number, taskScheduleID: ID, exercises: Promise<unknown>, how?: GoOptions) {
     try {
       const data = await usePrompt().loading.during(exercises);
-      // Pass the task's id separately for the report, because the exercises may have their own `scheduleID`.
+      // Pass the chapter's id as `taskScheduleID`, because the report needs it and the
+      // exercises may have a different `scheduleID` of their own.
       if (isHere()) await practise(module, { ...data as object, taskScheduleID }, how);
     } catch (error) {
       await showFailureOrOffer(error);
@@ -42,7 +43,7 @@ export function useTaskPractice() {
     ...useCoursePractice(),
     startTest,
 
-    /** Starts the practice of a section's points, or opens its report if the section is mastered. */
+    /** Starts the practice on a section's knowledge points. If the section is already mastered, opens its report instead. */
     strengthen: (scheduleID: ID, { tagID, status, aeid }: CourseSection, how?: GoOptions) => (status === Number(Mastery.mastered) && aeid !== undefined
       ? go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.strengthening }, how)
       : practiseSection(scheduleID, tagID, how)),

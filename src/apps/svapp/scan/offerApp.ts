@@ -6,7 +6,7 @@ import { $androidPermission } from '@/device/permissions';
 import { systemFactory } from '@/device/update';
 import type { AppOffer } from './api';
 
-/** Offers to download another app. If the offer has images, they are shown on a page first. */
+/** Offers to download the app named by a scanned QR code. If the offer has both of its images, an advertising screen is shown first. */
 export async function offerApp(app: AppOffer) {
   if (app.imageUrl && app.backgroundUrl && !await useOverlays().open(() => import('./AppOfferPage.vue'), { app })) return;
   const { confirm, showTip } = usePrompt();

@@ -63,9 +63,9 @@ it.each([
   ['an address', { rtype: '1', backlink: { url: address } }, { urls: [[address, true]] }],
   ['a script', { rtype: 2, sitelink: { url: 'javascript:alert(1)' } }, { urls: [], tips: ['资源地址无效，无法打开'] }],
   ['a picture', { rtype: 3, img: { url: address } }, { opened: ['pictures'] }],
-  ['an unknown text with an address', { rtype: 99, unknow: { text: `看 ${address}` } }, { urls: [[address, true]] }],
-  ['an unknown text', { rtype: 99, unknow: { text: '你好' } }, { told: [['文本', '你好']] }],
-  ['an app without its pictures', { rtype: 100, apk: { url: 'https://a.test/x/zor.apk', imageUrl: 'a.png' } }, { told: [['提示', '确定下载:zor.apk']] }],
+  ['the URL within a text of unknown type', { rtype: 99, unknow: { text: `看 ${address}` } }, { urls: [[address, true]] }],
+  ['a dialog for a text of unknown type', { rtype: 99, unknow: { text: '你好' } }, { told: [['文本', '你好']] }],
+  ['the download dialog for an app without both images', { rtype: 100, apk: { url: 'https://a.test/x/zor.apk', imageUrl: 'a.png' } }, { told: [['提示', '确定下载:zor.apk']] }],
   ['nothing', null, { tips: ['未知二维码'] }],
 ])('a code opens %s', async (_, data, outcome) => {
   expect(await scan('x', data!)).toMatchObject(outcome);

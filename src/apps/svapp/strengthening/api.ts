@@ -2,9 +2,12 @@ import { dataOf, flag, maybe, maybeId, maybeNumber, listOf, number, shape, text,
 import { pupil } from '@/kits/pupil';
 
 export const planHome = shape({
-  /** Id of the schedule that covers all points. */
+  /** Id of the study plan that covers all knowledge points. */
   scheduleID: maybeId,
-  /** Timestamps in milliseconds; `cur` is the server's current time. */
+  /**
+   * The study plan's start and end, if the pupil has made a plan. `cur` is the
+   * server's current time. All are timestamps in milliseconds.
+   */
   plan: maybe(shape({ start: number, end: number, cur: number })),
   recomment: listOf(shape({ scheduleID: maybeId, name: text, lastScoreRate: maybeNumber, isFree: flag })),
 });

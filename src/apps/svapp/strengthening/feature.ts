@@ -19,5 +19,5 @@ const screens: Screens<typeof states> = {
   'main.strengthenReport': () => import('./ReportScreen.vue'),
 };
 
-/** The points of the pupil's school stage, practised one by one, and a plan for them. */
+/** Screens for practising the knowledge points of the pupil's school stage one by one, and for making a study plan. */
 export const plannedStrengthening = { states, screens };

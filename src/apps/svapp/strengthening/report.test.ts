@@ -9,7 +9,7 @@ import ReportScreen from './ReportScreen.vue';
 
 it.each([
   ['101', 'selvo/passer/report'], ['130', 'selvo/task/getPointReport'], ['137', 'selvo/task/getWeaknessReport'],
-])('practice %s ends at its own report', async (module, route) => {
+])('opens the matching report after a practice of module %s', async (module, route) => {
   fakeNavigation();
   const kind = { ...commonKinds, ...practiceOptions.chosen.kinds }[module];
   const next = await kind?.next({ aeid: 7, situation: [] });

@@ -32,7 +32,7 @@ export async function findTutor() {
   }
 }
 
-/** Creates the chat with the tutor. The messages in `known` serve as the first page, which saves a request. */
+/** Creates the chat with the tutor. If `known` is given, its messages are shown first, which saves a request. */
 export function tutorChat({ tid, tname, portraits }: Tutor, known?: Tutor): Chat<ID> {
   const read = (message: Clean<typeof messages>) => message.map((one) => ({
     ...readMessage(one, pupil.accountID), name: tname,

@@ -16,7 +16,7 @@ function enter() {
   return { ...scope.run(useTutor)!, leave: () => scope.stop() };
 }
 
-it('requests a tutor only once, and loads older messages from the oldest one on', async () => {
+it('requests a tutor only once, and loads the messages before the oldest one shown', async () => {
   platform.answer('selvo/interflow/index', { status: 36 });
   platform.answer('selvo/interflow/addTeacher');
   platform.answer('selvo/interflow/more', { data: { message: [] } });

@@ -9,5 +9,5 @@ const steps: Record<string, Link> = {
   '/grade': link('single.setInfo'),
 };
 
-/** The app's first screen. A signed-in user is taken further automatically; others sign in or register. */
+/** The app's first screen, with buttons to sign in or register. A user with a stored session is signed in automatically. */
 export const welcome = { states, screens, steps, uncached: ['single.welcomePage'] };

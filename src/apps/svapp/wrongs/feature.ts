@@ -4,5 +4,5 @@ const states = { 'main.incorrectExer': '/incorrectExer?sceneValue&scheduleType' 
 
 const screens: Screens<typeof states> = { 'main.incorrectExer': () => import('./WrongBookScreen.vue') };
 
-/** The pupil's wrong answers, overall or in one task. */
+/** The screen that lists the pupil's wrongly answered questions, of all chapters or of one. */
 export const wrongs = { states, screens };

@@ -7,7 +7,7 @@ import { findBound } from '@/kits/people/binding/findBound';
 import { enterClassroom } from '@/kits/pupil';
 import { roleOf } from '../roles';
 
-/** Returns the label of the relatives that the user can bind: parents for a pupil, else children. */
+/** Returns the word for the relatives that the user can bind: "家长" (parent) for a pupil, otherwise "孩子" (child). */
 export const relative = () => (roleOf() === Role.pupil ? '家长' : '孩子');
 
 /** Reloads the pupil's parents from the classroom server. */

@@ -5,8 +5,9 @@ import { maySignInAs } from '@/kits/people/binding/findBound';
 import { numbered } from '../classroomNumbers';
 
 /**
- * Binds the child's account, or has the platform create one if `account` is empty. Reloads the parent's account first: an earlier
- * try whose reply was lost, or another phone, may have done it already, and the platform would create a duplicate.
+ * Binds a child's account to the parent. If `account` is empty, the platform creates a new child account.
+ * First reloads the parent's account to avoid a duplicate child: another phone, or an
+ * earlier try whose reply was lost, may have bound the child already.
  */
 export async function bindChild(account: string, password: string) {
   const user = useUser();

@@ -12,5 +12,5 @@ it.each([
   ['a parent without a name', { utype: 3, children: [child] }, 'main.accountCheckout'],
   ['a parent without a child', { utype: 3, name: '林晓梅' }, 'main.accountCheckout'],
   ['a parent whose first child has no school', { utype: 3, name: '林晓梅', children: [{ uid: 8, schoolTypeID: 2 }, child] }, 'main.accountCheckout2'],
-  ['whoever has a school and textbooks', { utype: 3, schoolId: 1, hasTextbook: 1 }, 'main.home'],
+  ['a user with a school and textbooks', { utype: 3, schoolId: 1, hasTextbook: 1 }, 'main.home'],
 ])('picks the first screen for %s', (_who, info, state) => expect(firstPlace(readAccount(info)).state).toBe(state));

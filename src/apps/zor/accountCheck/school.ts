@@ -17,7 +17,7 @@ export interface Completion {
   name?: string;
   schoolID: ID;
   schoolTypeID: number;
-  /** Set when a parent fills in the data for a child. */
+  /** The child whose school is being set, if the user is a parent. */
   childUID?: ID;
 }
 

@@ -9,7 +9,7 @@ export const classInfo = maybe(shape({
   /** `grade` is 1 to 12; `classnum` is the class's number within the grade. */
   grade: number, classnum: number,
   headTeacherID: maybeId,
-  /** The class's school stage, and all stages that its school has. */
+  /** `schtype` is the class's school stage. `schoolschtype` lists all the stages that its school has. */
   schtype: number, schoolschtype: listOf(number),
   /** Names of the subjects that the signed-in teacher teaches in this class. */
   user: shape({ subject: listOf(text) }),

@@ -24,9 +24,9 @@ const loseAnswer = (...listedThen: object[]) => platform.answer('dsapi/notice/se
 });
 
 it.each([
-  ['went out all the same', [listed(2), listed(1)], true],
-  ['never arrived, though another class got the same words before', [listed(1)], false],
-  ['never arrived, though a colleague has sent another one of its title', [listed(3), listed(1)], false],
+  ['was sent', [listed(2), listed(1)], true],
+  ['was not sent, although an identical older notice is listed', [listed(1)], false],
+  ['was not sent, although a new notice with the same title is listed', [listed(3), listed(1)], false],
 ])('after a lost reply, detects that the notice %s', async (_how, listedThen, isSent) => {
   listAnswers(listed(1));
   loseAnswer(...listedThen);

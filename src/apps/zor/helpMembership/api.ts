@@ -1,7 +1,7 @@
 import { anything, dataOf, id, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { enterClassroom } from '@/kits/pupil';
 
-/** `type` is sent back unchanged with the order; `price` is in fen. */
+/** A membership on offer. `price` is in fen. `type` is only sent back with the order. */
 const membership = shape({ id, type: anything, name: text, price: number });
 export type HelpMembership = Clean<typeof membership>;
 export const membershipList = shape({ list: listOf(membership) });

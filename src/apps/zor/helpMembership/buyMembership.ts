@@ -19,8 +19,8 @@ const keptOrder = () => lokiService.getUserKey<OpenOrder>(place);
 const keepOrder = (order?: OpenOrder) => lokiService.setUserKey(place, order);
 
 /**
- * Submits an order and returns its id. The stored order is reused until it is paid, because
- * the payment service rejects a second payment for the same order.
+ * Submits an order and returns its id. The stored order is reused until it is paid. This prevents
+ * paying twice, because the payment service accepts only one payment per order.
  */
 async function openOrder(membership: HelpMembership): Promise<ID> {
   const kept = keptOrder();
@@ -34,8 +34,8 @@ async function openOrder(membership: HelpMembership): Promise<ID> {
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.kind === 'silent') throw error;
     if (error.kind === 'reply') {
-      // If the platform rejects the stored order, forget it and place a new one. The old one may
-      // have been paid: `sendOnce` then asks the user before paying again.
+      // The platform rejected the order, so forget it. If it was a stored one, retry with a new order. The old
+      // order may have been paid, in which case `sendOnce` asks the user before paying again.
       keepOrder();
       if (isSame) return openOrder(membership);
     }
@@ -43,7 +43,10 @@ async function openOrder(membership: HelpMembership): Promise<ID> {
   }
 }
 
-/** Resolves with true once the account is a member, or false if the user cancelled in the payment app or before it opened. */
+/**
+ * Buys the membership. Resolves with true once the account is a member. Resolves with false if the user
+ * cancels the payment, or if `isWanted` returns false before the payment starts.
+ */
 export const buyMembership = exclusive(async (membership: HelpMembership, isWanted: () => boolean) => {
   // Reload the account first: the membership may have been paid on another phone, or by a payment with an unknown outcome.
   await useUser().signinBySsk();

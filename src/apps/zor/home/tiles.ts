@@ -63,7 +63,7 @@ const classesTrack: HomeTile = { ...track, to: () => link('main.teaStudyTrack') 
 const written: HomeTile = { ...conduct, to: () => link('main.teaWeekPerformance') };
 const scanCode: HomeTile = { title: '扫一扫', icon: ScanQrCode, tone: 'orange', to: () => link('main.authorizeLogin') };
 
-/** Tiles that need the classroom platform. They are hidden inside another app, where there is no classroom session. */
+/** Tiles that need the classroom platform. They are hidden when zor runs inside the main app, because it then has no classroom session. */
 const atSchool: Record<Role, HomeTile[]> = {
   [Role.teacher]: [
     pushed,

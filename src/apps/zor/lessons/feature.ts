@@ -14,5 +14,5 @@ const screens: Screens<typeof states> = {
   'main.resource': list, 'main.topResource': list, 'main.chapter': points, 'main.knowledge': points,
 };
 
-/** Lessons listed by textbook chapter or by a subject's knowledge point. */
+/** Screens that list micro-lessons by textbook chapter or by knowledge point. */
 export const lessons = { states, screens };

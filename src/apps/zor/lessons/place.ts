@@ -14,9 +14,9 @@ export interface Place {
 
 export interface PlaceContent {
   title: string;
-  /** Name and image of the textbook with its edition, or of the subject with its school stage. */
+  /** Heading of the chapter or knowledge point picker. `name` is the textbook with its edition, or the school stage with the subject. */
   about: { name: string; picture?: string };
-  /** The textbook's school stage, else the selected stage. */
+  /** The textbook's school stage. For a subject, or a textbook without a stage, it is the school stage that the user has selected. */
   stage?: number;
   book?: ShelfBook;
   points: Point[];
@@ -38,7 +38,10 @@ export async function loadPlace(place: Place): Promise<PlaceContent> {
   return { title, about: { name: `${title} ${book?.version ?? ''}`, picture: book?.thumb }, stage: book?.schoolTypeID || stage, book, points };
 }
 
-/** Returns a writable ref to the chapter or point last chosen for this textbook or subject, stored on the device. */
+/**
+ * Returns a writable ref to the id of the chapter or knowledge point last chosen
+ * for this textbook or subject. It is stored on the device.
+ */
 export function useLastPoint({ type, id }: Place) {
   const key = `${type}-${id}`;
   return computed({
@@ -47,7 +50,7 @@ export function useLastPoint({ type, id }: Place) {
   });
 }
 
-/** Selects a chapter or point. A new chapter is also reported to the server, so that the user's other devices get it. */
+/** Selects a chapter or knowledge point. A change of chapter is also reported to the server, so that the user's other devices get it. */
 export function moveTo(point: Point, last: WritableComputedRef<ID | undefined>, { book, points }: PlaceContent) {
   const isNew = !sameId(last.value ?? points[0]?.id, point.id);
   last.value = point.id;

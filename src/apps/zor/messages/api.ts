@@ -4,7 +4,7 @@ import { person } from '@/kits/people/classes/classes';
 import type { Contact } from '@/kits/people/classes/contacts';
 import { enterClassroom } from '@/kits/pupil';
 
-/** School messages are requested with the signed-in account's session, also for a parent. */
+/** Host of the message routes. They are called through `requestSV`, so that a parent gets their own messages, not the child's. */
 const _host = 'BV_HOST';
 const systemMessages = 1;
 
@@ -25,7 +25,7 @@ const message = shape({
   examinationID: maybeId,
   /** In a message to a parent, the classroom id of the child concerned. */
   childID: maybeId,
-  /** Position, name and account of the person who changed a setting outside the app. */
+  /** Job title of the person who changed a setting outside the app. `operator` is that person's name and `login` their account. */
   position: text,
   operator: text,
   login: text,
@@ -61,7 +61,7 @@ export interface StaffGroup {
   groups: { title?: string; people: Contact[] }[];
 }
 
-/** Returns the school's teachers grouped by position. Some groups have subgroups, others are flat lists. */
+/** Returns the school's teachers grouped by job title. Some groups have subgroups, others are flat lists. */
 export async function getStaff(): Promise<StaffGroup[]> {
   const { request } = await enterClassroom();
   const { data } = await request.jsonp('class/getUserPositionMap');

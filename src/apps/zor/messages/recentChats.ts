@@ -31,7 +31,7 @@ export const readChat = (peer: ID) =>
 
 const peerMessage = shape({ sendID: id, name: text, sendPortraits: maybeText, date: number, type: number, value: text });
 
-/** Adds a message pushed by the sender's app to the recent chats, as unread. */
+/** Adds an incoming chat message to the recent chats, as unread. */
 export function noteReceived(told: unknown) {
   const { sendID: uid, name, sendPortraits: portrait, date, type, value } = peerMessage(told);
   if (!uid) return;

@@ -5,7 +5,7 @@ import { roleOf } from '../roles';
 import type { SystemMessage } from './api';
 
 interface MessageTarget extends Target<SystemMessage> {
-  /** Absent if the message links to no screen. */
+  /** Returns the link to the message's screen. Absent if the message links to no screen. */
   to?: (message: SystemMessage) => Link;
 }
 

@@ -9,7 +9,7 @@ export const mostBooks = 50;
 /** Reloads the shared textbook list, which lesson plans, homework and the e-textbook use too. */
 export const refreshBooks = () => void useTextbooks().refresh().catch(() => {});
 
-/** Lets the user add a textbook, asking for the school stage first unless it is given. Resolves with the stage if a book was added. */
+/** Lets the user add a textbook. First asks for the school stage, unless `known` gives it. Resolves with the stage if a book was added. */
 export async function addBook(known?: number) {
   const stage = known ?? (await chooseOption('学段', stages))?.id;
   if (!stage || !await textbookChooser(() => stage)()) return undefined;

@@ -4,5 +4,5 @@ const states = { 'main.stuHomeworkCamera': '/stuHomeworkCamera?src&classId&itemI
 
 const screens: Screens<typeof states> = { 'main.stuHomeworkCamera': () => import('./PhotoScreen.vue') };
 
-/** Printed answer sheets are photographed and sent. */
+/** Screen for photographing printed answer sheets and sending them. */
 export const photoScan = { states, screens };

@@ -22,7 +22,7 @@ it('joins an answer that spans two cards, keeping the image of each part', async
   platform.answer('dsapi/sjob/submitExam2', { data: { aeid: 99 } });
   const cards = [card(2, [piece(2)]), card(1, [piece(1)])];
   const device = fakeDevice({
-    // The recogniser reuses its file names.
+    // Like the real recogniser, write every answer image to the same file name.
     'IasPlugin.recognize': () => {
       device.files.set('file:///cache/answer.jpg', `answer-${cards.length}`);
       return cards.shift();

@@ -7,7 +7,10 @@ import type { PhotoUse } from '@/features/school/photoSheet/usePhotoReader';
 
 const academyApp = 'phone.svapp';
 
-/** zor's options for reading photographed cards. Academy cards are rejected, with an offer to download the app that reads them. */
+/**
+ * zor's options for reading photographed answer cards. zor cannot read cards printed by
+ * the academy, so it rejects them and offers to download svapp.
+ */
 export const photoUse: Pick<PhotoUse, 'session' | 'isForeign'> = {
   session: () => ({ ssk: useUser().user.ssk!, host: appConf.domain, from: 1 }),
   isForeign(status, refuse) {

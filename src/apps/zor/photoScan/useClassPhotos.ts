@@ -37,10 +37,11 @@ export function useClassPhotos(target: ScanTarget) {
     const student = findStudent(students, studentID);
     if (!student) return reader.refuse(`本班级没有学号${studentID}的同学`, '无此学号');
     if (paper && !keepAsked(card, paper)) return reader.refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目');
-    // Use the id of the homework's paper: the card may have been printed for the source paper that it was copied from.
+    // Replace the paper id read from the card with the id of the homework's paper. They
+    // differ if the homework's paper is a copy of the printed one.
     if (paper) card.cardInfo.eid = paper.id;
     await cards.keep(student, card);
-    // Stop the reader from deleting the card's files: `sendCard` deletes them after the upload.
+    // Take the card's files off the reader's clean-up list, because they are still needed for the upload and are deleted after it.
     for (const path of filesOf(card)) reader.files.delete(path);
     reader.say(`${student.name}${student.number},识别成功`);
   }

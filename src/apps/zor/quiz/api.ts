@@ -78,7 +78,7 @@ export async function getAnswer(aqid: ID): Promise<AnsweredQuestion> {
   return { ...question, kind: '', lesson: Number(given.ideaWeikeID) ? given.ideaWeikeID : undefined };
 }
 
-/** The totals are at the top level of the reply, not in `data`. */
+/** Loads the quiz totals. They are at the top level of the reply, not in `data`. */
 export const getTotals = async (schoolTypeID?: number, subjectID?: ID) =>
   shape({ total: quizTotals })(await askLibrary('exam/getExamTotal', { schoolTypeID, subjectID })).total;
 

@@ -21,7 +21,7 @@ export async function getPages(textbookID: ID) {
   return dataOf(bookPages, await request.jsonp('system/getTextbookPage', { textbookID })).textbook;
 }
 
-/** A downloaded textbook. `folder` is below the app's data directory. */
+/** A downloaded textbook. `folder` is the path of the folder that holds its page images. */
 interface Copy {
   folder: string;
   pages: BookPage[];
@@ -33,8 +33,8 @@ const copies = deviceStore<Copy>('ebooks');
 export const downloadedBooks = async () => (await copies.entries()).map(([id]) => id);
 
 /**
- * Returns a page's file name. A page number with special characters is replaced by
- * the index, so that the file cannot end up outside its folder.
+ * Returns the file name for a page's image: its printed page number. If that number has special characters
+ * such as "/", the index is used instead, so that the file stays inside its folder.
  */
 const fileOf = ({ page: number }: BookPage, index: number) => (/^\w+$/.test(number) ? number : `no${index}`);
 

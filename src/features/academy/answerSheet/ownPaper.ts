@@ -5,7 +5,10 @@ import type { PaperUse, SheetState } from './paperUse';
 /** For a knowledge point's practice, `examID` is at the top level of the reply, not inside the paper. */
 const besidePaper = shape({ examID: maybeId });
 
-/** Has the platform create a practice paper for a weak knowledge point of the answered paper `pAeid`. */
+/**
+ * Asks the platform to create a practice paper on the knowledge point `tagID`. `pAeid` is
+ * the answered paper in which the pupil was weak at that point.
+ */
 export async function loadPointPaper(point: { pAeid: ID; tagID: ID; sceneID?: ID }) {
   const reply = await requestSV.jsonp('evaluation/createTagExam', point);
   const paper = readPaper(reply);

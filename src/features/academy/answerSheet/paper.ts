@@ -50,7 +50,7 @@ export const receiptRecord = shape({ aeid: maybeId, answerExam: maybe(shape({ id
 export interface Receipt {
   /** Id of the record in which the answers were stored. */
   aeid?: ID;
-  /** The pupil has to score written answers. */
+  /** True if the pupil still has to self-score written answers. */
   needsScore: boolean;
 }
 

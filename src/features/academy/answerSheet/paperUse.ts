@@ -21,19 +21,21 @@ export interface PaperUse {
   key: string;
   /** Loads the paper. Resolves with undefined if there is none. */
   load: () => Promise<Paper | undefined>;
-  /** Extra fields sent with the answers: the scene and the ids of whatever the paper belongs to. */
+  /** Extra fields sent with the answers, such as `sceneID` and the id of the task or course that the paper belongs to. */
   fields: Record<string, unknown>;
   /** Posts a submission as JSON text. */
   send: (submission: string) => Promise<ReplyEnvelope>;
   /** Hides the button for reporting mistakes in a question. */
   withoutFeedback?: boolean;
-  /** The clock shows the remaining time instead of the time spent. */
+  /** If true, the clock shows the remaining time instead of the time spent. */
   countsDown?: boolean;
   /** Returns the confirmation dialog to show before the hand-in, or undefined to hand in at once. */
   check: (state: SheetState) => Question | undefined;
   /**
-   * Controls leaving an unfinished paper. With `offersSaving`, the user may save it on the platform; otherwise `ask` confirms and
-   * the answers stay on this device. `next` is the screen to open afterwards; the default is to go back.
+   * Configures what happens when the user leaves an unfinished paper:
+   * - `offersSaving`: offers to save the answers on the platform.
+   * - `ask`: otherwise, returns the confirmation dialog to show. The answers stay on this device.
+   * - `next`: the screen to open afterwards. The default is to go back.
    */
   leave:
     | { offersSaving: true; next?: Link }

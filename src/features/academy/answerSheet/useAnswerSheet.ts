@@ -23,8 +23,8 @@ export function draftsOf(key: string): DraftStore {
 }
 
 /**
- * Loads an earlier visit's draft. If its hand-in was interrupted, the app can't check whether
- * it arrived, so the user chooses between starting again and continuing.
+ * Loads the draft that an earlier visit left. If that visit's hand-in was interrupted, the app can't
+ * check whether it arrived, so it asks the user whether to start again or continue.
  */
 export async function takeUpDraft(key: string) {
   const store = draftsOf(key);
@@ -36,7 +36,10 @@ export async function takeUpDraft(key: string) {
   return undefined;
 }
 
-/** True if a question counts as answered. One with several items needs an answer for every item and blank. */
+/**
+ * True if a question counts as answered. A comprehensive question, or any question with several items,
+ * needs an answer for every item and blank; for other questions any answer is enough.
+ */
 export const isDone = ({ type }: Question, { items }: QuestionAnswer) => (type === QuestionType.comprehensive || items.length > 1
   ? items.every(({ chosen, parts }) => chosen.length > 0 || (parts.length > 0 && parts.every((pieces) => pieces.length > 0)))
   : items.some(hasAnswer));
@@ -88,7 +91,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
     return readReceipt(await use.send(JSON.stringify(submission)));
   }
 
-  /** The screen to open once the sheet is over. It is stored so that the button can retry if the screen failed to open. */
+  /** The screen to open after the answer sheet. It is kept so that the hand-in button can retry if that screen failed to open. */
   let following: Link | undefined;
 
   function leaveFor(next?: Link) {
@@ -102,12 +105,12 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   /** Reloads the paper to get answers that another phone may have saved meanwhile. */
   async function look(): Promise<News<Receipt>> {
     const present = await use.load().catch((error) => {
-      // If the platform no longer lets the pupil open the paper, skip the check: handing in is still allowed.
+      // If the platform refuses to load the paper again, skip the check, because it still accepts the hand-in.
       if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
       throw error;
     });
-    // A paper that was handed in elsewhere loads as a fresh one, since it can be
-    // taken any number of times. Then there is nothing to merge.
+    // If another device has handed the paper in, it loads without answers, because academy
+    // papers can be taken repeatedly. There is then nothing to merge.
     const isSame = present && sameId(present.examID, paper.examID) && present.questions.some(isBegun);
     return isSame ? { questions: questions.flatMap(({ id }, index) => {
       const question = present.questions.find((one) => sameId(one.id, id));

@@ -18,7 +18,7 @@ export type ListedPaper = Clean<typeof paperList>['list'][number];
 
 export interface Selection {
   kind: PaperKind;
-  /** `year` and `areaID` are empty to match any. */
+  /** Year to filter by. An empty string means any year; the same holds for `areaID`. */
   year: ID;
   areaID: ID;
   subjectID?: ID;

@@ -5,7 +5,7 @@ const states = { 'main.examPaperList': '/examPaperList?type&subjectID' } as cons
 
 const screens: Screens<typeof states> = { 'main.examPaperList': () => import('./PaperListScreen.vue') };
 
-/** Papers of the college entrance exam, real and mock ones. */
+/** Feature that lists past and mock papers of the college entrance exam. */
 export function examPapers(options: ExamPapersOptions) {
   examPapersOptions.choose(options);
   return { states, screens };

@@ -8,9 +8,12 @@ export interface ExamPapersOptions {
   /** Returns the link to the screen where the pupil self-scores the written answers. */
   selfScoring: (paper: { aeid: ID; subjectID?: string }) => Link;
   report: (paper: { aeid: ID; examID: ID; subjectID?: string }) => Link;
-  /** Checks on each tap whether the pupil may answer papers at all. If not, it must show the user why. */
+  /**
+   * Called before a paper is opened for answering. Returns true if the pupil may answer
+   * papers. Otherwise it must show the user the reason itself.
+   */
   isAdmitted?: () => Promise<boolean>;
-  /** Link to buy the course that unlocks the papers that are not free. */
+  /** Link to the offer for the course that unlocks the paid papers. */
   offer: Link;
   /** Runs when the list is left by going back. */
   left?: () => void;

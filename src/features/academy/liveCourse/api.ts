@@ -15,13 +15,13 @@ const lessonFields = {
   password: text,
   speakerID: maybeId,
   taskNum: number,
-  /** The recording; `duration` in seconds. */
+  /** The lesson's recording, if there is one. `duration` is in seconds. */
   review: maybe(shape({ id: maybeId, url: text, thumb: maybeText, duration: maybeNumber })),
   /** Short clips from the recording, one per topic. */
   keyPoints: listOf(shape({ name: text, url: text, duration: number })),
   /** True if the lesson has been watched. */
   finishStatus: flag,
-  /** Names of the lesson's course and chapter, sent in a teacher's list of lessons. */
+  /** Name of the lesson's course; `parentName` is the name of its chapter. Both are sent in a teacher's list of lessons. */
   courseName: text,
   parentName: text,
 };
@@ -45,7 +45,12 @@ export type LiveCourse = Clean<typeof liveCourse>;
 
 const taskRecord = shape({
   id, name: text, type: number, url: address, duration: number, status: number, scoreRate: number,
-  /** For a paper: its id, the id of the pupil's answers, and whether some answers still need self-scoring. */
+  /**
+   * Set if the task is a paper:
+   * - `examID`: the paper
+   * - `aeid`: the pupil's answers
+   * - `needToSelf`: some answers still need self-scoring
+   */
   examID: maybeId, aeid: maybeId, needToSelf: flag,
 });
 export type TaskRecord = Clean<typeof taskRecord>;

@@ -22,7 +22,7 @@ export const openRoom = (lesson: LiveLesson) => startLive(lesson).catch(() => {
   return false;
 });
 
-/** Joins the lesson in the meeting app. */
+/** Joins the lesson in the meeting app if the course is bought, and reports the attendance to the server. */
 export async function enterRoom(lesson: LiveLesson) {
   if (await checkBought() && await openRoom(lesson)) reportLive().catch(() => {});
 }
@@ -32,7 +32,10 @@ const playRecording = (lesson: LiveLesson) => liveCourseOptions.chosen.work?.pla
 
 let isEntering = false;
 
-/** Joins a lesson that is live, or plays the recording of one that is over. A second tap meanwhile does nothing. */
+/**
+ * Joins a lesson that is live, or plays the recording of one that is over. Calls are ignored
+ * while an earlier call is still running, to guard against double taps.
+ */
 export async function enterLesson(lesson: LiveLesson) {
   if (isEntering) return;
   isEntering = true;

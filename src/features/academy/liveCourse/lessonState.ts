@@ -13,7 +13,7 @@ const states: Record<number, { status: string; tone?: Tone }> = {
 
 export const stateOf = ({ liveStatus }: LiveLesson) => states[liveStatus] ?? { status: '即将开始' };
 
-/** The room in the meeting app is open. */
+/** True if the lesson can be joined in the meeting app: it is running (1) or about to begin (3). */
 export const isOpen = ({ liveStatus }: LiveLesson) => liveStatus === 1 || liveStatus === 3;
 
 /** True if a tap on the lesson does something: join it, play its recording, or offer the course. */

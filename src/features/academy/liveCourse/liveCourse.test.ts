@@ -43,7 +43,7 @@ it.each([
   ['a live lesson', { liveStatus: 1 }, 'room'],
   ['a lesson about to begin', { liveStatus: '3', review: { url: '/a.mp4' } }, 'room'],
   ['a recording', { liveStatus: 2, review: { url: '/a.mp4' } }, 'replay'],
-  ['a lesson that is over', { liveStatus: 2, review: [] }, 'nothing'],
+  ['nothing for a lesson that is over and has no recording', { liveStatus: 2, review: [] }, 'nothing'],
 ])('opens %s', async (_, fields, opens) => {
   platform.answer(join);
   const lesson = await lessonWith(fields);
@@ -56,7 +56,7 @@ it.each([
   await Promise.all(entering);
 });
 
-it('does not report a lesson if the meeting app is missing, and opens nothing if the course is not bought', async () => {
+it('does not report attendance if the meeting app is missing, and opens nothing if the course is not bought', async () => {
   vi.mocked(startLive).mockResolvedValue(false);
   const lesson = await lessonWith({ liveStatus: 1 });
   await enterLesson(lesson);
@@ -113,7 +113,7 @@ it('finishes an image task as soon as it opens, and passes papers to `openPaper`
   expect(openPaper).toHaveBeenCalledWith(expect.objectContaining({ isDone: true, answerExamID: 3, taskRecordID: 9 }));
 });
 
-it('reports a pupil\'s position in a video regardless of the time spent; a parent has to watch half of it', async () => {
+it('reports the position that a pupil reached in a video, but nothing for a parent who watched only briefly', async () => {
   const finish = 'selvo/liveCourse/finishTaskRecord';
   platform.answer(finish);
   const video = reactive({ id: 9, name: '函数', type: 25, url: 'https://media.test/a.mp4', duration: 600, status: 0, scoreRate: 0, needToSelf: false });

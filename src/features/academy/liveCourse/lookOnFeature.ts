@@ -4,5 +4,5 @@ const states = { 'main.courseLive': '/courseLive' } as const;
 
 const screens: Screens<typeof states> = { 'main.courseLive': () => import('./LiveCourseScreen.vue') };
 
-/** The live course's page for parents. */
+/** Feature with the live course's main screen, for parents. */
 export const watchedLiveCourse = { states, screens };

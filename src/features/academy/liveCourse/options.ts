@@ -14,7 +14,10 @@ export interface LiveCourseOptions {
   page: () => Link;
   /** Called when the user taps a calendar lesson that is not live. Defaults to going home. */
   leaveCalendar?: () => Promise<void>;
-  /** Set in apps where pupils work through the course; omitted where parents only view it. */
+  /**
+   * Handlers for apps in which pupils work through the course. Omitted in the parents'
+   * app, so its presence also means that the user is a pupil.
+   */
   work?: {
     playRecording: (lesson: LiveLesson) => Promise<void>;
     openSection: (section: TaskSection, chapter: string) => Promise<void>;

@@ -21,8 +21,8 @@ export const isChapterDone = ({ children }: TaskChapter) =>
   children.every(({ tasks }) => tasks.every(({ records }) => records.every(({ status }) => status !== 0)));
 
 /**
- * Returns the progress in milliseconds: the position reached in the web video player,
- * otherwise the time spent. Undefined if the video never started.
+ * Returns the progress to report, in milliseconds. For a video in the web player it is the position
+ * reached, or undefined if the video never started. Otherwise it is the time spent.
  */
 function progressOf(itype: ResourceView, { elapsed, position, length }: ResourceVisit) {
   if (itype !== 'video' || hasNativeVideo()) return elapsed;
@@ -30,8 +30,9 @@ function progressOf(itype: ResourceView, { elapsed, position, length }: Resource
 }
 
 /**
- * Opens a task's resource. For pupils, a video resumes at its last position, and the progress is reported after each visit.
- * For parents, the task is finished after half of a video or audio file, or 30 seconds with a document.
+ * Opens a task's resource or paper. For pupils, a video resumes at its last position, and the
+ * progress is reported when the viewer closes. For parents, the task is reported as finished after
+ * half of a video or audio file, or after 30 seconds with a document.
  */
 export async function openTask(record: TaskRecord) {
   if (!await checkBought()) return;

@@ -5,12 +5,15 @@ import { microLessonsOptions } from './options';
 
 const lesson = shape({
   id, title: text, thumb: maybeText, author: text, duration: number, playNum: number, schoolTypeID: maybeNumber,
-  /** In the watch history: when the lesson was last played, as display text, and for which homework item. */
+  /**
+   * Set only in the watch history. `latestPlayTime` is when the lesson was last played, as
+   * display text. `assignmentItemID` is the homework task it was played for.
+   */
   latestPlayTime: maybeText, assignmentItemID: maybeId,
 });
 export type MicroLesson = Clean<typeof lesson>;
 export const lessonList = shape({ list: listOf(lesson) });
-/** `favorCnt` is how often the author's lessons were made favourites; not every app's route returns it. */
+/** An author's lessons. `favorCnt` counts how often users added them to their favourites; some apps' routes don't return it. */
 export const authorLessons = shape({ list: listOf(lesson), favorCnt: maybeNumber });
 
 const author = shape({ id, name: text, portrait: maybeText, userType: text, resourceTotal: number });

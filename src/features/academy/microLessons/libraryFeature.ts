@@ -4,5 +4,5 @@ const states = { 'main.resource': '/resource' } as const;
 
 const screens: Screens<typeof states> = { 'main.resource': () => import('./LibraryScreen.vue') };
 
-/** The lessons of the chapter that a parent has chosen. */
+/** Feature with the screen on which a parent browses micro lessons by textbook chapter. */
 export const lessonLibrary = { states, screens };

@@ -4,8 +4,8 @@ import type { MicroLesson } from './api';
 
 export interface MicroLessonsOptions {
   /**
-   * Checks whether a lesson may be watched, then opens it or another screen. If
-   * omitted, every lesson plays. `stage` is the list's school stage.
+   * Called when a lesson in a restricted list is tapped. Checks whether the user may watch it, then opens either the lesson or
+   * another screen. If omitted, every lesson plays. `stage` is the list's school stage (primary, junior or senior).
    */
   open?: (lesson: MicroLesson, stage?: number) => unknown;
   /** Route that lists an author's lessons, if it differs from the default. */

@@ -1,7 +1,7 @@
 import type { ID } from '@/core/requests';
 import { countLessonPlay, type LessonDetail } from './api';
 
-/** Returns a function that reports a play of the lesson to the server, at most once per screen. */
+/** Returns a function to call whenever the video starts. It reports one play to the server, and does nothing once that has succeeded. */
 export function usePlayCount(id: ID, lesson: () => LessonDetail | undefined) {
   let isCounted = false;
 

@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'main.reviewExer': () => import('./ReviewScreen.vue'),
 };
 
-/** The academy's practices: one screen to do them and one to review them when finished. */
+/** Feature for the academy's practices: one screen for answering the exercises, and one for reviewing them afterwards. */
 export function practice(options: PracticeOptions = {}) {
   practiceOptions.choose(options);
   return { states, screens, uncached: ['main.exercises', 'main.reviewExer'] };
@@ -21,5 +21,5 @@ const similarStates = { 'main.wrongExercises': '/wrongExercises?data&index&modul
 
 const similarScreens: Screens<typeof similarStates> = { 'main.wrongExercises': screens['main.exercises'] };
 
-/** The practice screen under a separate URL, for exercises similar to a wrong one. */
+/** Registers the practice screen under a second URL, used for exercises similar to one that the pupil got wrong. */
 export const similarPractice = { states: similarStates, screens: similarScreens, uncached: Object.keys(similarStates) };

@@ -3,7 +3,7 @@ import type { ExerciseRoutes, PracticeKind } from '@/kits/questions/practice/aca
 import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
-/** Routes and title for reviewing a finished practice. `type` comes from the URL. */
+/** API routes and screen title for reviewing one kind of finished practice. `title` gets the URL's `type` parameter. */
 export type ReviewKind = ExerciseRoutes & { title: (type: number, set: ExerciseSet) => string | undefined };
 
 const passer: ExerciseRoutes = { answered: 'passer/getExerResult', fresh: 'passer/getExer' };

@@ -4,15 +4,16 @@ import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { findFirstEid } from '@/kits/questions/practice/findFirstEid';
 
 /**
- * Opens the practice run in a reply's `data`, at the first unanswered exercise or at `index`. From
- * a report, pass `{ replace: true }`, so that going back skips the report.
+ * Opens the practice screen with the exercises in `data`, taken from a server reply. Starts at `index`, or by default at the
+ * first unanswered exercise. When calling this from a report screen, pass `{ replace: true }`, so that going back skips the
+ * report.
  */
 export function practise(module: number, data: unknown, { index, ...how }: GoOptions & { index?: number } = {}) {
   const set = setOf(data);
   return useNavigation().go('main.exercises', { data: JSON.stringify(set), index: index ?? findFirstEid(set.situation) ?? 0, module }, how);
 }
 
-/** Shows the exercises of a finished run, with the pupil's answers. */
+/** Opens the exercises of a finished practice run, with the pupil's answers. */
 export function readExercises(module: number, data: unknown, { index = 0, type }: { index?: number; type?: ID } = {}) {
   const set: ExerciseSet = setOf(data);
   return useNavigation().go('main.reviewExer', { data: JSON.stringify(set), index, module, type, len: set.situation.length });

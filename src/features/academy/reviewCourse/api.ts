@@ -5,7 +5,7 @@ import { pupil } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { reviewCourseOptions } from './options';
 
-/** The stages of a unit. */
+/** The stages of a unit: the opening assessment, practice of the weak sections (`consolidation`), and the final test (`synthesis`). */
 export enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
 
 /** Mastery status of a section or knowledge point. */
@@ -18,7 +18,7 @@ export type LatestPractice = Clean<typeof practice>;
 export const latestPractice = maybe(practice);
 
 export const unitList = shape({
-  /** In percent. */
+  /** The pupil's progress through the units, in percent. */
   progress: number,
   survey: shape({ tagPass: number, schedulePass: number, scheduleTotal: number }),
   latestPractice,
@@ -31,7 +31,7 @@ export type CourseSection = Clean<typeof courseSection>;
 
 const stage = shape({
   type: number,
-  /** 0 locked, 1 done, 2 ready to start, 3 not needed (consolidation only). */
+  /** The stage's status: 0 locked, 1 done, 2 ready to start, 3 not needed. Only the consolidation stage can have status 3. */
   typeStatus: number,
   scoreRate: number, rank: number, aeid: maybeId, list: listOf(courseSection),
   /** Id of the stage's paper, also used for printing it. */
@@ -72,16 +72,16 @@ export const videoStep = shape({
   title: text, tagID: id, scheduleType: maybeNumber, videoList: listOf(video), btnName: text, nextType: maybe(neighbour), taskScheduleID: maybeId,
 });
 
-/** A report's exercises, each with its answer id and its result (`right`). */
+/** A report's exercises. `aqid` is the id of the pupil's answer. `right` is the result: 1 right, 0 or 3 wrong, 4 half right. */
 const marks = listOf(shape({ right: maybeNumber, eid: maybeId, id: maybeId, aqid: maybeId }));
 const answered = { examID: maybeId, aeid: maybeId, situation: marks };
 
-/** A weak point in a report. It has no `scoreRate` if it was never practised. */
+/** Fields of a weak knowledge point in a report. `scoreRate` is missing if the point was never practised. */
 const weakness = { title: text, scoreRate: maybeNumber, aeid: maybeId };
 const compared = { scoreRate: number, rank: number, beatUserRate: maybeNumber, siteRank: number };
 
 export const practiceReport = shape({
-  /** `duration` is in seconds. */
+  /** `type` is the step's `StepType`. `duration` is the time spent on the practice, in seconds. */
   type: number, tagID: id, scoreRate: maybeNumber, duration: maybeNumber, score: maybeNumber, ...answered, nextType: maybe(neighbour),
 });
 export type PracticeReport = Clean<typeof practiceReport>;
@@ -90,7 +90,7 @@ export const sectionPage = shape({
   title: text,
   header: shape(compared),
   weakPoint: maybe(listOf(shape({ ...weakness, reviewRecordID: maybeId }))),
-  /** The section's position, as display text. */
+  /** Display text that says where the section is in the course. */
   page: maybeText,
   menu: listOf(shape({ type: number, status: number, subTitle: text, title: text, description: maybeText, scoreRate: number })),
 });
@@ -109,7 +109,7 @@ export const synthesisReport = shape({
   accessRank: number,
   isFinish: maybeNumber, right: maybeNumber, halfRight: number, wrong: maybeNumber, ...answered,
   weaknesses: maybe(listOf(shape({ ...weakness, weaknessID: maybeId }))),
-  /** Weak sections, sent instead of `weaknesses` where weak points are not practised individually. */
+  /** The unit's weak sections. Sent instead of `weaknesses` to apps that have no practice of single knowledge points. */
   weak: maybe(listOf(courseSection)),
 });
 export type SynthesisReport = Clean<typeof synthesisReport>;
@@ -118,12 +118,12 @@ const ask = (route: string, params: object) => pupil.request.jsonp(route, { ...p
 const askReview = (action: string, params: object) => ask(`totalReview/${action}`, { _host: 'RA_HOST', ...params });
 
 export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('task/index', { scheduleID }));
-/** Loads a unit; without `scheduleID`, the pupil's current one. */
+/** Loads a unit. If `scheduleID` is omitted, loads the pupil's current unit. */
 export const getUnit = async (scheduleID?: ID) => dataOf(unitPage, await ask('task/page', { scheduleID }));
 export const getTopics = async (tagID?: ID) => dataOf(topicPage, await askReview('getSprintTags', { tagID, isCourseSprint: 1 }));
 /** Returns the `scheduleType` that this app uses in requests about sections. */
 export const sectionSchedule = () => String(reviewCourseOptions.chosen.sectionSchedule ?? 2);
-/** Loads a section. With `scheduleID`, returns its progress within that unit. */
+/** Loads a section with its learning steps. If a unit's `scheduleID` is given, the progress is the one within that unit. */
 export const getSection = async (tagID?: ID, scheduleType: ID = sectionSchedule(), scheduleID?: ID) =>
   dataOf(maybe(sectionPage), await askReview('situation', {
     ...(reviewCourseOptions.chosen.namesPupil && { uid: pupil.accountID }), tagID, scheduleType, scheduleID,
@@ -143,10 +143,7 @@ export const getStep = async ({ tagID, type, scheduleType, taskScheduleID, isCou
     tagID, type: type === '' ? type : Number(type) || 2, scheduleType, taskScheduleID: taskScheduleID ?? null, test: 1, ...(isCourseSprint && { isCourseSprint: 1 }),
   }));
 
-/**
- * Returns the `PracticeModule` of this course's steps. For other modules,
- * `getPracticeReport` takes an `aeid` in `tagID` instead of a section id.
- */
+/** Returns the `PracticeModule` code under which this app practises the review course's steps. */
 export const coursePractice = () => reviewCourseOptions.chosen.stepModule ?? PracticeModule.courseStep;
 const reportRoutes: Record<string, string> = { [PracticeModule.checkAndFill]: 'assess/prase', [PracticeModule.unit]: 'task/prase' };
 
@@ -164,14 +161,17 @@ export const getSynthesisReport = async (scheduleID?: ID, aeid?: ID) =>
 
 export const pointReport = maybe(shape({
   title: text, scoreRate: number, score: number,
-  /** In seconds. */
+  /** Time spent on the practice, in seconds. */
   duration: number,
   ...answered,
   preRecord: maybe(shape({ scoreRate: number })),
 }));
 export type PointReport = NonNullable<Clean<typeof pointReport>>;
 
-/** Loads the practice report of one weak point, which belongs to a section or to a whole unit. */
+/**
+ * Loads the practice report of one weak knowledge point. `isOfSection` is true if the
+ * point was found in a section, false if in the unit's final test.
+ */
 export const getPointReport = async (isOfSection: boolean, aeid?: ID) =>
   dataOf(pointReport, await ask(isOfSection ? 'task/getPointReport' : 'task/getWeaknessReport', { aeid }));
 

@@ -27,7 +27,10 @@ const screens: Screens<typeof states> = {
   'main.synthesisReport': () => import('./SynthesisReportScreen.vue'),
 };
 
-/** The review course: parts hold units, units hold sections, sections are learnt in steps. */
+/**
+ * The review course. Each of its parts has units, each unit has sections, and a
+ * section is learnt in steps such as videos and practices.
+ */
 export function reviewCourse(options: ReviewCourseOptions) {
   reviewCourseOptions.choose(options);
   return { states, screens };

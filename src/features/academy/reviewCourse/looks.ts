@@ -24,14 +24,14 @@ export const standingOf = ({ status, scoreRate }: { status?: number; scoreRate?:
   status ?? (scoreRate === undefined ? undefined : Number(scoreRate >= masteredFrom ? Mastery.mastered : Mastery.open));
 
 const markLooks: Record<number, CardLook> = { 0: 'wrong', 1: 'right', 3: 'wrong', 4: 'half' };
-/** An answer's result: 1 right, 0 or 3 wrong, 4 half right. The platform may omit it. */
+/** An answer in a report. `right` is its result: 1 right, 0 or 3 wrong, 4 half right. The platform may omit it. */
 export interface Marked {
   right?: number;
 }
 
 export const marksOf = (situation: Marked[]) => situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right ?? -1] }));
 
-/** Counts the weak points that are now mastered. A point without a score rate counts as mastered. */
+/** Counts the weak knowledge points that are now mastered. A point without a score rate counts as mastered. */
 export const conquered = (points: { scoreRate?: number }[]) => points.filter(({ scoreRate = masteredFrom }) => scoreRate >= masteredFrom).length;
 
 interface Counts {
@@ -40,14 +40,17 @@ interface Counts {
   wrong?: number;
 }
 
-/** Builds a counting function that returns no counts if any answer lacks a result. */
+/**
+ * Builds a function that counts a report's answers by result, using `count`. That
+ * function returns an empty object if any answer has no result.
+ */
 const countedBy = (count: (marked: (mark: number) => number, total: number) => Counts) => (situation: Marked[]): Counts =>
   (situation.some(({ right }) => right === undefined) ? {} : count((mark) => situation.filter(({ right }) => right === mark).length, situation.length));
 
-/** Counts the right and wrong answers; all others count as half right. */
+/** Counts the answers: result 1 is right, 3 is wrong, and any other result counts as half right. */
 export const countsOf = countedBy((marked, total) => ({ right: marked(1), wrong: marked(3), half: total - marked(1) - marked(3) }));
 
-/** Like `countsOf`, for practices outside the course: these mark half-right answers with 4, and all others count as wrong. */
+/** Counts the answers of a practice outside the review course: result 1 is right, 4 is half right, and any other result counts as wrong. */
 export const countsOfRun = countedBy((marked, total) => ({ right: marked(1), half: marked(4) || undefined, wrong: total - marked(1) - marked(4) }));
 
 /** Returns the figures for practice time and score, leaving out missing ones. `duration` is in seconds. */

@@ -6,13 +6,16 @@ import type { CourseSection, StepRequest, StudyStep } from './api';
 
 /** Actions for pupils who work through the course. */
 export interface CoursePractice {
-  /** Opens a step that is not a video step. */
+  /** Opens one of a section's learning steps. Not used for video steps. */
   openStep: (step: StudyStep, request: StepRequest, how?: GoOptions) => Promise<unknown>;
   /** Starts or resumes a unit's assessment or final test. */
   startTest: (scheduleID: ID, type: number) => Promise<unknown>;
-  /** Starts the practice of a section's weak point, or opens its report if it has one. */
+  /** Starts the practice of a section's weak knowledge point. If the point has been practised, opens its report instead. */
   openPoint: (point: { aeid?: ID; scoreRate?: number; reviewRecordID?: ID }) => Promise<unknown>;
-  /** Like `openPoint`, for a weak point found by the unit's final test. */
+  /**
+   * Starts the practice of a weak knowledge point found by the unit's final test. If
+   * the point is already mastered, opens its report instead.
+   */
   openWeakness: (weakness: { aeid?: ID; scoreRate?: number; weaknessID?: ID }) => Promise<unknown>;
   /** Opens the answers listed in a report. `module` is the `PracticeModule`. */
   readAnswers: (module: number, report: { situation: object[] }, place: { index: number; type?: ID }) => Promise<unknown>;
@@ -20,7 +23,10 @@ export interface CoursePractice {
 
 /** Links to the pupil's screens outside this feature. */
 interface CourseWays {
-  /** Returns the link to a part's diagnostic test; with `isRepeated`, to the retest after the study plan. */
+  /**
+   * Returns the link to the diagnostic test of a course part (basics or topics). If
+   * `isRepeated` is true, links to the retest taken after the study plan.
+   */
   diagnosis: (part: { scheduleID?: ID; isRepeated: boolean }) => Link;
   /** Returns the link to the self-scoring screen for a diagnostic test's written answers. */
   scoring: (aeid?: ID) => Link;
@@ -35,17 +41,23 @@ export interface ReviewCourseOptions {
   stepModule?: PracticeModule;
   /** Shares the result of a unit's assessment or final test. */
   share?: (type: number, scheduleID: ID, rate: number) => void;
-  /** Prefix for the label of the button to the next step. If set, that button also shows on steps that have no previous step. */
+  /** Text put before the next step's name on the button that opens it. If set, that button is also shown on a section's first step. */
   nextStep?: string;
   /** If true, the request for a section's steps includes the pupil's `uid`. */
   namesPupil?: boolean;
   /** The `scheduleType` used in requests about sections; defaults to 2. */
   sectionSchedule?: number;
-  /** Returns the link that a unit's section opens. By default, that is its report if it was practised, else its steps. */
+  /**
+   * Returns the link to open when a unit's section is tapped. If omitted, a practised
+   * section opens its report, and any other section its learning steps.
+   */
   sectionLink?: (scheduleID: ID, sections: CourseSection[], section: CourseSection) => Link;
-  /** Checks whether the user may open weak sections. If not, it must show the user why. */
+  /** Returns true if the user may open weak sections. Otherwise it must show the user the reason itself. */
   admits?: () => boolean;
-  /** Omitted for parents, who can only view the course. Screens call `use` during their setup. */
+  /**
+   * Actions and links for pupils who work through the course. Omitted for parents, who can only
+   * view it. `use` is a composable: screens call it during their setup.
+   */
   practice?: { use: () => CoursePractice; ways: CourseWays };
 }
 

@@ -4,7 +4,7 @@ import { requestPV } from '@/kits/pupil';
 import { latestPractice } from './api';
 import { reviewCourseOptions } from './options';
 
-/** The basics, the topics and the sprint, in this order. */
+/** The three parts of the review course, in this order: basics, topics, and the sprint before the exam. */
 export const courseParts = shape({
   list: listOf(shape({ scheduleID: maybeId, tagID: maybeId, statuses: shape({ isDone: flag, needToSelf: flag, aeid: maybeId }) })),
 });
@@ -20,16 +20,16 @@ export type WeakTopic = Clean<typeof recommended>['scheduleList'][number];
 
 export const planFigures = shape({ weikeTotal: number, weikePass: number, scheduleFin: number, schedulePass: number, scoreRate: number });
 
-/** Parts of a study plan, by the platform's numbers. */
+/** The platform's codes for the parts of a study plan. */
 export enum PlanPart { lectures = 1, weakUnits, allUnits, live, topics }
 
 export const planParts = recordsOf(shape({
-  /** The planned pace: items per day, or days per item. */
+  /** The planned pace: lessons per day, or days per topic, depending on the plan part. */
   value: number,
   total: number, finishTotal: number,
   /** Planned start and end, as timestamps. */
   start: maybeNumber, end: maybeNumber,
-  /** Milliseconds left until `end`, or elapsed since it. */
+  /** Time until `end`, in milliseconds. If `timeoutStatus` is set, the plan is overdue and this is the time since `end`. */
   timeTask: number,
   timeoutStatus: flag,
 }));
@@ -40,7 +40,7 @@ export const sprintSurvey = shape({ liveNum: number, sprintTagNum: number });
 export const getParts = async () => dataOf(courseParts, await requestPV.jsonp('task/getCourseTarget')).list;
 export const getSprint = async () => dataOf(sprintSurvey, await requestPV.jsonp('totalReview/getSprintSurvey', { _host: 'RA_HOST' }));
 
-/** The plan parts that are requested for a part of the course: all except `allUnits`. */
+/** The plan parts that the course's main screen requests: all except `allUnits`. */
 export const ownParts = [PlanPart.lectures, PlanPart.weakUnits, PlanPart.live, PlanPart.topics];
 
 /** Loads the wanted parts of the study plan, keyed by `PlanPart`. */
@@ -50,7 +50,10 @@ export const getPlannedParts = async (scheduleID: ID | undefined, wanted: PlanPa
 export const getDiagnosis = async (taskScheduleID?: ID) =>
   dataOf(diagnosis, await requestPV.jsonp('evaluation/isDoneTaskScheduleResource', { taskScheduleID }));
 
-/** For optional data: on failure, shows the error and resolves with undefined, so that the rest of the screen still loads. */
+/**
+ * Wraps a request for optional data. On failure, shows the error and resolves with
+ * undefined, so that the rest of the screen still loads.
+ */
 export const orTip = <T>(answer: Promise<T>) => answer.catch((error) => {
   showFailure(error);
   return undefined;

@@ -1,16 +1,16 @@
 /** Counts of the lectures and topics that a diagnosis recommends, and of those finished. */
 export interface PlanFigures {
-  /** Numbers of recommended and of watched lectures. */
+  /** Number of recommended lectures. `weikePass` counts those that were watched. */
   weikeTotal: number;
   weikePass: number;
-  /** Numbers of weak topics and of finished ones. */
+  /** Number of weak topics. `scheduleFin` counts those that were finished. */
   topics: number;
   scheduleFin: number;
 }
 
 /**
- * Returns the progress in percent, with one decimal. Lectures weigh 40 % and topics
- * 60 %; if the plan has only one kind, that weighs 100 %.
+ * Returns the plan's progress in percent, with one decimal. Lectures make up 40 % and topics 60
+ * %. If the plan has only lectures or only topics, they make up 100 %.
  */
 export function planProgress({ weikeTotal, weikePass, topics, scheduleFin }: PlanFigures) {
   const lectures = weikeTotal && (100 * weikePass / weikeTotal) * (topics ? 0.4 : 1);
@@ -27,7 +27,7 @@ export const isPlanDone = ({ weikePass, weikeTotal, schedulePass, topics }: { we
 
 const steps = ['L1 → L2', 'L2 → L3', 'L3 → L4', 'L4 → L5', 'L5 → 继续保持'];
 
-/** The level to reach next, by the score rate of the diagnosis. */
+/** Returns the target label, such as "L2 → L3" (current and next level), for the score rate of the diagnostic test. */
 export function targetOf(rate: number) {
   if (rate === 100) return 'L5 → L5';
   return rate < 0 ? '' : steps[Math.min(Math.floor(rate / 20), 4)];

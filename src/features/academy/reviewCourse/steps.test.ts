@@ -47,7 +47,7 @@ it.each([
   expect(data).not.toHaveProperty('nextType');
 });
 
-it('offers the course to those who have not bought it', async () => {
+it('offers to buy the course if a step is rejected as not bought', async () => {
   const go = fakeNavigation();
   platform.answer(study, { status: 66, msg: '未购买' });
   const asking = steps().getStudy({ tagID: 5 });
@@ -76,7 +76,7 @@ it('caches units per pupil until sign-out', async () => {
   expect(tabsCache().thematicList).toBeNull();
 });
 
-it('goes from the practice that completes a section to the section\'s report, and back from there past the steps', async () => {
+it('opens the section\'s report after the practice that completes the section, and skips the steps when going back', async () => {
   const back = vi.fn();
   const go = fakeNavigation({ back, previous: { name: 'main.reviewDetail', url: '' }, clearBack: vi.fn() });
   platform.answer(practice, ({ params }) => ({ data: { type: params.type, tagID: 5, scoreRate: 60, duration: 3725, situation: [1, 3, 4, 0].map((right) => ({ right })) } }));
@@ -113,9 +113,9 @@ it('opens the next step in the unit named in the URL, even after a page reload',
 });
 
 it.each([
-  ['weak points that are left', [{ title: 'a', scoreRate: 80 }, { title: 'b', scoreRate: 0 }], 90, '未通过，为你推荐了2个薄弱考点'],
-  ['weak points that are mastered, one without a rate', [{ title: 'a', scoreRate: 80 }, { title: 'b' }], 60, '您已成功突破薄弱考点'],
-  ['a low rate without weak points', [], 60, '未通过，为你推荐了0个薄弱考点'],
+  ['weak points that are not all mastered', [{ title: 'a', scoreRate: 80 }, { title: 'b', scoreRate: 0 }], 90, '未通过，为你推荐了2个薄弱考点'],
+  ['weak points that are all mastered, including one without a score rate', [{ title: 'a', scoreRate: 80 }, { title: 'b' }], 60, '您已成功突破薄弱考点'],
+  ['a low score rate and no weak points', [], 60, '未通过，为你推荐了0个薄弱考点'],
 ])('a section report shows the verdict for %s', async (_, weakPoint, scoreRate, text) => {
   fakeNavigation();
   platform.answer(section, { data: { title: '数列', header: { scoreRate }, weakPoint } });

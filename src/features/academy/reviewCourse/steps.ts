@@ -27,7 +27,7 @@ export const hasScore = (type: number) => [StepType.diagnosis, StepType.example,
 
 export const nextStepName = ({ title }: NextStep) => `${reviewCourseOptions.chosen.nextStep ?? ''}${title}`;
 
-/** Builds the data for `VideoStepScreen`; undefined for other kinds of step, which only pupils can open. */
+/** Builds the data for `VideoStepScreen`. Returns undefined if the step is not a video step. */
 function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
   const title = videoTitles[step.type];
   if (!title) return undefined;
@@ -39,8 +39,9 @@ function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
 }
 
 /**
- * Opens a section's steps: the report of a finished practice, the videos of a video step or, for pupils, the work to do. When
- * moving from one step to the next, pass `{ replace: true }`, so that going back returns to the section.
+ * Returns functions that open a section's learning steps. A finished practice opens its report, and a
+ * video step its videos. Other steps open only for pupils. When moving from one step to the next, pass
+ * `{ replace: true }`, so that going back returns to the section.
  */
 export function useSteps() {
   const { go, isHere } = useWayOn();

@@ -34,7 +34,10 @@ export async function refreshUnit(scheduleID: ID) {
   (course.thematicList ??= {})[scheduleID] = page;
 }
 
-/** Records that a practice report was viewed. Returns true if the section is now complete. */
+/**
+ * Records that the report of a section's step was viewed. Returns true if the section is now complete:
+ * that takes the example step's report, plus the diagnosis or variant step's.
+ */
 export function readReport(tagID: ID, type: number) {
   const read = tabsCache().DK_list[tagID] ??= [];
   read.push(type);

@@ -4,7 +4,7 @@ import { reviewCourseOptions } from './options';
 import { useSteps } from './steps';
 import { tabsCache } from './tabsCache';
 
-/** Values of `currentType` beyond `StageType`, which occur only in a latest practice. */
+/** Extra values of a latest practice's `currentType` that `StageType` lacks: 7 is the practice of weak points, 9 the last test. */
 const weaknesses = 7;
 const lastTest = 9;
 
@@ -20,8 +20,8 @@ function placeOf({ scheduleID, scheduleName, currentType, status, curMod, aeid, 
 }
 
 /**
- * Returns a function that gives the tap handler for the latest practice: pupils resume it,
- * parents see its result. The handler is undefined if there is nothing to open.
+ * Returns a function that builds the tap handler for the latest practice. A tap resumes the practice for pupils,
+ * and opens its result for parents. The handler is undefined if there is nothing to open.
  */
 export function useLatestPractice() {
   const navigation = useNavigation();

@@ -4,7 +4,7 @@ import { requestPV } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { strengtheningOptions } from './options';
 
-/** An exam point. `status`: 0 not begun, 1 practised. */
+/** An exam point, which is a knowledge point that the exam tests. `status` is 0 if it was not begun, 1 if it has been practised. */
 const point = shape({ tagID: id, name: text, status: number, scheduleID: maybeId, lastScoreRate: maybeNumber, isFree: flag });
 export type StrengthenPoint = Clean<typeof point>;
 
@@ -12,10 +12,13 @@ const group = shape({ parentID: maybeId, name: text, childNode: listOf(point) })
 const area = shape({ id: maybeId, name: text, isFree: flag, childNode: listOf(group) });
 export const pointTree = shape({ tagList: listOf(area) });
 
-/** An area of the subject with its points in groups. */
+/** An area of the subject. Its `childNode` holds groups of exam points. */
 export type PointArea = Clean<typeof area> & { id: ID };
 
-/** Loads the areas; without `scheduleID`, those of the pupil's school stage. An area without an id gets its index as id. */
+/**
+ * Loads the subject's areas. If `scheduleID` is omitted, loads those of the pupil's
+ * school stage. If an area has no id, its index is used as the id.
+ */
 export async function getAreas(scheduleID?: ID): Promise<PointArea[]> {
   const { tagList } = dataOf(pointTree, await requestPV.jsonp('passer/tagIndex', { scheduleID }));
   return tagList.map((one, index) => ({
@@ -36,7 +39,7 @@ export const getRuns = async (tagID?: ID, scheduleID?: ID) =>
 
 export const runReport = maybe(shape({
   title: text, scoreRate: maybeNumber, score: maybeNumber,
-  /** In seconds. */
+  /** Time spent on the practice, in seconds. */
   duration: maybeNumber,
   examID: maybeId,
   /** Schedule id of the practised point. */

@@ -13,7 +13,7 @@ const screens: Screens<typeof states> = {
   'main.strengthenReport': () => import('./RunReportScreen.vue'),
 };
 
-/** Practice of single exam points, each repeatable at will. */
+/** Feature for practising exam points (tested knowledge points) one at a time, as often as the pupil likes. */
 export function strengthening(options: StrengtheningOptions) {
   strengtheningOptions.choose(options);
   return { states, screens };

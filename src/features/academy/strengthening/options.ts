@@ -5,15 +5,24 @@ import type { StrengthenPoint } from './api';
 
 export interface StrengtheningOptions {
   title: () => string;
-  /** Route that returns a point's exercises. They are played as the `PracticeModule` in `module`. */
+  /**
+   * API route that returns the exercises for an exam point. The practice screen
+   * then runs them as the `PracticeModule` given in `module`.
+   */
   startRoute: string;
   module: number;
   isFinished: (point: StrengthenPoint) => boolean;
-  /** Composable that returns the access check for a tapped area or point. If access is denied, the check must show the user why. */
+  /**
+   * Composable that returns the access check for a tapped subject area or exam point. If
+   * the check denies access, it must show the user the reason itself.
+   */
   useAdmission: () => (wanted: { isFree: boolean }) => Promise<boolean>;
   /** Returns the link to a point's earlier practices. */
   records: (point: StrengthenPoint) => Link;
-  /** If true, points and areas show star ratings; a tap always starts a practice, and a separate button opens the records. */
+  /**
+   * If true, exam points and areas show star ratings. Tapping a point then always starts a
+   * practice, and a separate button opens its earlier practices.
+   */
   hasStars?: boolean;
   /**
    * Returns the link to the app's own screen for a practice's answers. If set, the

@@ -5,7 +5,7 @@ import { practise } from '@/features/academy/practice/practise';
 import { startRun } from './api';
 import { strengtheningOptions } from './options';
 
-/** Returns a function that starts or resumes a point's practice. Call during a screen's setup. */
+/** Returns a function that starts or resumes the practice of an exam point. Call this composable during a screen's setup. */
 export function usePointPractice() {
   const { isHere } = useWayOn();
   return async (scheduleID?: ID, how?: GoOptions) => {

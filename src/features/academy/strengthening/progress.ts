@@ -1,6 +1,6 @@
 import type { PointArea, StrengthenPoint } from './api';
 
-/** Counts an area's points: in total, finished and begun. */
+/** Counts the exam points of a subject area: all of them, the finished ones and the begun ones. */
 export function progressOf({ childNode }: PointArea, isFinished: (point: StrengthenPoint) => boolean) {
   const points = childNode.flatMap((group) => group.childNode);
   return { total: points.length, finished: points.filter(isFinished).length, begun: points.filter(({ status }) => status > 0).length };
@@ -9,7 +9,7 @@ export function progressOf({ childNode }: PointArea, isFinished: (point: Strengt
 /** Converts a rate in percent to 0–5 stars, in steps of half a star. */
 export const starsOf = (rate = 0) => Math.round(rate / 10) / 2;
 
-/** Returns the stars for the mean rate of an area's points; undefined if it has no points. */
+/** Returns the star rating for the mean score rate of an area's exam points; undefined if the area has none. */
 export function areaStars({ childNode }: PointArea) {
   const points = childNode.flatMap((group) => group.childNode);
   const sum = points.reduce((total, { lastScoreRate = 0 }) => total + lastScoreRate, 0);

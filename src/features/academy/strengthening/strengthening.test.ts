@@ -3,7 +3,7 @@ import { platform } from '../../../../tests/platform';
 import { getAreas } from './api';
 import { areaStars, progressOf, starsOf } from './progress';
 
-test('an area counts its own points, those practised and those done', async () => {
+test('counts the total, begun and finished exam points of an area, ignoring groups of other areas', async () => {
   const point = (tagID: number, status: number, lastScoreRate: number | null) => ({ tagID, name: '', status, lastScoreRate });
   platform.answer('selvo/passer/tagIndex', {
     data: {
@@ -20,7 +20,7 @@ test('an area counts its own points, those practised and those done', async () =
   expect(progress).toEqual([{ total: 3, finished: 1, begun: 2 }, { total: 0, finished: 0, begun: 0 }]);
 });
 
-test('stars come in halves, and an area has the mean of its points', () => {
+test('rounds ratings to half stars, and rates an area by the mean of its exam points', () => {
   expect([0, 4, 5, 74, 75, 100].map(starsOf)).toEqual([0, 0, 0.5, 3.5, 4, 5]);
   const point = (lastScoreRate?: number) => ({ tagID: 1, name: '', status: 1, scheduleID: 1, lastScoreRate, isFree: false });
   const area = (...points: ReturnType<typeof point>[]) => ({ id: 1, name: '', isFree: false, childNode: [{ parentID: 1, name: '', childNode: points }] });

@@ -1,6 +1,9 @@
 import { dataOf, id, listOf, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 
-/** Per student: units done in the review course (`course` of `courseTotal`), tests taken, and rank among all users (0 if unranked). */
+/**
+ * A teacher's students. `course` is the number of review course units done, out of `courseTotal`. `testNum`
+ * counts the tests taken. `siteRank` is the rank among all users, or 0 if unranked.
+ */
 export const traces = shape({ students: listOf(shape({ name: text, course: number, courseTotal: number, testNum: number, siteRank: number })) });
 export type Trace = Clean<typeof traces>['students'][number];
 

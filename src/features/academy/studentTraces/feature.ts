@@ -13,5 +13,5 @@ const screens: Screens<typeof states> = {
 
 const admits = () => (useUser().info?.utype ?? Role.teacher) === Role.teacher;
 
-/** For teachers: how far their students have come in the academy's courses. */
+/** Screens that show teachers their students' progress in the academy's courses. */
 export const studentTraces = { states, screens, admits, uncached: Object.keys(states) };

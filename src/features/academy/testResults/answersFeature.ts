@@ -1,7 +1,8 @@
 import type { Screens } from '@/core/navigation';
 import { testAnswersOptions, type TestAnswersOptions } from './options';
 
-// Join these with a template literal, not `+`, so that the URL keeps its literal type and its parameters are type-checked.
+// URL parameters of `main.stuTestDetail`, split for line length. Join the two strings with a template literal,
+// not `+`, so that the URL keeps its literal type and its parameters are type-checked.
 const whichAnswer = 'classID&assignmentItemID&aeid&isOpenEachLook&index&subjectId&exerciseIds&aqids&title&view&hideAnswer&itemIndex';
 const whichPaper = 'examID&type&tagID&pAeid&sceneID&taskRecordID&subjectID&sync';
 
@@ -15,7 +16,7 @@ const screens: Screens<typeof states> = {
   'main.stuTestDetail': () => import('./AnswersScreen.vue'),
 };
 
-/** The answers to a paper of the academy, question by question. */
+/** Screens for the answers to an academy paper: the answer card, and each question with its answer. */
 export function testAnswers(options: TestAnswersOptions) {
   testAnswersOptions.choose(options);
   return { states, screens };
@@ -25,5 +26,5 @@ const scoringStates = { 'main.stuTestSelf': '/stuTestSelf?aeid&view&type&tagID&p
 
 const scoringScreens: Screens<typeof scoringStates> = { 'main.stuTestSelf': () => import('./SelfScoringScreen.vue') };
 
-/** The self-scoring screen. Apps that list it must also set `selfScoring` in the `testAnswers` options. */
+/** Feature with the self-scoring screen. An app that uses it must also set the `selfScoring` option of `testAnswers`. */
 export const selfScoring = { states: scoringStates, screens: scoringScreens };

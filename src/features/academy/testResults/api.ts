@@ -13,10 +13,10 @@ const read = (route: string, params: Record<string, unknown> = {}): Promise<Repl
 
 export const testSummary = maybe(shape({
   title: text,
-  /** Time spent. */
+  /** Time spent on the test, in seconds. */
   used: seconds,
   score: number,
-  /** All rates are in percent. */
+  /** The score in percent of full marks. All other rates in this file are in percent too. */
   scoreRate: maybeNumber,
   /** Rank among all users of the platform. */
   myRank: maybeNumber,
@@ -35,7 +35,10 @@ export const getItems = async (answerExamID?: ID): Promise<ScoredItem[]> =>
   dataOf(scoredItems, await read('getExerciseItemDetail', { answerExamID })).list
     .map(({ exerciseItemScore, score, ...item }) => ({ ...item, isRight: exerciseItemScore === score }));
 
-/** Values of `graspStatus`: the point is not mastered yet (`open`), or has been mastered since the test. */
+/**
+ * Values of a knowledge point's `graspStatus`: `open` if it is not mastered yet,
+ * `mastered` if the pupil has mastered it since the test.
+ */
 export const enum Grasp { open = 1, mastered }
 
 const compared = { name: text, rate: number, rate_all: number };
@@ -44,7 +47,7 @@ export const testPoints = shape({
   alias: listOf(shape(compared)),
   tags: listOf(shape({
     tagID: maybeId, name: text, rate: number, graspStatus: number,
-    /** True if the point's practice still needs self-scoring. */
+    /** True if the pupil's practice of this knowledge point still needs self-scoring. */
     needToSelf: flag,
   })),
 });
@@ -73,7 +76,7 @@ const practised = shape({ finishAePush: maybeNumber });
 export const getPractisedCount = async (answerExamID?: ID) =>
   practised(await read('getAnswerExamTagRate', { answerExamID })).finishAePush;
 
-/** Fields of a short paper, whose report fits on one screen. */
+/** Fields shared by the reports of short papers: a knowledge point's practice, or a scanned paper. */
 const smallPaper = {
   answerExamID: maybeId, examID: maybeId, name: text, scoreRate: number, used: seconds,
   score: number,
@@ -119,7 +122,7 @@ export const assessmentList = shape({
   list: listOf(shape({ aeid: id, taskScheduleID: maybeId, name: text, type: text, create: maybeText, scoreRate: maybeNumber, needToSelf: flag })),
 });
 
-/** The first and the final tests of the review course. */
+/** Loads the pupil's first and final tests in the review course. */
 export const getAssessments = async () => dataOf(assessmentList, await read('getHistoryTest')).list;
 
 export const testAnswers = maybe(shape({
@@ -132,9 +135,9 @@ export const testAnswers = maybe(shape({
     name: text,
     examItemMap: listOf(shape({
       exerciseID: maybeId, answerQuestionID: maybeId, type: number, right: maybeNumber, exerNo: maybeText,
-      /** 1 while the pupil has to score the answer, 0 once it has a score. */
+      /** 1 if the pupil still has to self-score the answer (despite the field's name), 0 once it has a score. */
       hasSelfScore: maybeNumber,
-      /** A teacher wrote a note. */
+      /** True if a teacher has commented on the answer. */
       isComment: flag,
       answerExercises: listOf(shape({ aexid: maybeId })),
     })),

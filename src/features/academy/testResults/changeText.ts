@@ -1,4 +1,7 @@
-/** Describes how much better or worse a practice was than the previous one; empty if there was none, or no change. */
+/**
+ * Returns a sentence that says how much better or worse a practice was than the previous one.
+ * Returns an empty string if there was no previous practice or no change.
+ */
 export function changeText({ studyStatus, proportion }: { studyStatus?: number; proportion: number }) {
   if (proportion < 0.05) return '';
   const points = `${proportion.toFixed(1)}%`;

@@ -3,7 +3,6 @@ import { showFailure, type ID } from '@/core/requests';
 import type { Question } from '@/kits/questions/question/question';
 import { testAnswersOptions } from './options';
 
-/** Adds a paper's question to the pupil's favourites, or removes it. */
 export async function toggleFavorite(question: Question, examID?: ID, { favorites } = testAnswersOptions.chosen) {
   const isFavorite = !question.isFavorite;
   try {

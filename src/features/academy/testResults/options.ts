@@ -3,7 +3,7 @@ import type { Link } from '@/core/navigation';
 import type { ID, RequestService } from '@/core/requests';
 import type { Question } from '@/kits/questions/question/question';
 
-/** URL parameters that identify a paper and its context; its screens pass them on to each other. */
+/** URL parameters that identify a paper and where it was opened from. The paper's screens pass them on to each other. */
 export type PaperParams = Partial<Record<
   'aeid' | 'examID' | 'type' | 'view' | 'title' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID' | 'subjectID' | 'sync' | 'teachCourseRecordID', string
 >>;
@@ -15,17 +15,20 @@ export interface SelfScore {
 }
 
 export interface TestAnswersOptions {
-  /** Loads a question with its answer by `aqid` or, if it was not answered, the question alone. */
+  /** Loads a question with the pupil's answer, by `aqid`. If there is no `aqid`, loads the question alone, by `id`. */
   loadQuestion: (wanted: { aqid?: ID; id?: ID; examID?: ID }) => Promise<Question | undefined>;
   /** Returns the request service through which favourite questions are saved. */
   favorites: () => Promise<Pick<RequestService, 'jsonp'>>;
-  /** Link to the list of class tests, opened on going back from a class test's answers. */
+  /** Link to the list of class tests. Going back from a class test's answer card opens this link. */
   classTests?: Link;
   /** Returns the link to a single answer's screen; defaults to `main.stuTestDetail`. */
   detail?: (answer: Record<string, string | number | undefined>) => Link;
-  /** Omit if answers are read-only. */
+  /** Settings for letting the pupil self-score written answers. Omit them if answers are read-only. */
   selfScoring?: {
-    /** Warning shown when the pupil leaves or skips scoring with answers unscored. Set it if that makes the report inaccurate. */
+    /**
+     * Warning shown if the pupil leaves or skips self-scoring while answers are unscored. Set
+     * it in apps where unscored answers make the report inaccurate.
+     */
     warning?: string;
     send: (scores: SelfScore[], paper: PaperParams) => Promise<unknown>;
     /** Returns the link to open once all answers are scored. */
@@ -43,7 +46,7 @@ export interface TestReportsOptions {
   showPlan: () => unknown;
   /** Called on going back from the report of a test that was just taken. */
   leaveNewReport: () => unknown;
-  /** Links that let pupils continue from a report; omit if reports are read-only. */
+  /** Links from a report to further work, for pupils. Omit them if reports are read-only. */
   practice?: {
     /** Returns the link to the answer sheet of a paper or of a knowledge point's practice. */
     sheet: (paper: PaperParams) => Link;
@@ -51,7 +54,7 @@ export interface TestReportsOptions {
     scoring: (paper: PaperParams) => Link;
     /** Link to the list of scanned papers. */
     scans?: Link;
-    /** If true, the list of all knowledge points also opens their practice and shows videos. */
+    /** If true, tapping a point in the full list of knowledge points opens its practice, and that screen also lists recommended videos. */
     fromAllPoints?: boolean;
     /** Returns the link to take the same test again. If that is not possible, it shows the pupil why and returns undefined. */
     again?: (report: ReportParams) => Promise<Link | undefined>;

@@ -4,5 +4,5 @@ const states = { 'main.studyRecord': '/studyRecord' } as const;
 
 const screens: Screens<typeof states> = { 'main.studyRecord': () => import('./OwnTestsScreen.vue') };
 
-/** The list of a pupil's own tests, to resume, self-score or review. */
+/** Feature with the list of a pupil's own tests, from which the pupil can resume, self-score or review them. */
 export const ownTests = { states, screens };

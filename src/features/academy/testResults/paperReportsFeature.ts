@@ -27,5 +27,5 @@ const scanStates = { 'main.scanReport': '/scanReport?answerExamID&tagID&taskReco
 
 const scanScreens: Screens<typeof scanStates> = { 'main.scanReport': () => import('./ScanReportScreen.vue') };
 
-/** For apps whose pupils scan the papers of printed books. */
+/** Feature with the report screen for papers that pupils open by scanning a code in a printed book. */
 export const scanReports = { states: scanStates, screens: scanScreens };

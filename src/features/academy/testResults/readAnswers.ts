@@ -9,7 +9,7 @@ interface Answered {
 
 type Opened = Omit<PaperParams, 'aeid' | 'examID'> & { aeid?: ID; examID?: ID };
 
-/** Shows the questions of an answered paper one by one, beginning with the one at `index`. */
+/** Opens the screen that shows an answered paper's questions one by one, starting at `index`. */
 export function readAnswers(items: Answered[], index: number, { aeid, examID, ...paper }: Opened, detail: TestAnswersOptions['detail'] = (answer) => link('main.stuTestDetail', answer)) {
   return useNavigation().open(detail({
     ...paper, aeid, examID, index,

@@ -28,7 +28,7 @@ it('finds the level of a score rate', () => {
   expect(remarkOn(levelOf(-1))).toBe('');
 });
 
-it('compares a practice with the one before, where there was one', () => {
+it('describes the change from the previous practice, if there was one', () => {
   expect(changeText({ studyStatus: 1, proportion: 12.55 })).toMatch(/^比上一次练习提升了12.[56]%，继续保持!$/);
   expect(changeText({ studyStatus: 0, proportion: 5 })).toBe('比上一次练习下降了5.0%，继续加油!');
   expect([changeText({ proportion: 12 }), changeText({ studyStatus: 1, proportion: 0 })]).toEqual(['', '']);
@@ -40,11 +40,11 @@ it.each([
   [{ type: 3, answerExerciseID: 1 }, undefined],
   [{ type: 3, self: 4 }, 0],
   [{ type: 1, answerExerciseID: 1, myscore: 3 }, 3],
-])('%o scores %s', (item, score) => {
+])('gives the item %o the score %s', (item, score) => {
   expect(scoreOf(readQuestion({ item: [item] }).items[0]!)).toBe(score);
 });
 
-it('numbers the answer card through the whole paper', () => {
+it('numbers the questions of the answer card continuously across sections', () => {
   const { exercises } = testAnswers({
     exercises: [{ name: '选择题', examItemMap: [{ right: 1 }, { right: 0 }] }, { exerNo: '乙、', name: '解答题', examItemMap: [{ right: 3 }, { exerNo: '5' }] }],
   })!;
@@ -63,14 +63,14 @@ describe('the report of a test', () => {
     return { go, root, reads: (text: string) => vi.waitFor(() => expect(root.textContent).toContain(text)) };
   }
 
-  it('shows a single empty state if no part has data', async () => {
+  it('shows a single empty state if no report section has data', async () => {
     routes.forEach((route) => platform.answer(route, { data: null } as never));
     const { root, reads } = open();
     await reads('暂无数据');
     expect(root.textContent).not.toContain('题型');
   });
 
-  it('shows the loaded parts beside a failed one, and reloads that one on retry', async () => {
+  it('shows the loaded report sections beside a failed one, and reloads the failed section on retry', async () => {
     routes.forEach((route) => platform.answer(route));
     platform.answer(routes[0]!, { data: { title: '单元测试', score: 86, scoreRate: 86, records: [] } });
     platform.answer(routes[2]!, { status: 1, msg: '服务繁忙' });
@@ -94,8 +94,8 @@ describe('the report of a test', () => {
 });
 
 it.each([
-  ['a new paper where there is none', {}, { status: 23, msg: '未做', tagExamData: { pAeid: 7, tagID: 1 } }, ['sheet', { pAeid: '7', tagID: '1' }]],
-  ['the scores that are missing', { needToSelf: 1 }, { data: { answerExamID: 9 }, tagExamData: { pAeid: 7 } }, ['scoring', { aeid: '9', type: 'tag', tagID: '1', pAeid: '7' }]],
+  ['a new paper if the point has not been practised', {}, { status: 23, msg: '未做', tagExamData: { pAeid: 7, tagID: 1 } }, ['sheet', { pAeid: '7', tagID: '1' }]],
+  ['self-scoring if scores are missing', { needToSelf: 1 }, { data: { answerExamID: 9 }, tagExamData: { pAeid: 7 } }, ['scoring', { aeid: '9', type: 'tag', tagID: '1', pAeid: '7' }]],
   ['the report', {}, { data: { answerExamID: 9 } }, ['main.tagReport', { answerExamID: '7', tagID: 1 }]],
 ])('a pupil goes from a weak point to %s', async (_, state, reply, next) => {
   const to = (state: string) => (params: object) => ({ state, params: params as Record<string, unknown> });

@@ -7,7 +7,10 @@ import { testReportsOptions } from './options';
 /** A video counts as watched from this fraction of its length. */
 const enough = 0.95;
 
-/** Returns a function that plays a recommended video. If a pupil watches it to the end, reports that and reloads `page`. */
+/**
+ * Returns a function that plays a recommended video. If a pupil (not a parent) watches at
+ * least 95 % of it, the function reports it as watched and reloads `page`.
+ */
 export function useLectures(page: Pick<Page, 'reload'>, answerExamID?: ID) {
   return async (lecture: Lecture) => {
     const { id, duration } = lecture;

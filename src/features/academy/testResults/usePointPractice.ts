@@ -4,7 +4,7 @@ import { RequestFailure, showFailure, type ID } from '@/core/requests';
 import { getPractice, practisedPoint, type TestPoint } from './api';
 import { testReportsOptions } from './options';
 
-/** Reply status when the pupil has not practised this point yet. */
+/** Reply status that means the pupil has not practised this knowledge point yet. */
 const notPractised = 23;
 
 const textOf = (id?: ID) => (id === undefined ? undefined : String(id));

@@ -14,8 +14,8 @@ const withoutScore = (entries: Entry[]): SelfScore[] => entries.filter(waitsForS
   .flatMap(({ answerExercises }) => answerExercises.flatMap(({ aexid }) => (aexid === undefined ? [] : [{ aexid, myscore: 0 }])));
 
 /**
- * Sends the pupil's scores for written answers, and opens the next screen once all
- * are scored. Returns undefined if answers are read-only.
+ * Returns functions that send the pupil's self-scores for written answers. They open the next screen
+ * once all answers are scored. Returns undefined if the app has no self-scoring.
  */
 export function useSelfScoring({ selfScoring } = testAnswersOptions.chosen) {
   const paper: PaperParams = useParams<keyof PaperParams>();

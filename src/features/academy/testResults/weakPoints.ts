@@ -1,5 +1,5 @@
 import { bandOf, pointBands } from '@/kits/reports/bands';
 import type { TestPoint } from './api';
 
-/** The knowledge points that are not mastered. */
+/** Returns the knowledge points in the lowest mastery band, "未掌握" (not mastered). */
 export const weakPoints = (points: TestPoint[]) => points.filter(({ rate }) => bandOf(rate) === pointBands.at(-1));

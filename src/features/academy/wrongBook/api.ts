@@ -4,12 +4,12 @@ import { requestPV } from '@/kits/pupil';
 
 const date = maybe<DateValue, string | number>((value) => value as DateValue);
 
-/** `text` is HTML. */
+/** A wrongly answered exercise. `text` is the question, as HTML; `from` names where it was answered. */
 const wrongExercise = shape({ wrongID: maybeId, text, date, from: text });
 export type WrongExercise = Clean<typeof wrongExercise>;
 
 export const wrongExercises = shape({
-  /** `total` is the number of unreviewed answers, `reviewed` that of reviewed ones. */
+  /** Counts of wrong answers. `total` counts only the unreviewed ones, `reviewed` the others. */
   situation: shape({ total: number, reviewed: number }),
   wrong: listOf(wrongExercise),
   /** The subjects that have wrong answers. */

@@ -6,7 +6,10 @@ import { readQuestion } from '@/kits/questions/question/readQuestion';
 
 export const wrongDetail = maybe(shape({
   reviewed: flag,
-  /** Causes of the mistake to choose from, and a note that is sent back unchanged with the chosen ones. */
+  /**
+   * `option` lists the causes of the mistake to choose from. `note` is not edited
+   * here; it is sent back unchanged when the causes are saved.
+   */
   analysis: shape({ option: listOf(shape({ id, text, checked: flag })), note: text }),
   /** Extra fields of the exercise; `readQuestion` reads the rest. `coachingText` is the teacher's hint, as HTML. */
   detail: shape({ coachingText: text, isFavorite: flag }),
@@ -17,7 +20,7 @@ export const wrongDetail = maybe(shape({
 
 export type WrongDetail = NonNullable<Clean<typeof wrongDetail>> & {
   question: Question;
-  /** The similar exercises, to be practised. */
+  /** The similar exercises, in the form that the practice screen takes. */
   similar: ExerciseSet;
 };
 

@@ -4,5 +4,5 @@ const states = { 'main.wrongExer': '/wrongExer?title' } as const;
 
 const screens: Screens<typeof states> = { 'main.wrongExer': () => import('./WrongExercisesScreen.vue') };
 
-/** The selected child's wrong answers in the academy's courses. */
+/** Feature with the list of questions that the selected child got wrong in the academy's courses. */
 export const academyWrongs = { states, screens, uncached: ['main.wrongExer'] };

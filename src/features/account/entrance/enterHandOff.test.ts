@@ -28,13 +28,13 @@ beforeEach(() => {
 
 const enter = (data: LaunchData) => enterHandOff({ ssk: 'child', data });
 
-it('signs in on the handed-over server and opens the handed-over screen', async () => {
+it('signs in on the server that the main app names, and opens the requested screen', async () => {
   const target = await enter({ state: 'main.do', param: { examID: 5 }, svHost: course[1], hostSsk: 'parent', hostType: 3 });
   expect(target).toEqual({ state: 'main.do', params: { examID: 5 } });
   expect(platform.calls.map(({ host, params }) => [host, params.ssk])).toEqual(Array(2).fill([course[1], 'child']));
   expect(useUser().user).toMatchObject({ ssk: 'child', hostSsk: 'parent', hostType: 3, info: { uid: 2 } });
 
-  // A later hand-off without a parent's session clears the earlier one.
+  // If the main app opens the sub-app again without a parent's session, the earlier one is cleared.
   await enter({});
   expect(useUser().user).toMatchObject({ hostSsk: undefined, hostType: undefined, info: { uid: 2 } });
 });
@@ -70,7 +70,7 @@ it.each([
 it('clears the earlier account when the platform rejects the session', async () => {
   useUser().loginEnd({ ssk: 'earlier', data: { uid: 1 } });
   returned = 'another';
-  // In the native app, a hand-off needs no confirmation.
+  // Pretend to be the native app, where switching accounts needs no confirmation.
   window.deviceBridge = { exec: () => {} };
   await expect(enter({})).rejects.toThrow('登录已失效,请重新登录');
   expect(useUser().user).toEqual({ ssk: 'another' });

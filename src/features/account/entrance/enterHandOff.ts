@@ -14,8 +14,8 @@ const invalid = () => new RequestFailure('reply', { msg: '打开方式无效，�
 const test = 1;
 
 /**
- * Switches to the server named by the main app. Throws unless it is configured for
- * this app, so that the session can't be sent elsewhere.
+ * Switches to the server that the main app has named. Throws if that server isn't one of this app's
+ * configured ones, so that a forged URL can't send the session elsewhere.
  */
 function moveTo(address: string) {
   const { name, followsServer = [] } = useProfile();
@@ -25,13 +25,16 @@ function moveTo(address: string) {
   appConf.serverType = place;
   resetAppHost(address, subAppHosts.course[place]!);
   if (followsServer.includes('push')) appConf.socket = subAppSocket[place]!;
-  // A test server receives uploads itself.
+  // The test server (index 1) receives uploads itself; production uses the configured upload host.
   if (followsServer.includes('uploads')) {
     appConf.UPLOAD_HOST = place === test ? `${address}/index.php?r=file/upload` : window.appConf!.UPLOAD_HOST!;
   }
 }
 
-/** Resolves the requested state, which may be an external alias (`outerNames`). Unknown states and the entry screens fall back to home. */
+/**
+ * Returns the link for the state that the main app requested, translating aliases through the profile's
+ * `outerNames`. Falls back to the home screen for an unknown state or a start-up state.
+ */
 function targetOf(asked = '', params: Record<string, unknown> = {}): Link {
   const { homeState, outerNames } = useProfile();
   const state = outerNames?.[asked] ?? asked;
@@ -46,7 +49,7 @@ export async function enterHandOff({ ssk, data }: HandOff): Promise<Link> {
   if (data.svHost) moveTo(data.svHost);
   if (Number(data.serverType) === test) appConf.serverType = test;
   if (!await mayTakeOver(ssk)) {
-    // The user declined: reload, so that the current account returns to its own server.
+    // The user declined to switch accounts. Reload the app to undo the server switch above.
     location.reload();
     return new Promise(() => {});
   }
@@ -63,7 +66,10 @@ export async function enterHandOff({ ssk, data }: HandOff): Promise<Link> {
 
 let entry: (() => Promise<Link>) | undefined;
 
-/** Starts the hand-off's sign-in early, while the first screen is still being built. */
+/**
+ * If the main app passed a session in the URL (the "hand-off"), starts signing in
+ * with it now, while the first screen is still being built.
+ */
 export function beginHandOff() {
   const handOff = takeHandOff();
   if (!handOff) return;
@@ -77,8 +83,8 @@ export function beginHandOff() {
 }
 
 /**
- * Returns the hand-off's sign-in function, only once; undefined if there was no hand-off. The
- * function resolves with the screen to open, and calling it again retries.
+ * Returns a function that signs in with the session passed by the main app and resolves with the screen to open. Calling that
+ * function again retries. Returns undefined if no session was passed or the function was already taken.
  */
 export function takeEntry() {
   if (!entry) beginHandOff();

@@ -13,5 +13,8 @@ const screens: Screens<typeof states> = {
   outsideLogin: async () => ({ default: HandOffScreen }),
 };
 
-/** Entry screens of a sub-app: one for starting on its own, one for being opened by the main app with a session. */
+/**
+ * Feature for a sub-app's two entry screens: `init` when it starts on its own, and
+ * `outsideLogin` when the main app opens it with a session.
+ */
 export const entrance = { states, screens, uncached: ['init', 'outsideLogin'] };

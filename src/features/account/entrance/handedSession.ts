@@ -11,7 +11,8 @@ declare global {
 
 let handed: string | undefined;
 
-// Drop a pending session on sign-out; otherwise one received while signed in would sign the user straight back in.
+// Forget the received session on sign-out. Otherwise a session that arrived while
+// the user was signed in would sign them straight back in.
 serviceManager.addService({
   clearCache() {
     handed = undefined;
@@ -21,8 +22,8 @@ serviceManager.addService({
 const inLaunch = /[?&]ssk=([^&#]*)/;
 
 /**
- * Stores the session with which another app or page opens this one, and removes it from the URL so
- * that it is neither visible nor in the history. Call this before the app starts.
+ * Receives the session that another app or a web page passes in the URL that opens this app. Removes it from the
+ * URL, so that it is neither visible nor in the history. Call this before the app starts.
  */
 export function receiveSession() {
   window.handleOpenURL = (address) => {
@@ -39,8 +40,8 @@ export function takeHandedSession() {
 }
 
 /**
- * Extracts the session from the JSON with which one of our apps starts another.
- * Returns undefined for other text, such as the launcher's.
+ * Extracts the session from the JSON text that one of our apps passes when it starts another. Returns
+ * undefined for any other text, such as the plain token from a managed tablet's launcher.
  */
 export function sessionIn(text = ''): string | undefined {
   try {

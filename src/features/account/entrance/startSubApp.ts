@@ -25,7 +25,8 @@ async function checkUpdate(uid?: string | number) {
 export async function startSubApp(profile: AppProfile) {
   void nameReferer();
   receiveHandOff();
-  // Handles a new hand-off to the running app. This listener is added before the router's, so the router never sees the session.
+  // The main app may pass a new session in the URL while this app is running. This listener is added
+  // before the router's, so it removes the session before the router sees it.
   window.addEventListener('popstate', () => {
     if (receiveHandOff() && !hasNative()) closePage();
   });

@@ -32,12 +32,12 @@ function remember({ hasAccount = true } = {}) {
 }
 
 it.each([
-  ['an accepted session signs its account in', {}, 'kept', {}, ['user/login', 'user/signinBySsk'], true, ''],
-  ['another session means that the old one has ended', {}, 'new', {}, ['user/login'], false, '登录已失效,请重新登录'],
-  ['without an account the try is quiet', { hasAccount: false }, 'kept', {}, ['user/login', 'user/signinBySsk'], false, ''],
-  ['without an account an ended session is quiet, too', { hasAccount: false }, 'new', {}, ['user/login'], false, ''],
-  ['after a sign-out nothing is tried', {}, 'kept', { reLogin: 'true' }, ['user/login'], false, ''],
-  ['with a session in the address nothing runs', {}, 'kept', { ssk: 'given' }, [], false, ''],
+  ['a stored session that the server accepts signs its account in', {}, 'kept', {}, ['user/login', 'user/signinBySsk'], true, ''],
+  ['if the server returns a different session, the stored one has expired', {}, 'new', {}, ['user/login'], false, '登录已失效,请重新登录'],
+  ['a stored session without an account fails without a toast', { hasAccount: false }, 'kept', {}, ['user/login', 'user/signinBySsk'], false, ''],
+  ['an expired session without an account shows no toast either', { hasAccount: false }, 'new', {}, ['user/login'], false, ''],
+  ['the stored session is not tried after a sign-out', {}, 'kept', { reLogin: 'true' }, ['user/login'], false, ''],
+  ['no request is sent if the URL has a session', {}, 'kept', { ssk: 'given' }, [], false, ''],
 ])('%s', async (_what, before, answer, params, called, isIn, tip) => {
   remember(before);
   returned = answer;
@@ -60,8 +60,8 @@ it('does not interfere if the user has signed in manually meanwhile', async () =
 });
 
 it.each([
-  ['and leaves no trace of it', false],
-  ['unless somebody has signed in by hand meanwhile', true],
+  ['and does not store the token', false],
+  ['but does not use it if a user has signed in manually meanwhile', true],
 ])('exchanges the launcher\'s token for a session, %s', async (_what, isByHand) => {
   const text = `handed-over-${isByHand}`;
   vi.useFakeTimers();
@@ -88,9 +88,9 @@ it.each([
 });
 
 it.each([
-  ['that the platform knows', { ssk: 'theirs', data: { uid: 9 } }, 9, 'theirs'],
-  ['that it does not know leaves the present account alone', new RequestFailure('reply', { status: 401, msg: '登录已失效' }), 1, 'kept'],
-])('a session that another app hands over, %s', async (_what, answer, uid, ssk) => {
+  ['signs its account in if it is valid', { ssk: 'theirs', data: { uid: 9 } }, 9, 'theirs'],
+  ['leaves the current account signed in if it is invalid', new RequestFailure('reply', { status: 401, msg: '登录已失效' }), 1, 'kept'],
+])('a session passed by another of our apps %s', async (_what, answer, uid, ssk) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: JSON.stringify({ ssk: 'theirs', uid }) }) };
   remember();

@@ -15,10 +15,10 @@ const launcherPause = 5000;
 export interface SessionStart {
   /** Set after a sign-out or a lost session; the stored session is then not tried. */
   reLogin?: string;
-  /** A session that the sign-in screen handles itself; the automatic sign-in is then skipped. */
+  /** A session from the sign-in screen's URL. If set, the automatic sign-in is skipped, because that screen handles this session itself. */
   ssk?: string;
   isLeft: () => boolean;
-  /** Navigates on once the user is signed in. */
+  /** Opens the next screen once the user is signed in. */
   finish: () => Promise<unknown>;
 }
 
@@ -39,8 +39,8 @@ async function resume(start: SessionStart) {
 let triedText: string | undefined;
 
 /**
- * Returns the text with which our launcher started the app, if any. Each text is
- * returned only once, not every time the sign-in screen opens.
+ * Returns the text (Android intent extra) that the tablet's launcher or another of our apps passed when it started this
+ * app. Each text is returned only once, so that reopening the sign-in screen doesn't use it again.
  */
 async function launcherText() {
   if (!isAndroid() || !hasNative('UtilsPlugin')) return undefined;
@@ -50,7 +50,7 @@ async function launcherText() {
   return triedText;
 }
 
-/** Exchanges the launcher's session for one of this app, and signs in with it. */
+/** Exchanges the classroom session from the tablet's launcher for a session of this app, and signs in with it. */
 async function exchange(bvssk: string, start: SessionStart) {
   await wait(launcherPause);
   if (start.isLeft()) return;
@@ -61,13 +61,19 @@ async function exchange(bvssk: string, start: SessionStart) {
   await tryStoredSession(start);
 }
 
-/** Signs in with the session passed by another of our apps. It replaces the current account only once the platform has confirmed it. */
+/**
+ * Signs in with a session that another of our apps has passed. The current account is
+ * replaced only after the platform has confirmed that session.
+ */
 async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
   await useUser().signinWith(ssk, () => !isLeft());
   if (!isLeft()) await finish();
 }
 
-/** Tries the automatic sign-ins when the sign-in screen opens: a handed-over session, the launcher's, or the stored one. */
+/**
+ * Tries to sign in automatically when the sign-in screen opens. Uses the first that exists: a session from the URL
+ * that opened the app, one from the app or launcher that started it, or the stored session.
+ */
 export async function startSession(start: SessionStart) {
   try {
     const given = takeHandedSession();

@@ -3,7 +3,7 @@ import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { useUser, type AccountInfo } from '@/core/session';
 
-/** True if another of our apps opened this one: in the native app, or in a same-origin frame. */
+/** True if only our own code can have opened this app: it runs in the native app or in a same-origin iframe. */
 function isOpenedByOwnApp() {
   try {
     return hasNative() || (window.parent !== window && window.parent.location.origin === location.origin);
@@ -16,8 +16,8 @@ function isOpenedByOwnApp() {
 const nameOf = ({ realName, name, account }: AccountInfo) => realName || name || account || '';
 
 /**
- * Decides whether a session from a URL may sign in. An attacker could send a link with their own session and receive
- * whatever the user then writes, so switching to another account needs the user's confirmation.
+ * Decides whether the app may sign in with a session from a URL. Switching to another account needs the user's confirmation,
+ * because an attacker could send a link with their own session and then read whatever the user enters.
  */
 export async function mayTakeOver(ssk: string) {
   const { info, user, accountOf } = useUser();

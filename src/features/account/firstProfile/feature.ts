@@ -5,7 +5,10 @@ const states = { 'single.setInfo': '/setInfo' } as const;
 
 const screens: Screens<typeof states> = { 'single.setInfo': () => import('./FirstProfileScreen.vue') };
 
-/** Feature for the form in which a new pupil or teacher completes the profile. `placeByProfile` navigates here. */
+/**
+ * Feature for the form in which a new pupil or teacher completes their profile. Users
+ * are sent there if `placeByProfile` finds the profile incomplete.
+ */
 export function firstProfile(options: FirstProfileOptions = {}) {
   firstProfileOptions.choose(options);
   return { states, screens, uncached: ['single.setInfo'] };

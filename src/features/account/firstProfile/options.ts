@@ -1,9 +1,9 @@
 import { featureOptions } from '@/core/featureOptions';
 
 export interface FirstProfileOptions {
-  /** Greets a new pupil on the home screen. */
+  /** Shows a welcome message to a new pupil on the home screen. */
   welcome?: () => unknown;
-  /** Only pupils of these stages have a course here: 1 primary, 2 junior, 3 senior. */
+  /** The school stages for which this app has a course: 1 primary, 2 junior, 3 senior. */
   stages?: number[];
 }
 

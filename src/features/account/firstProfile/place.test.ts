@@ -6,10 +6,10 @@ const pupil = { utype: Role.pupil, schoolTypeID: 3, subSubjectID: 1, gradeID: 11
 const teacher = { utype: Role.teacher, schoolTypeID: 3, subjectID: 2, area: '杭州市' };
 
 it.each([
-  ['a senior pupil', pupil, 'main.home'],
-  ['without a stream', { ...pupil, subSubjectID: undefined }, 'single.setInfo'],
-  ['without an area', { ...pupil, area: undefined }, 'single.setInfo'],
-  ['a younger pupil', { ...pupil, schoolTypeID: 2, subSubjectID: undefined }, 'main.home'],
+  ['a senior pupil with a complete profile goes home', pupil, 'main.home'],
+  ['a senior pupil without a stream gets the profile form', { ...pupil, subSubjectID: undefined }, 'single.setInfo'],
+  ['a pupil without an area gets the profile form', { ...pupil, area: undefined }, 'single.setInfo'],
+  ['a junior pupil needs no stream', { ...pupil, schoolTypeID: 2, subSubjectID: undefined }, 'main.home'],
   ['a teacher', teacher, 'main.home'],
-  ['a teacher without a subject', { ...teacher, subjectID: undefined }, 'single.setInfo'],
+  ['a teacher without a subject gets the profile form', { ...teacher, subjectID: undefined }, 'single.setInfo'],
 ])('%s', (_who, info, state) => expect(placeByProfile(info).state).toBe(state));

@@ -4,7 +4,7 @@ import { decoded } from '@/core/text/decoded';
 import { beautySub } from '@/core/text/format';
 import { invitationOptions } from './options';
 
-/** Numbers of people invited directly, and indirectly by those invitees. */
+/** Counts of invited people: `immediateTotal` were invited by the user, `indirectTotal` by the user's invitees. */
 const split = shape({ immediateTotal: number, indirectTotal: number });
 
 export const shareRecord = shape({

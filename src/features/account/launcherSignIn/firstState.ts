@@ -11,5 +11,5 @@ export async function firstState(): Promise<StateName> {
   return isManaged ? 'launcherLogin' : 'single.login';
 }
 
-/** The link to which the ordinary sign-in screen redirects on a managed tablet. */
+/** Returns the link to the launcher's sign-in. On a managed tablet, the ordinary sign-in screen redirects there. */
 export const managedSignIn = (): Link => link('launcherLogin', { type: 1 });

@@ -11,7 +11,10 @@ const managerInfo = shape({ user: maybe(shape({ token: text })) });
 /** Returns the token of the user signed in to the tablet's device manager, or undefined if there is none. */
 const managedToken = async () => managerInfo(await utilsPlugin.getManagerInfo().catch(() => undefined)).user?.token;
 
-/** Signs in the user of a managed tablet's device manager. The manager's own sign-in screen opens on top of this app. */
+/**
+ * Signs in with the account that the tablet's device manager (a separate app on managed
+ * tablets) provides. That app's sign-in screen opens on top of this one.
+ */
 export function useLauncherSignIn(isAgain: boolean) {
   const account = useUser();
   const hasFailed = ref(false);
@@ -40,7 +43,7 @@ export function useLauncherSignIn(isAgain: boolean) {
 
   async function onManagerDone() {
     const token = await managedToken();
-    // No token means that the user cancelled; wait for the next broadcast.
+    // If there is no token, the user cancelled the device manager's sign-in; wait for its next `loginEnd` broadcast.
     if (token) await signIn(token);
   }
 

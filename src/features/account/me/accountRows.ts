@@ -12,7 +12,7 @@ interface AccountRowsOptions {
   openSettings?: () => unknown;
 }
 
-/** Returns two groups of rows for the "me" tab: money, and account and device. */
+/** Returns two groups of menu rows for the "me" tab. The first has orders, earnings and sharing; the second has settings and updates. */
 export const accountRows = ({ buys = true, openSettings }: AccountRowsOptions = {}): MeRow[][] => [
   [
     ...(buys ? [{ title: '我的订单', icon: ReceiptText, to: link('main.mineOrder') }] : []),

@@ -8,9 +8,9 @@ export interface PasswordResetOptions {
   rule: PasswordRule;
   /** The route that sets the new password. */
   route: string;
-  /** The route prefix, if it isn't the default one. */
+  /** The host constant for the requests, if it isn't the default one. */
   host?: HostName;
-  /** Error messages for an empty account field, and for input that is neither a phone number nor an e-mail address. */
+  /** Error messages for the account field: `missing` if it is empty, `wrong` if it is neither a phone number nor an e-mail address. */
   complaints: { missing: string; wrong: string };
   title?: string;
   /** Toast shown once the password is set. */

@@ -11,7 +11,7 @@ import { profileOptions } from './options';
 
 profileOptions.choose({});
 
-it('binds a phone number with the confirmed password, and a forced binding can be left only after that', async () => {
+it('binds a phone number with the confirmed password, and blocks leaving a forced binding until it is done', async () => {
   const back = vi.fn();
   fakeNavigation({ back });
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1 } });

@@ -8,7 +8,7 @@ export interface ProfileOptions {
   nickname?: { allows: (name: string) => boolean; refusal: string };
   /** Hides the real name, for a platform that doesn't store it. */
   hidesRealName?: boolean;
-  /** Asks for the password in the same form as a new phone number, instead of in a separate step. */
+  /** If true, the form for a new phone number also asks for the password. By default the password is checked in a step before that form. */
   provesWhileBinding?: boolean;
   /** Toast shown after a successful change. */
   changedTip?: string;

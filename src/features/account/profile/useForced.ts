@@ -2,7 +2,10 @@ import { BackPriority, useBackButton, useParams, useWayOn } from '@/core/navigat
 import { usePrompt } from '@/core/prompt';
 import { profileOptions } from './options';
 
-/** For screens whose change can be mandatory (the `force` parameter): going back is then blocked until the change succeeds. */
+/**
+ * For screens where a change, such as a new password, can be mandatory. If the `force` parameter is set,
+ * blocks the back button. Call `succeed` after the change to show a toast and leave.
+ */
 export function useForced() {
   const wayOn = useWayOn();
   const isForced = Boolean(useParams<'force'>().force);

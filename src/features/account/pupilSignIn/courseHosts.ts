@@ -1,8 +1,8 @@
 import type { HostRow } from '@/core/config/hosts';
 
-/** Route prefixes for a pupils' app that sends all its requests to the course platform. */
+/** The host table for a pupils' app that sends all its requests to one server (`domain_sv`). `word` is each host's route prefix. */
 export const courseHosts: HostRow[] = [
-  // Account routes use the academy's own prefix here.
+  // Unlike in the main app, the account routes use the prefix "selvo" instead of "parents".
   { name: 'SVP_HOST', domain: 'academy', word: 'selvo' },
   { name: 'SV_HOST', domain: 'academy', word: 'selvo' },
   { name: 'RA_HOST', domain: 'academy', word: 'rvsapi' },

@@ -5,5 +5,5 @@ import { signInOptions } from './options';
 /** Returns the first screen for the user who has just signed in. */
 export const firstPlace = (): Link => signInOptions.chosen.place(useUser().info!);
 
-/** Navigates to the first screen. Ends every sign-in except a hand-off from the main app. */
+/** Opens the first screen after a sign-in. Not used when the main app opens this app at a specific screen. */
 export const finishSignIn = () => startAt(firstPlace());

@@ -4,7 +4,7 @@ import { dataOf, id, requestSV, RequestFailure, shape, text, type Clean } from '
 import { handOver } from '@/core/storage';
 import { $camera } from '@/device/camera';
 
-/** Packages whose invitation codes are accepted, besides this app's own. */
+/** Package names of our apps whose invitation QR codes are accepted, besides this app's own. */
 const editions = ['com.qelv.pluvo', 'com.qelv.launcher_pluvo'];
 
 export const inviterRecord = shape({ id, name: text, portraits: text });
@@ -12,7 +12,7 @@ export const inviterRecord = shape({ id, name: text, portraits: text });
 /** The user who invited the pupil that is registering. */
 export const inviter = handOver<Clean<typeof inviterRecord>>();
 
-/** Scans a shared invitation code and opens the registration with its inviter. */
+/** Scans an invitation QR code, loads the user who shared it and opens the registration screen. */
 export async function registerByCode() {
   const code = await $camera.scan('用于扫描分享码');
   if (!code) return;

@@ -3,14 +3,14 @@ import type { Link } from '@/core/navigation';
 import type { AccountInfo } from '@/core/session';
 
 export interface SignInOptions {
-  /** Custom heading for the sign-in screen; `accountLabel` is the account field's label. */
+  /** Custom heading for the sign-in screen. */
   heading?: string;
   accountLabel?: string;
-  /** Prefills the account that signed in last. */
+  /** If true, the account field is prefilled with the name that last signed in. */
   keepsAccount?: boolean;
   /** Error messages for empty fields. */
   missing?: { account: string; password: string };
-  /** Returns an account's first screen: `placeByProfile`, or the app's own variant. */
+  /** Returns the first screen for an account that has signed in. Pass `placeByProfile` or an app-specific function. */
   place: (account: Partial<AccountInfo>) => Link;
   /** Hides the buttons for scanning an invitation code, in apps without invitations. */
   withoutCodes?: boolean;

@@ -3,7 +3,7 @@ import { requestSV } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { enterSignedIn } from '@/core/start/signedIn';
 import { ownPupil } from '@/kits/pupil';
-// This import declares `keepsOfVideos`, which is needed even in an app that shows no videos.
+// This import adds `keepsOfVideos` to the `AppProfile` type, so that the setting below compiles even in an app that shows no videos.
 import type {} from '@/kits/resources/openResource';
 
 /** Profile settings shared by the pupils' apps. */

@@ -31,7 +31,10 @@ type NewAccount = Parameters<ReturnType<typeof useUser>['register']>[0];
 /** Usernames whose registration got no reply; these accounts may exist anyway. */
 const unanswered = new Set<string>();
 
-/** Registers the account. If the reply to this or an earlier try was lost, the account may already exist: sign in to it instead. */
+/**
+ * Registers the account. If that fails and a reply was lost in this or an earlier attempt,
+ * the account may already exist, so this tries to sign in to it.
+ */
 export async function createAccount(account: NewAccount) {
   const { register, login } = useUser();
   const { username, password } = account;

@@ -13,7 +13,10 @@ export interface RegistrationOptions {
   password?: Pick<PasswordRule, 'hint' | 'allows' | 'refusal'>;
   /** `'everybody'` lets all users register with an e-mail address; by default only pupils can. */
   byEmail?: 'everybody';
-  /** Uses an ordinary field for the verification code, for a platform whose codes don't have four digits. */
+  /**
+   * If true, the verification code is typed into an ordinary field instead of four
+   * digit boxes. For platforms whose codes have another length.
+   */
   typesCode?: boolean;
   /** Called right after registering, e.g. to congratulate the user before the profile form opens. */
   registered?: () => unknown;

@@ -37,7 +37,7 @@ it('returns to the first step without registering if the password is lost', asyn
 it.each([
   ['answered', false, ['user/login', 'user/register']],
   ['lost', true, ['user/login', 'user/register', 'user/signin']],
-])('a new account continues to its profile if the registration request is %s', async (_how, isLost, routes) => {
+])('a new account continues to the profile form if the registration request is %s', async (_how, isLost, routes) => {
   const go = fakeNavigation();
   chosenPassword.value = 'abc123';
   const account = { ssk: 'new', data: { id: 7, utype: 1 } };

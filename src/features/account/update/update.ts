@@ -8,7 +8,7 @@ import { openUrl } from '@/device/outside';
 import { $androidPermission } from '@/device/permissions';
 import { systemFactory, type AppUpdateOffer } from '@/device/update';
 
-/** The update's stages, each with its button label. */
+/** The states of the update process, each with the button's label. */
 const stages = {
   start: '检查更新',
   checking: '正在检查....',
@@ -26,7 +26,10 @@ type Stage = keyof typeof stages;
 
 const hotUpdate = 1;
 
-/** State of the manual update: each tap starts the next step (check, download, install). A download continues when the screen is left. */
+/**
+ * Store for the manual update. Each tap on the button starts the next step: check,
+ * download, install. A download continues when the user leaves the screen.
+ */
 export const useUpdate = defineStore('update', () => {
   const stage = ref<Stage>('start');
   const offer = shallowRef<AppUpdateOffer>();

@@ -11,13 +11,16 @@ export interface Appraisal {
   id: ID;
   date: number;
   text: string;
-  /** Names of the receivers, or of the sender. */
+  /** For a sent appraisal, the receivers' names; for a received one, the sender's name. */
   people: string[];
 }
 
 export type Direction = 'sent' | 'received';
 
-/** `uid: null` sends requests as the parent, not for one child: these lists cover all of a parent's children. */
+/**
+ * Passing `uid: null` makes a request as the parent instead of for one child. That is
+ * needed because the appraisal lists cover all of a parent's children.
+ */
 const uid = null;
 
 /** Requests for listing and deleting the sent and received appraisals of a pupil's conduct. */

@@ -2,7 +2,7 @@ import type { ID, RequestService } from '@/core/requests';
 import { sendListed, type Unanswered } from '@/core/sendListed';
 import { directions, sendAppraisal } from './api';
 
-/** Placeholder in a text that the platform replaces with each student's name. */
+/** Placeholder in an appraisal's text. The platform replaces it with each student's name. */
 export const nameMark = '###';
 
 interface Outgoing {
@@ -12,7 +12,7 @@ interface Outgoing {
   names?: string[];
 }
 
-/** Sends an appraisal without creating a duplicate: after a lost reply, the sent list shows whether it arrived. */
+/** Sends an appraisal. After a lost reply, checks the list of sent appraisals before sending again, to avoid a duplicate. */
 export const deliver = (request: RequestService, attempt: Unanswered, outgoing: Outgoing) => sendListed(attempt, outgoing, {
   send: () => sendAppraisal(request, outgoing.text, outgoing.receivers),
   latest: async ({ text, names = [] }) => (await directions.sent.list(request, 0, 20)).map((one) => ({

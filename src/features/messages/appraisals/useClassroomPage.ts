@@ -2,7 +2,7 @@ import { shallowRef } from 'vue';
 import { enterClassroom, type Classroom } from '@/kits/pupil';
 import { usePage } from '@/ui/frame/usePage';
 
-/** Loads the selected child's classroom, for a screen that needs it before showing anything. */
+/** Loads the selected child's `Classroom` for a screen that can't show anything without it. Returns it with the loading state (`page`). */
 export function useClassroomPage() {
   const classroom = shallowRef<Classroom>();
   const page = usePage(async (isCurrent) => {

@@ -17,7 +17,10 @@ export interface ChatMessage {
   value: string;
   /** Length of a voice message, in milliseconds. */
   duration?: number;
-  /** For a message sent from this device: its outbox id. `taken` is its local file. */
+  /**
+   * `sentAs` is the message's outbox id, and `taken` is its local image or voice
+   * file. Both are only set for messages sent from this device.
+   */
   sentAs?: string;
   taken?: string;
 }
@@ -29,13 +32,13 @@ export interface Draft<To = unknown> {
   value: string;
   duration?: number;
   date: number;
-  /** The platform's date of the newest message known when this one was written. */
+  /** The server timestamp of the newest message in the chat when this one was written. The server's copy of this message must be later. */
   after?: number;
   /** The recipient. */
   to: To;
 }
 
-/** The details of a sent message that are known once it has arrived. */
+/** The fields of a sent message that are known once the server has accepted it. */
 export type Arrived = Pick<ChatMessage, 'value'> & Partial<Pick<ChatMessage, 'id' | 'date'>>;
 
 const clockError = 300_000;
@@ -45,8 +48,8 @@ const isCopy = (sent: ChatMessage, stored: ChatMessage) =>
   sent.isOwn && stored.isOwn && sent.kind === stored.kind && sent.value === stored.value && stored.date > sent.date - clockError;
 
 /**
- * Finds the platform's copy of a message whose sending was interrupted. `value` is its text or its file's URL.
- * Messages with `sentAs` are skipped, because they already belong to another outbox entry.
+ * Searches `held` for the platform's copy of an outgoing message whose sending was interrupted. `value` is the message's text or
+ * uploaded file's URL. Skips messages with `sentAs`, because they are already matched to another outbox entry.
  */
 export const copyOf = ({ kind, date, after = 0 }: Draft, value: unknown, held: ChatMessage[]) => held.find((stored) =>
   stored.isOwn && stored.sentAs === undefined && stored.kind === kind && stored.value === value && stored.date > Math.max(after, date - clockError));
@@ -54,8 +57,8 @@ export const copyOf = ({ kind, date, after = 0 }: Draft, value: unknown, held: C
 const slowestDelivery = 10_000;
 
 /**
- * Corrects for a fast device clock: a sent message that has no id yet can't be later
- * than the platform's newest message, so its date is moved back.
+ * Corrects message dates if this device's clock is fast. A sent message without an id has a date from the device; if
+ * that is over 10 s after the platform's newest message (`newest`), it is set to `newest`.
  */
 export const settleDates = (held: ChatMessage[], newest = Infinity) =>
   held.map((message) => (message.id === undefined && message.date > newest + slowestDelivery ? { ...message, date: newest } : message));
@@ -65,7 +68,7 @@ function isSame(held: ChatMessage, other: ChatMessage) {
   return sameId(held.id, other.id);
 }
 
-/** Merges two lists of messages, sorted by date and without duplicates. Known messages are updated from `more`. */
+/** Merges two lists of messages, sorted by date and without duplicates. If a message is in both lists, the fields from `more` win. */
 export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
   const all = [...held];
   const isTaken = new Set<number>();
@@ -79,8 +82,8 @@ export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
 }
 
 /**
- * Merges the newest page into the messages already held. If they don't overlap, some may be
- * missing in between, so the older ones are dropped and loaded again later.
+ * Merges the newest page of messages from the server into the loaded ones (`held`). If the two don't overlap, messages may
+ * be missing in between. The older messages are then dropped, to be loaded again on scrolling up.
  */
 export function joinNewest(held: ChatMessage[], newest: ChatMessage[]) {
   const last = newest.at(-1);

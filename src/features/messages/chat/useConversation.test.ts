@@ -34,7 +34,7 @@ function teacher(name: string, total: number) {
 const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => `m${from + index}`).join(' ');
 const offline = new RequestFailure('transport', { msg: '网络连接失败' });
 
-it('opens from the cache, drops messages before a gap, and loads older ones from those it holds', async () => {
+it('opens from the cache, drops cached messages if there is a gap after them, and loads older pages', async () => {
   lokiService.loadUserDB(1);
   const { stored, load, receive, open } = teacher('gaps', 25);
   const first = open();
@@ -75,7 +75,7 @@ it('shows a sent message at once, and does not duplicate it when the server retu
   await conversation.send({ kind: 'text', value: '好的' });
   await conversation.send({ kind: 'text', value: '好的' });
   await vi.waitFor(() => expect(conversation.messages.map(({ entry }) => entry?.state)).toEqual([undefined, 'failed', undefined, undefined]));
-  // This device's clock is behind.
+  // The sent messages come after m1, although m1 has a later date than this device's clock.
   expect(texts()).toBe('m1 refused 好的 好的');
 
   const now = Date.now() + 61_000;
@@ -84,7 +84,7 @@ it('shows a sent message at once, and does not duplicate it when the server retu
   expect(texts()).toBe('m1 refused 好的 好的');
 });
 
-it('clears the failure of an interrupted message that did arrive, but not of one that did not', async () => {
+it('of two messages that failed to send, stops showing as failed only the one that the server has', async () => {
   lokiService.loadUserDB(3);
   const { stored, open } = teacher('cut off', 1);
   const { conversation } = open();
@@ -103,7 +103,7 @@ it('clears the failure of an interrupted message that did arrive, but not of one
   expect(states()).toHaveLength(3);
 });
 
-it('loads a message that another open page has sent', async () => {
+it('loads a message that another browser tab has sent', async () => {
   lokiService.loadUserDB(7);
   const { stored, open } = teacher('two pages', 1);
   const { conversation, texts } = open();
@@ -152,7 +152,7 @@ it('an image whose reply was lost is found by its URL', async () => {
   registerSender('testChat', send);
 });
 
-it('loads the messages of a gap in a short chat, and a fast clock causes no duplicates', async () => {
+it('loads missed messages in a chat that had been loaded completely, and shows no duplicates with a fast device clock', async () => {
   lokiService.loadUserDB(5);
   const { stored, receive, open } = teacher('short', 3);
   const { conversation, texts } = open();

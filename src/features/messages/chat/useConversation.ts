@@ -7,7 +7,7 @@ import { usePage } from '@/ui/frame/usePage';
 import { copyOf, join, joinNewest, settleDates, type Arrived, type ChatMessage, type Draft } from './message';
 
 interface ChatPage {
-  /** One page of messages. The page size must be at least ten, because a shorter page marks the end. */
+  /** One page of messages. A full page must have at least ten, because a shorter page means that there are no older messages. */
   messages: ChatMessage[];
   /** The server's current time. */
   systime?: number;
@@ -20,7 +20,7 @@ export interface Chat<To = unknown> {
   /** Name of the registered outbox sender; see `chatSender`. */
   sender: string;
   to: To;
-  /** Loads the page of messages before `held` (the newest messages, without gaps), or the newest page if `held` is empty. */
+  /** Loads the page of messages that comes before `held`, the messages loaded so far. If `held` is empty, loads the newest page. */
   load: (held: ChatMessage[]) => Promise<ChatPage>;
   /**
    * Subscribes to incoming messages: calls `take` for each one, and `refresh` if some
@@ -29,7 +29,7 @@ export interface Chat<To = unknown> {
   listen?: (take: (message: ChatMessage) => void, refresh: () => void) => () => void;
 }
 
-/** A message as shown. One that hasn't arrived yet carries its outbox entry. */
+/** A message as shown in the chat. `entry` is its outbox entry, as long as the server hasn't accepted the message. */
 export type ShownMessage = ChatMessage & { entry?: OutboxEntry<Draft> };
 
 const shortestPage = 10;
@@ -83,10 +83,11 @@ export function useConversation<To>(chat: Chat<To>) {
     Object.assign(older, { isLoading: true, hasFailed: false });
     try {
       const { messages } = await chat.load(stored);
-      // Ignore this page if the messages it precedes were dropped meanwhile because of a gap.
+      // Ignore these older messages if the ones loaded before were dropped during the
+      // request (`loadNewest` does that when it finds a gap).
       if (!isOpen || !held.value.some(({ id }) => sameId(id, stored[0]?.id))) return;
       const all = join(held.value, messages);
-      // Also stop if the page brought nothing new, or loading would never end.
+      // A short page is the last one. Also stop if the page had no new messages, or loading would never end.
       if (messages.length < shortestPage || all.length === held.value.length) older.hasEnded = true;
       hold(all);
     } catch {
@@ -96,7 +97,7 @@ export function useConversation<To>(chat: Chat<To>) {
     }
   }
 
-  /** Outbox ids of failed messages that the platform doesn't have either. Only these are shown as failed. */
+  /** Outbox ids of messages that failed to send and were not found on the platform after a reload. Only these are shown as failed. */
   const lost = reactive(new Set<string>());
   const asShown = (entry: OutboxEntry<Draft<To>>) => (entry.state === 'failed' && !lost.has(entry.id) ? { ...entry, state: 'sending' as const } : entry);
 
@@ -127,7 +128,7 @@ export function useConversation<To>(chat: Chat<To>) {
     }
   });
 
-  // If an entry left the outbox without showing up here, another page of the app sent it: reload to get it.
+  // If an entry has left the outbox but its message isn't in this chat, another browser tab sent it. Reload to get the message.
   watch(() => waiting.value.map(({ id }) => id), (ids, before) => {
     const isGone = (id: string) => !ids.includes(id) && !held.value.some(({ sentAs }) => sentAs === id);
     if (before.some(isGone)) loadNewest().catch(() => {});

@@ -6,13 +6,13 @@ const schoolNotices = 2;
 export const notice = shape({
   _id: id,
   title: text,
-  /** As HTML. */
+  /** The notice's text, as HTML. */
   message: text,
   date: number,
   senderName: text,
   typeName: text,
   isRead: flag,
-  /** A `ConfirmType`. */
+  /** How the reader confirms the notice; see `ConfirmType`. */
   confirmType: number,
   confirmStatus: flag,
   confirmName: maybeText,

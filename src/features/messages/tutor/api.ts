@@ -20,7 +20,7 @@ export const messageTypes = { picture: 3, text: 4, voice: 7 } satisfies Record<M
 const noTutorYet = 36;
 const recommended = 3;
 
-/** Loads the pupil's tutor, and has one assigned if there is none yet. */
+/** Loads the pupil's tutor. If the pupil has none yet, asks the platform to assign one. */
 export async function getTutor(request: RequestService, uid: ID): Promise<Tutor | undefined> {
   try {
     return dataOf(tutorReply, await request.jsonp('interflow/index', { uid, len: 0 }));

@@ -10,7 +10,7 @@ registerTutorChat();
 const states = { 'main.tutor': '/tutor', 'main.tutorSendMsg': '/tutorSendMsg?uid&name&avatar' } as const;
 const screens: Screens<typeof states> = { 'main.tutor': tutorScreen, 'main.tutorSendMsg': chatScreen };
 
-/** Tutor feature for an app that has other chats too. */
+/** Tutor feature for an app that has other chats too, so that the tutor chat needs its own state name. */
 export function tutor() {
   tutorOptions.choose({ chat: 'main.tutorSendMsg' });
   return { states, screens, uncached: ['main.tutor'] };

@@ -3,6 +3,6 @@ import { featureOptions } from '@/core/featureOptions';
 export const tutorOptions = featureOptions<{
   /** Name of the chat screen's state. */
   chat: string;
-  /** Shows a refresh button on both screens. */
+  /** If true, the tutor screen and the tutor chat show a refresh button. */
   refreshes?: boolean;
 }>();

@@ -10,7 +10,7 @@ vi.mock('@/core/push/mySocket', () => ({ useMySocket: () => ({ send }) }));
 
 beforeEach(() => void useUser().loginEnd({ ssk: 'parent', data: { uid: 1, name: '林晓梅', portrait: 'me.png' } }));
 
-it('has a tutor assigned to a pupil without one, but not while an assignment is pending', async () => {
+it('requests a tutor for a pupil without one, but not while an assignment is pending', async () => {
   platform.answer('selvo/interflow/index', { status: 36 });
   platform.answer('selvo/interflow/addTeacher', { data: { message: [{ tid: 7, tname: '周老师' }] } });
   expect(await getTutor(requestSV, 11)).toMatchObject({ tid: 7, tname: '周老师', unReadTotal: 0 });
@@ -21,7 +21,7 @@ it('has a tutor assigned to a pupil without one, but not while an assignment is 
   expect(platform.calls).toHaveLength(3);
 });
 
-it('reads messages in both formats, and pages by the number already loaded', async () => {
+it('parses messages in both formats, and uses the number already loaded as the next page\'s offset', async () => {
   platform.answer('selvo/interflow/more', {
     data: {
       message: [

@@ -37,7 +37,7 @@ export const listenTo = (peer: ID, _host?: HostName): NonNullable<Chat['listen']
   return () => stops.forEach((stop) => stop());
 };
 
-/** The signed-in account's conversation with a pupil's tutor. */
+/** Returns the `Chat` for the signed-in account's conversation with a pupil's tutor. */
 export const tutorChat = (tutor: ID, pupil: ID): Chat<ID> => ({
   name: `tutor-${tutor}-${pupil}`,
   sender: 'tutorChat',

@@ -3,7 +3,7 @@ import { useUser } from '@/core/session';
 import { platform } from '../../../../tests/platform';
 import { saveAddress, usePostAddress } from './address';
 
-it('sends a changed address back with the fields that only the platform uses', async () => {
+it('preserves fields that the app does not use when it saves a changed postal address', async () => {
   await useUser().loginEnd({ ssk: 'parent', data: { uid: 1, postAddress: [{ id: 5, receiveUser: '林晓梅', isDefault: 1 }] } });
   platform.answer('selvo/user/addPost', ({ params }) => ({ data: params }));
   await saveAddress({ ...usePostAddress().value!, receiveUser: '陈宇航' });
@@ -11,7 +11,7 @@ it('sends a changed address back with the fields that only the platform uses', a
   expect(usePostAddress().value).toMatchObject({ receiveUser: '陈宇航', isDefault: '1' });
 });
 
-it('a first address that is corrected after a lost reply replaces the one that arrived', async () => {
+it('updates the first postal address instead of adding a second if the reply to adding it was lost', async () => {
   const sent = { receiveUser: '林晓梅', phone: '13800138000', areaName: '', address: '青禾路 8 号' };
   const arrived: object[] = [];
   useUser().loginEnd({ ssk: 'parent', data: { uid: 1 } });

@@ -9,7 +9,8 @@ export const usePostAddress = () => computed(() => useUser().info?.postAddress[0
 export async function saveAddress(address: PostAddress) {
   const account = useUser();
   const isNew = address.id === undefined;
-  // If the reply to an earlier try was lost, the address already exists. Reload and update it, because only the first address counts.
+  // Before adding an address, reload the account, because an earlier attempt whose reply was lost may have
+  // added one. If so, update that address, because only the first in the list is used.
   if (isNew) await account.signinBySsk();
   const known = isNew ? account.info?.postAddress[0] : undefined;
   const saved = dataOf(postAddress, await requestSV.jsonp('user/addPost', { ...known, ...address, id: address.id ?? known?.id }));

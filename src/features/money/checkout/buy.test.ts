@@ -24,7 +24,7 @@ beforeEach(() => {
   platform.answer(listed, { data: { list: [{ orderID: 1 }] } });
 });
 
-it('pays an order through the payment app, one at a time', async () => {
+it('pays an order through the payment app, and rejects a second purchase meanwhile', async () => {
   const phone = fakeDevice({ 'PaymentPlugin.pay': () => undefined });
   const payment = buy(purchase);
   await expect(buy(purchase)).rejects.toThrow('正在处理，请稍候');
@@ -50,7 +50,7 @@ it('does not open the payment app if the user has left the order', async () => {
   expect(callsOf(phone, 'PaymentPlugin.pay')).toEqual([]);
 });
 
-it('activates a card for a new order', async () => {
+it('creates an order and pays it with a course card', async () => {
   await buy({ ...purchase, textbook: { teachCourseID: 8, formMsgID: 'm' } }, { cardID: 'c', password: 'p' });
   expect(platform.routes()).toEqual([add, activate]);
   expect(platform.calls[1]!.params).toMatchObject({
@@ -65,9 +65,9 @@ it('sends the textbook course\'s ids with an online payment', async () => {
 });
 
 it.each([
-  ['turning back is no failure', 6001, false],
-  ['a refusal is told', 4000, '支付失败:余额不足'],
-])('in the payment app %s, and the next try is a new order', async (_what, resultStatus, outcome) => {
+  ['cancelling is not an error', 6001, false],
+  ['a failed payment is reported', 4000, '支付失败:余额不足'],
+])('in the payment app, %s, and the next attempt creates a new order', async (_what, resultStatus, outcome) => {
   fakeDevice({ 'PaymentPlugin.pay': () => { throw { resultStatus, memo: '余额不足' }; } });
   expect(await buy(purchase).catch(({ msg }) => msg)).toBe(outcome);
   await buy(purchase).catch(() => {});
@@ -76,7 +76,7 @@ it.each([
 
 it('a payment with an unknown result navigates to the orders and does not block other payments', async () => {
   fakeDevice({ 'PaymentPlugin.pay': () => { throw { resultStatus: '8000' }; } });
-  // The browser being offline doesn't prove that the payment app failed.
+  // Simulate being offline: the result must still count as unknown, because the payment app may have succeeded.
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
   await expect(buy(purchase)).rejects.toMatchObject({ kind: 'silent' });
   expect(go).toHaveBeenCalledWith('main.mineOrder');

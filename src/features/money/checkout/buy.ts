@@ -7,29 +7,29 @@ import { pay } from '@/device/payment';
 import { orderTrace, type Sought } from './unpaidCheck';
 
 export interface Purchase {
-  /** Request service that acts as the payer. */
+  /** Request service for the academy platform. It must send the payer's session, unless `payer` is set. */
   request: RequestService<'SV_HOST'>;
   /**
-   * The payer's session, if the payer isn't the signed-in account. It is passed
-   * explicitly, so that its expiry doesn't sign the user out.
+   * The payer's session, if the payer isn't the signed-in account. It is sent as an explicit
+   * `ssk` parameter, so that its expiry doesn't sign the user out.
    */
   payer?: string;
   goods: Sought['goods'];
   /** Id of the pupil that the purchase is for. */
   uid?: ID;
-  /** A product or a plan, exactly as the platform returned it. */
+  /** The product or price option to buy, exactly as the platform returned it. */
   item: unknown;
   /** Id of the postal address, if something is shipped. */
   postID?: ID;
   /** Extra ids for buying a textbook course. */
   textbook?: TextbookOrder;
-  /** Aborts the purchase by throwing if the goods have been paid for meanwhile. */
+  /** Called before the order is placed. Throws to abort the purchase if the goods have been paid for in the meantime. */
   ensureUnpaid?: () => Promise<void>;
-  /** Returns false once the user has left the order; the payment app is then not opened. */
+  /** Returns false once the user has left the checkout screen; the payment app is then not opened. */
   isWanted?: () => boolean;
 }
 
-/** Ids of the textbook course to unlock and of the message in which the child asked for it. */
+/** `teachCourseID` is the textbook course to unlock. `formMsgID` is the message in which the child asked for it. */
 export interface TextbookOrder {
   teachCourseID?: ID;
   formMsgID?: ID;
@@ -46,7 +46,10 @@ export const signedOrder = shape({ urlParams: text });
 
 const online = 2;
 
-/** The order list shows only what this account has paid. If a parent pays, go back instead. */
+/**
+ * Opens the order list so that the user can check the payment. If another account (a parent) pays,
+ * goes back instead, because the list shows only the signed-in account's orders.
+ */
 const seeOrders = ({ payer }: Purchase) => (payer ? useNavigation().back() : useNavigation().go('main.mineOrder'));
 const ordersOf = ({ payer }: Purchase) => (payer ? '家长账号的订单' : '我的订单');
 

@@ -7,7 +7,10 @@ import { useFamily } from '@/kits/pupil';
 import type { CourseName } from './products';
 import WhatFollows, { type StudyPlace } from './WhatFollows.vue';
 
-/** Tells the user where to find the course just bought, then goes back `steps` screens: by default the checkout and the one before it. */
+/**
+ * Shows a dialog that says where to find the course just bought, then goes back `steps`
+ * screens. The default of 2 skips the checkout and the screen before it.
+ */
 export async function congratulate(
   course: CourseName, uid: ID | undefined, { back }: Pick<Navigation, 'back'>,
   { place = course === 'scoreCourse' ? 'pluvo' : 'computer', steps = 2 }: { place?: StudyPlace; steps?: number } = {},

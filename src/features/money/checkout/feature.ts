@@ -8,5 +8,5 @@ const screens: Screens<typeof states> = {
   'main.buyAddAddress': () => import('./AddressScreen.vue'),
 };
 
-/** The postal address screen. Every app that uses `CheckoutScreen` must list this feature. */
+/** Feature for the postal address screen. Every app that uses `CheckoutScreen` must list it. */
 export const checkout = { states, screens };

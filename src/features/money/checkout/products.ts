@@ -12,7 +12,7 @@ export const goods = {
 export type GoodsName = keyof typeof goods;
 export type CourseName = Exclude<GoodsName, 'membership'>;
 
-/** A subscription period with its price. Amounts are in fen. */
+/** A subscription period with its price: `period` is in days, `cny` in fen and `coin` in yuan. */
 const priceOption = shape({
   cny: number, coin: number, id, listcoin: anything, listprice: anything, name: text, period: number, periodType: anything, type: anything,
 });
@@ -20,7 +20,7 @@ export type PriceOption = Clean<typeof priceOption>;
 
 const fields = shape({ name: text, cny: number, type: anything, priceServices: listOf(priceOption) });
 
-/** `item` is the raw product record, which an order must send back unchanged. */
+/** A product on sale. `item` is its raw record, which an order must send back unchanged. */
 export type Product = Clean<typeof fields> & { item: unknown };
 const product: Shape<Product, Wire<typeof fields>> = (value) => ({ ...fields(value), item: value });
 

@@ -7,10 +7,10 @@ import { platform } from '../../../../tests/platform';
 import { useUnpaidCheck } from './unpaidCheck';
 
 it.each([
-  ['renews what ran before', { status: 1, expire: 5 }, { status: 1, expire: 5 }, false],
-  ['renews what has expired', { status: 2, expire: 5 }, { status: 2, expire: 5 }, false],
-  ['is asked when it was opened meanwhile', { status: 0 }, { status: 1, expire: 5 }, true],
-  ['is asked when it was renewed meanwhile', { status: 1, expire: 5 }, { status: 1, expire: 9 }, true],
+  ['is not asked to confirm the renewal of a running one', { status: 1, expire: 5 }, { status: 1, expire: 5 }, false],
+  ['is not asked to confirm the renewal of an expired one', { status: 2, expire: 5 }, { status: 2, expire: 5 }, false],
+  ['is asked to confirm if it was bought elsewhere meanwhile', { status: 0 }, { status: 1, expire: 5 }, true],
+  ['is asked to confirm if it was renewed elsewhere meanwhile', { status: 1, expire: 5 }, { status: 1, expire: 9 }, true],
 ])('a user who pays for the membership %s', async (_what, before, now, isAsked) => {
   fakeNavigation();
   const confirm = vi.spyOn(usePrompt(), 'confirm').mockResolvedValue(true);

@@ -22,15 +22,15 @@ export interface Sought {
 }
 
 /**
- * Returns the `sendOnce` trace for a purchase: one key per product and pupil, not per order number. While a
- * payment's result is unknown, the next purchase with the same key asks for confirmation.
+ * Returns the trace under which `sendOnce` remembers a payment whose result is unknown. The trace is per product and
+ * pupil, not per order, so that a new order for the same thing asks for confirmation first.
  */
 export const orderTrace = ({ goods: name, uid, teachCourseID }: Omit<Sought, 'request'>, payer?: string): Trace => ({
   name: ['order', name, uid, teachCourseID].join(),
   isListed: (id) => isPaid(id, payer),
 });
 
-/** Returns the pupil's own session, because the signed-in payer may be a parent. */
+/** Returns the pupil's own session. Course status must be requested with it, because the signed-in account may be a parent. */
 const sessionOf = (uid?: ID) => (uid === undefined ? undefined : useProfile().pupil.find(uid)?.ssk);
 
 const getService = async ({ request, goods: name, uid, teachCourseID }: Sought) =>
@@ -40,8 +40,8 @@ const getService = async ({ request, goods: name, uid, teachCourseID }: Sought) 
 export const hasExpired = async (sought: Sought) => (await getService(sought)).status === expired;
 
 /**
- * True if a course is bought and hasn't expired. The "bought" `flag` isn't enough:
- * it stays set after expiry, and not every app receives it.
+ * True if a course is bought and hasn't expired. `flag` is the account's "bought" flag, if the app
+ * has it. The flag alone isn't enough, because it stays set after expiry.
  */
 export async function isOpen(sought: Sought, flag?: number) {
   if (flag === 0) return false;
@@ -49,7 +49,7 @@ export async function isOpen(sought: Sought, flag?: number) {
   return flag ? status !== expired : status === running;
 }
 
-/** True if a one-time course is already bought and still valid; a dialog then tells the user. */
+/** True if the course is already bought and hasn't expired; also shows a dialog that says so. For courses that can't be extended. */
 export async function isBoughtAlready(sought: Sought) {
   const { buyStat } = dataOf(courseFlags, await sought.request.jsonp('user/getUserCourseStat', { ssk: sessionOf(sought.uid) }));
   const isBought = await isOpen(sought, buyStat[sought.goods as keyof typeof buyStat]);
@@ -58,9 +58,10 @@ export async function isBoughtAlready(sought: Sought) {
 }
 
 /**
- * Returns a check to run before each payment, because the other parent or another phone may pay while the checkout is open.
- * Call this in the checkout's setup. If a one-time course is already bought, the check leaves the screen. Memberships and
- * textbook courses can be extended at any time, so for them it asks whether to buy again.
+ * Returns a check to run before each payment, because someone else may pay for the same goods while the
+ * checkout is open. Call this in the checkout's setup. If the goods were bought meanwhile:
+ * - For a membership or textbook course, which can be extended, the check asks whether to buy again.
+ * - For any other course, it leaves the screen and throws.
  */
 export function useUnpaidCheck(sought: () => Sought) {
   const { back } = useWayOn();
@@ -68,7 +69,10 @@ export function useUnpaidCheck(sought: () => Sought) {
   const isTextbook = () => sought().goods === 'syncCourse';
   const isProlonged = () => isTextbook() || sought().goods === 'membership';
 
-  /** The service's status when the checkout opened. Undefined for a textbook that isn't one of the pupil's courses yet. */
+  /**
+   * The status of the membership or textbook course when the checkout opened. Undefined if it could not
+   * be loaded, e.g. for a textbook that isn't one of the pupil's courses yet.
+   */
   let atFirst: Promise<{ status: number; expire?: number } | undefined> | undefined;
   watch(() => sought().uid, (uid) => {
     if (uid === undefined || !isProlonged() || (isTextbook() && !sought().teachCourseID)) return;

@@ -4,5 +4,5 @@ const states = { 'main.coupon': '/coupon' } as const;
 
 const screens: Screens<typeof states> = { 'main.coupon': () => import('./CouponScreen.vue') };
 
-/** A pupil's coupon for the course that the app sells. */
+/** Feature for the screen that shows a pupil's coupon for the app's course. */
 export const coupon = { states, screens, uncached: ['main.coupon'] };

@@ -3,10 +3,13 @@ import { usePrompt } from '@/core/prompt';
 import { requestSV, type ID, type RequestService } from '@/core/requests';
 import type { Page } from '@/ui/frame/usePage';
 
-/** Returns the membership screen's two actions: taking the free month and ordering. */
+/** Returns the membership screen's two actions: `takeFreeMonth` and `order`. */
 export function waysIn(page: Pick<Page, 'reload'>, isMember: () => boolean) {
   return {
-    /** Activates the pupil's free month. If the request fails or its reply is lost, the reloaded membership shows whether it worked. */
+    /**
+     * Activates the pupil's free month. A failed request is ignored if the reloaded data
+     * shows a membership, because only the reply may have been lost.
+     */
     async takeFreeMonth(uid: ID | undefined, text: string, request: RequestService<'SV_HOST'> = requestSV) {
       const failure = await request.jsonp('order/activationTrevinCourse', { uid }).then(() => undefined, (error) => error);
       await page.reload();
@@ -14,7 +17,10 @@ export function waysIn(page: Pick<Page, 'reload'>, isMember: () => boolean) {
       await usePrompt().alert({ body: `哇哦，恭喜您！${text}`, ok: '知道了' });
     },
 
-    /** Opens the checkout, unless the membership was bought elsewhere since the screen was opened. */
+    /**
+     * Reloads the membership and opens the checkout. Stays on this screen if the membership
+     * status has changed, e.g. because it was bought on another phone.
+     */
     async order() {
       const wasMember = isMember();
       await page.reload();

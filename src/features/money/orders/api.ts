@@ -13,10 +13,13 @@ export const orderRecord = shape({
   payModeID: number,
   payModeName: text,
   payMoney: number,
-  /** The card's number, for an order paid by card. */
+  /** The course card's number, if the order was paid with one. */
   payTradeID: text,
   payFinishTime: maybeNumber,
-  /** This and the following fields describe time-limited goods: the buyer, the school stage and the period. */
+  /**
+   * The buyer's name. This field and the ones below it are only for time-limited goods;
+   * the others give the school stage and the validity period.
+   */
   user: maybeText,
   schoolType: maybeText,
   validity: maybeNumber,
@@ -28,7 +31,7 @@ export type Order = Clean<typeof orderRecord>;
 
 export const orderList = shape({ list: listOf(orderRecord) });
 
-/** Loads the paid orders of the signed-in account, or of the account whose session `ssk` is. */
+/** Loads the signed-in account's paid orders. Pass the session `ssk` to load another account's. */
 export const getOrders = async (start: number, len: number, ssk?: string) =>
   dataOf(orderList, await requestSV.jsonp('order/buyRecord', { _host: ordersOptions.chosen.host, ssk, start, len, type: ordersOptions.chosen.types })).list;
 

@@ -2,7 +2,7 @@ import type { HostName } from '@/core/config/hosts';
 import { featureOptions } from '@/core/featureOptions';
 
 export interface OrdersOptions {
-  /** The kinds of goods whose orders are listed, such as "2,10". All by default. */
+  /** Comma-separated `goodsTypeID`s whose orders are listed, such as "2,10". By default all orders are listed. */
   types?: string;
   /** Host that serves the orders, if it isn't the default one. */
   host?: HostName;

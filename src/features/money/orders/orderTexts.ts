@@ -27,8 +27,8 @@ export function validityFacts({ validity, cardTypeID = 0, startTime, endTime }: 
 }
 
 /**
- * Returns the row for the order's total. It is omitted for time-limited goods paid
- * by course card, where the price doesn't concern the buyer.
+ * Returns the table row for the order's total. Returns no row for time-limited goods that were
+ * paid with a course card, because their price doesn't concern the buyer.
  */
 export const totalFacts = (name: string, { cnyTotal, payModeID }: Order): Fact[] =>
   (ordersOptions.chosen.isForTime && payModeID === PayMode.courseCard ? [] : [{ name, value: `¥${yuan(cnyTotal)}` }]);

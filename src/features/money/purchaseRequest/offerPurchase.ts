@@ -10,7 +10,7 @@ import type { CourseName } from '@/features/money/checkout/products';
 import { chooseOption } from '@/ui/choices/chooseOption';
 import ParentAppCode from './ParentAppCode.vue';
 
-/** Type of the message sent to the parents, by requested course. */
+/** For each course, the type of the message that asks the parents to buy it. */
 const messageTypes: Record<CourseName, number> = { mathClearance: 11101, syncCourse: 11102, scoreCourse: 11103 };
 
 const parentApp = 'com.qelv.marevo';
@@ -22,9 +22,9 @@ export const isWithParent = () => edition() === 'inside' && useUser().user.hostT
 
 export interface Wish {
   course: CourseName;
-  /** The textbook that the course is for. */
+  /** Id of the textbook course, if that is what the pupil wants. */
   teachCourseID?: ID;
-  /** The route prefix, if it isn't the default one. */
+  /** The host constant for the request, if it isn't the default one. */
   host?: HostName;
 }
 
@@ -36,7 +36,10 @@ export async function openParentApp() {
   await openOrFetchApp({ packageName: 'com.qelv.marevo2', fetchedAs: parentApp, storeUrl: appConf.parentStoreUrl });
 }
 
-/** Shows the QR code before downloading, because the app may be meant for another phone. */
+/**
+ * Shows the download QR code of the parents' app, with a button that downloads it here. The
+ * QR code comes first because the app may be meant for another phone.
+ */
 async function showParentApp() {
   if (edition() === 'launcher') return openParentApp();
   if (await usePrompt().confirm({ body: parentAppCode, ok: '点击下载MarevoAPP', cancel: '知道了' })) await openParentApp();
@@ -46,7 +49,10 @@ const showRegistration = () => usePrompt().alert({
   body: () => h(ParentAppCode, { address: appConf.parentRegistration, text: '扫码注册家长账号并绑定孩子' }), ok: '知道了',
 });
 
-/** Sends the parents a request to buy a course, then offers the parents' app or, if the request is rejected, parent registration. */
+/**
+ * Sends the parents a message that asks them to buy a course. On success, offers to download the
+ * parents' app. If the server rejects the request, offers to register a parent account.
+ */
 async function askParent({ course, teachCourseID, host }: Wish) {
   const prompt = usePrompt();
   const answer = (title: string, body: string | undefined, ok: string) => prompt.confirm({ title, body, ok, cancel: '知道了' });
@@ -60,8 +66,8 @@ async function askParent({ course, teachCourseID, host }: Wish) {
 }
 
 /**
- * Offers a pupil the ways to get a paid course: asking the parents, or using a
- * course card. Asking is left out if a parent is using the app.
+ * Lets a pupil choose how to get a paid course: by asking the parents or with a course
+ * card. If a parent opened the app, only the course card is offered.
  */
 export async function offerPurchase(wish: Wish, useCard: () => unknown, title = '购买课程') {
   const choice = await chooseOption(title, [

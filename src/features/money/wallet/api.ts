@@ -1,6 +1,6 @@
 import { dataOf, id, listOf, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 
-/** The signed-in account's wallet. Amounts are in fen, dates in milliseconds. */
+/** The wallet's balance. In this file, amounts are in fen and dates in milliseconds. */
 
 export const balanceReply = shape({ myBrokerage: number });
 
@@ -53,7 +53,7 @@ export const getRewards = async (start: number, len: number) =>
 export const getPayoutAccounts = async (offset: number, limit: number) =>
   dataOf(payoutAccountList, await requestSV.jsonp('withdraw/getMyAccountList', { limit, offset })).list;
 
-/** Adds a payout account. If it already exists, e.g. after a try whose reply was lost, returns the existing one instead. */
+/** Adds a payout account. If an identical one exists, e.g. from an attempt whose reply was lost, returns that one instead. */
 export async function savePayoutAccount(account: NewPayoutAccount) {
   const isSame = (one: PayoutAccount) => one.accountTypeID === account.accountTypeID
     && (['account', 'accountName', 'bank'] as const).every((field) => (one[field] ?? '') === (account[field] ?? ''));

@@ -6,7 +6,7 @@ export const payoutKinds = [
   { id: PayoutKind.bankCard, name: '银行卡' },
 ];
 
-/** Puts the account number first, so that truncating a long name doesn't hide it. */
+/** Formats a payout account for a list. The number comes first, so that truncating a long name doesn't hide it. */
 export const payoutText = ({ account, accountName }: PayoutAccount) => `${account} ${accountName}`;
 
 /** The payout account that was just added; the withdrawal screen selects it. */

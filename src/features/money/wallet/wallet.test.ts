@@ -40,7 +40,7 @@ it('sends the amount in whole fen, rejects a concurrent withdrawal, and allows a
   expect(platform.calls.at(-1)!.params.cny).toBe('435');
 });
 
-it('navigates to the records if the reply is lost', async () => {
+it('opens the withdrawal list if the reply is lost', async () => {
   const go = fakeNavigation();
   platform.answers.delete(request);
   await expect(withdraw(7, '1', 'secret')).rejects.toMatchObject({ kind: 'silent' });
@@ -48,7 +48,7 @@ it('navigates to the records if the reply is lost', async () => {
   expect(usePrompt().dialogs[0]!.body).toContain('可能已提交');
 });
 
-it('allows another withdrawal after a lost session interrupted the first', async () => {
+it('allows another withdrawal after an expired session interrupted the first', async () => {
   platform.answer(password, { status: 401 });
   void withdraw(7, '1', 'secret');
   await vi.waitFor(() => expect(lossCount()).toBe(1));
@@ -56,7 +56,7 @@ it('allows another withdrawal after a lost session interrupted the first', async
   await expect(withdraw(7, '1', 'secret')).resolves.toMatchObject({ money: 115 });
 });
 
-it('sends nothing with a wrong password', async () => {
+it('does not request the withdrawal if the password is wrong', async () => {
   platform.answer(password, { status: 3, msg: '密码错误' });
   await expect(withdraw(7, '1', 'wrong')).rejects.toThrow('密码错误');
   expect(platform.routes()).toEqual([password]);

@@ -61,7 +61,7 @@ const tap = async (text: string) => {
 };
 const sent = ({ params }: SentCall) => JSON.parse(params.data ?? params['data[content]']!);
 
-/** Stub for the child's file uploads. `stalled` never resolves. */
+/** Stub for uploading the child's files. Tests set it to `stalled` to simulate an upload that never ends. */
 let upload = async () => 'https://files.test/1.jpg';
 const stalled = () => new Promise<string>(() => {});
 const picture = { type: 'picture', file: 'data:1' } as const;
@@ -185,7 +185,10 @@ describe('a paper that may also be answered on another phone', () => {
   const card = { itemid: '3', assignmentItemID: '3', assignmentId: '5' };
   const test = { aeid: '70', type: 'correct' };
 
-  /** Sets the paper's status in the lists. The `stored` route isn't enough, because it also reports answers that were only saved. */
+  /**
+   * Makes the homework and the class test list report the paper as handed in or only saved. The
+   * app needs them, because `routes.stored` can't tell the two apart.
+   */
   function listed(isDone: boolean) {
     platform.answer('teachingV3/stuhomework/detail', { data: { detail: { items: [{ assignmentItemID: 3, status: Number(isDone), [isDone ? 'aeid' : 'doingAeid']: 70 }] } } });
     platform.answer('evaluation/stuScanExam/list', { data: { list: [{ aeid: 70, answerStatus: isDone ? 2 : 1 }] } });
@@ -196,11 +199,11 @@ describe('a paper that may also be answered on another phone', () => {
   });
 
   it.each<[string, SheetParams, boolean, string | undefined]>([
-    ['class test that was handed in is over', test, true, 'elsewhere'],
-    ['homework that was handed in is over', card, true, 'elsewhere'],
-    ['class test that was saved goes on', test, false, undefined],
-    ['homework that was saved goes on', card, false, undefined],
-    ['homework that is done again goes on', { itemid: '3', assignmentId: '5' }, true, undefined],
+    ['class test that was handed in cannot be answered again', test, true, 'elsewhere'],
+    ['homework that was handed in cannot be answered again', card, true, 'elsewhere'],
+    ['class test that was only saved can be continued', test, false, undefined],
+    ['homework that was only saved can be continued', card, false, undefined],
+    ['homework that is opened for redoing can be answered again', { itemid: '3', assignmentId: '5' }, true, undefined],
   ])('a %s', async (_what, params, isDone, isOver) => {
     listed(isDone);
     expect((await loadSheet({ examID: '7', ...params }))!.isOver).toBe(isOver);
@@ -251,7 +254,7 @@ describe('a paper that may also be answered on another phone', () => {
     expect(count(routes.handIn)).toBe(1);
   });
 
-  it('adopts an answer that the other phone changed back, but ignores a stale copy of its own save', async () => {
+  it('uses the answer that the other phone saved later, but ignores an outdated save from this phone', async () => {
     const saved = (submit: number, option: number) => platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit, exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [option] }] }] } } });
     const { answers, save, submit } = await open();
     const choose = async (option: number) => {
@@ -273,11 +276,11 @@ describe('a paper that may also be answered on another phone', () => {
 });
 
 it.each<[string, SheetParams, OpenedTest | undefined, Partial<Outcome>, string]>([
-  ['leads to its result', {}, undefined, { isWithheld: false }, 'main.testResults'],
-  ['leads back where the answers are kept', {}, undefined, { isWithheld: true }, '已提交请耐心等待公布答案'],
-  ['whose receipt was lost leads back to the homework, which knows', {}, undefined, {}, '提交成功'],
-  ['whose receipt was lost leads to the result of a test', { type: 'correct' }, { examID: 7, openAnswerType: false }, {}, 'main.testResults'],
-  ['whose receipt was lost leads back from a test that keeps its answers', { type: 'correct' }, { examID: 7, openAnswerType: true }, {}, '已提交请耐心等待公布答案'],
+  ['opens the result screen', {}, undefined, { isWithheld: false }, 'main.testResults'],
+  ['goes back if the teacher withholds the answers', {}, undefined, { isWithheld: true }, '已提交请耐心等待公布答案'],
+  ['whose reply was lost goes back to the homework', {}, undefined, {}, '提交成功'],
+  ['whose reply was lost opens the result if the class test shows its answers', { type: 'correct' }, { examID: 7, openAnswerType: false }, {}, 'main.testResults'],
+  ['whose reply was lost goes back if the class test withholds its answers', { type: 'correct' }, { examID: 7, openAnswerType: true }, {}, '已提交请耐心等待公布答案'],
 ])('a hand-in %s', async (_what, params, test, outcome, end) => {
   openedTest.value = test;
   const back = vi.fn();
@@ -297,7 +300,7 @@ describe('an image whose upload stalls', () => {
     upload = stalled;
   });
 
-  it('lets the user hand in a homework without it', async () => {
+  it('can be left out when the user hands in a homework', async () => {
     const sheet = await open();
     partOf(sheet).push({ type: 'text', text: '见图' }, picture);
     void sheet.submit();
@@ -333,9 +336,9 @@ describe('an image whose upload stalls', () => {
   });
 });
 
-it('a pending save of an earlier visit does not overwrite a later visit', async () => {
+it('a pending save from an earlier visit does not overwrite the answers of a later visit', async () => {
   platform.answer('dsapi2/exam/getExam', { data: writtenPaper });
-  // Use a separate record, because another test's leftover draft would count as a conflict.
+  // Use a separate answer record, because a draft left by another test would count as a conflict.
   platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 72 } });
   upload = stalled;
   const write = async (text: string) => {

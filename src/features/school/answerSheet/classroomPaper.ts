@@ -15,12 +15,15 @@ const longestLook = 10_000;
 export const receiptRecord = shape({
   aeid: maybeId,
   answerExam: maybe(shape({ id: maybeId })),
-  /** `openAnswerType`: the teacher releases the answers later. `classOpenAnswerStatus`: they have been released. */
+  /**
+   * `openAnswerType` is true if the reference answers stay hidden until the teacher
+   * releases them. `classOpenAnswerStatus` is true once they are released.
+   */
   openAnswerType: flag,
   classOpenAnswerStatus: flag,
 });
 
-/** Null if the platform has the paper but there is no reply to read, e.g. because it was lost. */
+/** The reply to a hand-in. Null if the paper is known to be handed in but there is no reply, e.g. because it was lost. */
 type Receipt = Clean<typeof receiptRecord> | null;
 
 const isOutOfReach = (error: unknown) => error instanceof RequestFailure && error.kind === 'transport';
@@ -32,7 +35,10 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
   const recordIn = (receipt: Receipt) => validID(receipt?.aeid) ?? validID(receipt?.answerExam?.id) ?? aeid;
   const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
 
-  /** `submit` timestamps of the saves that this sheet has loaded or sent. Any other timestamp means a save from another device. */
+  /**
+   * The `submit` timestamps of the saves that this answer sheet has loaded or sent. A
+   * save with any other timestamp comes from another device.
+   */
   const seen = new Set([sheet.savedAt]);
 
   function submission(save: 0 | 1, { answers, used }: Work): ExamSubmission {
@@ -67,7 +73,8 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
   }
 
   return {
-    // A failed or slow check must never block an exam's hand-in. Skipping it is safe, because the platform rejects a second hand-in.
+    // For an exam, ignore a failed or slow check so that it can't block the hand-in.
+    // That is safe, because the platform rejects a second hand-in.
     look: () => (scene === AnswerSceneCode.exam ? within(longestLook, look()).then((news) => ({ ...news, isUnseen: false }), () => ({})) : look()),
     save: async (work) => classroom.request.post('submitExam/saveAnswer', {
       _host: 'BARE_HOST', data: { content: await asText(submission(0, work)), aeid },

@@ -13,7 +13,7 @@ const screens: Screens<typeof states> = {
   'main.stuHomeworkTaskDo': () => import('./TaskAnswerScreen.vue'),
 };
 
-/** Papers and tasks that are answered on the phone. */
+/** Feature for answering papers and homework tasks on the phone. */
 export function answerSheet(options: AnswerSheetOptions = {}) {
   answerSheetOptions.choose(options);
   return { states, screens, uncached: Object.keys(states) };

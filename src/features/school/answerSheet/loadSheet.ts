@@ -34,7 +34,7 @@ export const paperRecord = maybe(shape({
 
 const savedRecord = shape({ exam: shape({ submit: maybeNumber }), used: maybeNumber });
 
-/** The `ticker` field, which is next to `data` in the paper's reply. */
+/** Reads the autosave interval from the paper's reply. It is in the field `ticker`, outside `data`. */
 const ticker = shape({ ticker: shape({ submitInterval: maybeNumber }) });
 
 export const createdRecord = shape({ aeid: maybeId });
@@ -54,13 +54,13 @@ export interface LoadedSheet extends Partial<TakenUp> {
   load?: (index: number) => Promise<Question>;
   /** The questions' numbers in the paper: "3", or "4~6" for one whose items are numbered. */
   numbers: string[];
-  /** Time of the last save on the platform. `used` is the time spent so far, in milliseconds. */
+  /** Timestamp of the last save on the platform. `used` below is the time spent on the paper so far, in milliseconds. */
   savedAt?: number;
   used: number;
   /** Autosave interval in seconds, as sent with the paper. */
   interval?: number;
   drafts?: DraftStore;
-  /** Key that identifies the answers in place of `aeid`, for papers whose record may not exist yet. */
+  /** Key that identifies the pupil's answers in place of `aeid`, for papers whose answer record may not exist yet. */
   record?: string;
   /** Joins written pieces into HTML; the default puts each on its own line. */
   join?: Join;
@@ -82,13 +82,13 @@ function sceneOf({ examinationRecordID, type }: SheetParams): ClassroomScene {
 }
 
 /**
- * True if the user expects the paper to be still open: a class test, or a homework
- * opened from its card. Redoing a homework uses other parameters.
+ * True if the user opened the paper as unfinished: any class test, or a homework opened from its task list
+ * (only then is `assignmentItemID` set). False for exams and for redoing a homework.
  */
 export const isOpenedAsNew = ({ type, assignmentItemID, examinationRecordID }: SheetParams) =>
   !examinationRecordID && (type === 'correct' || Boolean(assignmentItemID));
 
-/** Answers that a platform has not accepted yet. */
+/** Stores the answers that the platform has not accepted yet. */
 const drafts = deviceStore<Draft>('answerSheets');
 
 /** Returns a key that is unique for a pupil's answer record. */

@@ -6,21 +6,24 @@ export interface OpenedTest {
   name?: string;
   examID?: ID;
   aeid?: ID;
-  /** The `TestKind`: 0 if started by the pupil or scanned in a lesson; other kinds were assigned. */
+  /** The `TestKind`: 0 if the pupil started the test or it was scanned in a lesson. Any other value means that a teacher assigned it. */
   type?: number;
   /** Id of the scanned test that this entry belongs to. */
   scanid?: ID;
-  /** 0 not begun, 1 answers saved, 2 handed in. */
+  /** The pupil's progress: 0 not begun, 1 answers saved, 2 handed in. */
   answerStatus?: number;
-  /** `openAnswerType`: the teacher releases the answers later. `openAnswerStatus`: they have been released. */
+  /**
+   * `openAnswerType` is true if the reference answers stay hidden until the teacher
+   * releases them. `openAnswerStatus` is true once they are released.
+   */
   openAnswerType?: boolean;
   openAnswerStatus?: boolean;
 }
 
-/** The class test that was opened last. It is stored because phones may reload the page while the test is being answered. */
+/** The class test that was opened last. It is persisted because a phone may reload the app while the test is being answered. */
 export const openedTest = keptHandOver<OpenedTest>('openedTest');
 
-/** Returns the opened test if it matches this record or paper. */
+/** Returns the class test that was opened last, if it has the given `aeid` or `examID`. */
 export function openedTestOf({ aeid, examID }: Pick<OpenedTest, 'aeid' | 'examID'>) {
   const test = openedTest.value;
   return sameId(test?.aeid, aeid) || sameId(test?.examID, examID) ? test : undefined;

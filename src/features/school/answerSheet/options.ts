@@ -3,7 +3,7 @@ import type { LoadedSheet, SheetParams } from './loadSheet';
 import type { ClassroomScene } from './submitHosts';
 
 export interface AnswerSheetOptions {
-  /** Replaces the default paper loader. The loaded sheet also determines how the paper is handed in. */
+  /** Replaces the default paper loader. The result's `platform` field can also change how the paper is saved and handed in. */
   load?: (params: SheetParams) => Promise<LoadedSheet | undefined>;
   /** Called before "save and continue later". Resolving with false cancels it. */
   maySave?: (scene: ClassroomScene) => Promise<boolean>;

@@ -19,14 +19,17 @@ export interface Occasion {
 
 export const storedRecord = shape({ result: number });
 
-/** Whether the platform has stored the paper that was handed in. */
+/** Checks whether the platform has stored answers for the record `aeid`, either saved or handed in. */
 export const isStored = async ({ request }: Classroom, aeid?: ID) =>
   dataOf(storedRecord, await request.jsonp('exam/hasSave', { aeid })).result === 1;
 
 /** Treats an id of 0 as no id. */
 export const validID = (id?: ID) => (Number(id) > 0 ? id : undefined);
 
-/** Looks up the record's status in the homework or in the list of class tests. Undefined if neither has it. */
+/**
+ * Looks up whether the paper is handed in: in the list of class tests for a class test,
+ * otherwise in the homework's tasks. Returns undefined if the paper isn't found.
+ */
 export async function getRecordState({ classroom, params, test }: Occasion): Promise<RecordState | undefined> {
   if (test) {
     const { list } = await getClassTests(classroom, { typeID: Number(test.type ?? TestKind.scanned), start: 0, len: 50 });
@@ -39,8 +42,9 @@ export async function getRecordState({ classroom, params, test }: Occasion): Pro
 }
 
 /**
- * Checks whether this record has been handed in; undefined if unknown. `isStored` is also true for answers that were only saved,
- * so the lists decide. If they can't, a stored record counts as handed in only if this device sent a hand-in (`wasSent`).
+ * Checks whether the answer record `aeid` is handed in; returns undefined if that is unknown. `isStored` alone can't
+ * tell, because it is also true for answers that were only saved, so `getRecordState` decides. If that gives no
+ * result, stored answers count as handed in if this device sent a hand-in (`wasSent`).
  */
 export async function isHandedIn(occasion: Occasion, aeid: ID | undefined, wasSent: boolean) {
   if (!await isStored(occasion.classroom, aeid)) return false;

@@ -5,8 +5,8 @@ import type { ExamSubmission } from '@/kits/questions/answering/submission';
 import type { Question } from '@/kits/questions/question/question';
 
 /**
- * Loads the last submission that the platform saved, which comes as an object or as a
- * JSON string. If it can't be parsed, the result has no `exam`.
+ * Loads the answers that were last saved on the platform. They arrive as an object or as a JSON
+ * string; if the string can't be parsed, the result is an empty object.
  */
 export async function getSavedAnswers({ request }: Classroom, aeid?: ID): Promise<Partial<ExamSubmission> | undefined> {
   const { data } = await request.jsonp('submitExam/getRecentAnswer', { _host: 'BARE_HOST', aeid });
@@ -19,6 +19,6 @@ export async function getSavedAnswers({ request }: Classroom, aeid?: ID): Promis
   }
 }
 
-/** The questions with the answers that the platform has saved. */
+/** Returns the questions with the saved answers filled in. */
 export const questionsWith = (questions: Question[], saved?: Partial<ExamSubmission>) => questions.map((question) =>
   withAnswers(question, saved?.exam?.exercises?.find((entry) => sameId(entry?.exerciseID, question.id)) ?? undefined));

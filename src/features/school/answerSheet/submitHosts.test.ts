@@ -29,14 +29,14 @@ it.each([
   ['http://answers.test', undefined, 'dsapi/sjob/submitExam2'],
   ['answers', undefined, 'dsapi/sjob/submitExam2'],
   [null, undefined, 'dsapi/sjob/submitExam2'],
-])('answers go to %s if that is safe', async (hwSubmitHost, host, route) => {
+])('sends answers to the submit host %s only if that URL is safe', async (hwSubmitHost, host, route) => {
   const classroom = await enter({ hwSubmitHost, exSubmitHost: 'https://exams.test' });
   await loadSubmitHosts(classroom);
   await submitAnswers(classroom, AnswerSceneCode.homework, '{}');
   expect(lastCall()).toEqual([host ?? classroom.account.host, route, 'aa']);
 });
 
-it('a score goes to the score server, or to the platform itself if the hosts do not load in time', async () => {
+it('a score goes to the score server, or to the school\'s own server if the submit hosts do not load in time', async () => {
   const classroom = await enter({ submitScoreHost: 'https://scores.test' });
   vi.useFakeTimers();
   platform.answer('submitExam/getHost', () => new Promise(() => {}));

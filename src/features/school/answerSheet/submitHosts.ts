@@ -6,7 +6,10 @@ import { wait } from '@/core/wait';
 import type { Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 
-/** The servers to which a school wants answers and scores sent. For any that is missing, the school's own server is used. */
+/**
+ * The separate servers that a school may name for hand-ins (`hw` homework, `se` class tests, `ex`
+ * exams) and for scores. Where none is named, the school's own server is used.
+ */
 export const submitHosts = shape({
   hwSubmitHost: maybeText,
   seSubmitHost: maybeText,
@@ -18,7 +21,7 @@ export const submitHosts = shape({
 
 export type SubmitHosts = Clean<typeof submitHosts>;
 
-/** Cache keyed by the school's server, because siblings may attend different schools. */
+/** Cached submit hosts, keyed by the school's server, because siblings may attend different schools. */
 const known = new Map<string | undefined, SubmitHosts>();
 
 export async function loadSubmitHosts({ account, request }: Classroom): Promise<SubmitHosts> {
@@ -37,7 +40,7 @@ export async function loadSubmitHosts({ account, request }: Classroom): Promise<
 
 const knownHosts = ({ account }: Classroom): SubmitHosts => known.get(account.host) ?? {};
 
-/** True for HTTPS or localhost. Other URLs are unsafe, because the requests carry the session. */
+/** True if the URL uses HTTPS or points to localhost. Other URLs are unsafe, because the requests carry the session. */
 function isSafe(address: string) {
   try {
     const { protocol, hostname } = new URL(address);
@@ -68,7 +71,7 @@ export const submitAnswers = (classroom: Classroom, scene: ClassroomScene, data:
   post(classroom, knownHosts(classroom)[submitFields[scene]], '/ae/submit?', { data })
   ?? classroom.request.post('sjob/submitExam2', { data });
 
-/** Routes by the role that gives the score: first on the score server, then on the school's own server. */
+/** The routes for sending a score, by who gives it. Each pair is [route on the score server, route on the school's own server]. */
 const scoreRoutes = {
   pupil: ['/student/selfScore?', 'stuhomework/selfAppraise'],
   teacher: ['/teacher/correct?', 'job/teachAppraise'],
@@ -86,10 +89,13 @@ const sendScore = (by: keyof typeof scoreRoutes) => async (classroom: Classroom,
     ?? classroom.request.post(platformRoute, params, retryOptions);
 };
 
-/** Sends a pupil's self-assessed score for an answer, which a parent may also enter. */
+/** Sends the pupil's self-score for an answer. A parent may enter it on the pupil's behalf. */
 export const selfAppraise = (classroom: Classroom, aexid: ID, score: number) =>
   sendScore('pupil')(classroom, { _host: 'BV3_HOST', appraise: [[{ aexid, score }]] });
 
-/** Sends a teacher's homework scores, given in the platform's format. `examinationAppraise` does the same for an exam's marker. */
+/**
+ * Sends a teacher's scores for a homework; `params` must already be in the
+ * platform's format. `examinationAppraise` below sends exam scores.
+ */
 export const teachAppraise = sendScore('teacher');
 export const examinationAppraise = sendScore('examiner');

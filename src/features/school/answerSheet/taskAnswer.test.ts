@@ -6,7 +6,7 @@ it.each([
   ['[{"type":1,"value":"ok"}]', 'ok', 0],
   // Only a leading text goes into the text box; a leading image stays a piece.
   ['[{"type":2,"value":"https://files.test/1.jpg"}]', '', 1],
-])('reads %s', (answer, text, pieces) => {
+])('parses the stored answer %s', (answer, text, pieces) => {
   const read = readTaskAnswer(answer);
   expect([read.text, read.pieces.length]).toEqual([text, pieces]);
 });

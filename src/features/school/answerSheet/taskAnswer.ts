@@ -2,7 +2,7 @@ import { escapeText, typedText } from '@/core/text/markup';
 import { EntryType, readEntries } from '@/features/school/homework/detail';
 import type { Piece } from '@/kits/questions/answering/pieces';
 
-/** Parses a handed-in task answer into its text and the images and recordings below it. */
+/** Parses the stored answer to a homework task into its leading text and the remaining pieces (images, recordings). */
 export function readTaskAnswer(answer = '') {
   const given = readEntries(answer);
   const [first, ...rest] = given[0]?.type === EntryType.text ? given : [undefined, ...given];

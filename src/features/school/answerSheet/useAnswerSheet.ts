@@ -27,7 +27,10 @@ interface Ends {
   showOverview: () => void;
 }
 
-/** Manages a school paper while it is answered: adds periodic saving and, for exams, the time limit to `useSheet`. */
+/**
+ * Manages a homework, class test or exam while it is answered. Extends `useSheet`
+ * with the autosave timer and, for exams, the time limit.
+ */
 export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: Ends) {
   const { classroom, scene, isPreview, examID, aeid, paper } = sheet;
   const prompt = usePrompt();
@@ -153,7 +156,10 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   const counts = useProfile().countsQuestions ? 'exercises' as const : 'entries' as const;
 
   return {
-    /** `counts` says whether exercises or card entries count as questions; `total` is their number. */
+    /**
+     * `total` is the number of questions. `counts` says how they are counted: `'exercises'` counts
+     * whole questions, `'entries'` counts each numbered item separately.
+     */
     counts, total: sheet.sections.reduce((sum, section) => sum + section[counts].length, 0),
     answers, upload, questionAt, phase, isExam, isSavedByHand, hasSaveFailed, save, submit,
     saveLine: computed(() => (isPreview ? '此处显示学生作答时手动或自动保存答案的时间' : saveLine.value)),

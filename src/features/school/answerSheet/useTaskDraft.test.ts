@@ -23,7 +23,7 @@ it('a task\'s draft is restored on the next visit until it is handed in', async 
 
   const second = await open();
   expect([second.text.value, second.pieces]).toEqual(['读完了', [{ type: 'picture', file: 'data:1' }]]);
-  // Another phone has handed in something else.
+  // Meanwhile another phone has handed in a different answer.
   const third = await open('[{"type":1,"value":"已交"}]');
   const { buttons, tap } = usePrompt().dialogs[0]!;
   tap(buttons.find(({ text }) => text === '这里的答案')!);

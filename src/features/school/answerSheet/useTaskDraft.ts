@@ -9,7 +9,7 @@ interface Draft {
   pieces: Piece[];
   /** The answer that the platform had when this draft was started. */
   handedIn: string;
-  /** Answers sent since then. The platform may have one of them even if its reply was lost. */
+  /** The answers sent since the draft was started. The platform may have one of them even if its reply was lost. */
   sent?: string[];
 }
 
@@ -18,7 +18,10 @@ const drafts = deviceStore<Draft>('taskAnswers');
 /** Compares answers by content, because the platform may serialise the same answer differently. */
 const isSame = (one: string, other: string) => JSON.stringify(readTaskAnswer(one)) === JSON.stringify(readTaskAnswer(other));
 
-/** Holds a task's answer while it is written. It starts from the handed-in answer and is stored as a draft until `forget` is called. */
+/**
+ * Holds the answer to a homework task while the user writes it. Starts from the answer that was
+ * already handed in, and stores changes as a draft until `forget` is called.
+ */
 export function useTaskDraft(key: string, handedIn = '') {
   const given = readTaskAnswer(handedIn);
   const text = ref(given.text);

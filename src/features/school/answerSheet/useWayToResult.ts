@@ -4,14 +4,20 @@ import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
 import { openedTestOf, tellTestList, type OpenedTest } from './openedTest';
 
-/** Whether the pupil may see the answers. The reply to the submission decides; without one, the test's row in its list does. */
+/**
+ * Returns whether the pupil may see the reference answers. Uses `isWithheld` from the
+ * hand-in's reply if known, otherwise the class test's list entry.
+ */
 function answerAccess(isWithheld: boolean | undefined, test: OpenedTest | undefined): 'open' | 'withheld' | 'unknown' {
   if (isWithheld !== undefined) return isWithheld ? 'withheld' : 'open';
   if (test?.openAnswerType === undefined) return 'unknown';
   return test.openAnswerType && !test.openAnswerStatus ? 'withheld' : 'open';
 }
 
-/** Returns a function that navigates on after a hand-in: to the result if it may be seen, otherwise back. */
+/**
+ * Returns the function to call after a hand-in. It opens the result screen if the pupil may see
+ * the answers, and goes back otherwise. After an exam it always goes back.
+ */
 export function useWayToResult(params: SheetParams) {
   const { go, back } = useWayOn();
   const { showTip } = usePrompt();
@@ -24,14 +30,15 @@ export function useWayToResult(params: SheetParams) {
 
     const access = answerAccess(from === 'here' ? isWithheld : undefined, test);
     if (from === 'here') showTip(access === 'withheld' ? '已提交请耐心等待公布答案' : '提交成功');
-    // If it is unknown, go back too: the homework or the list behind this screen knows whether the answers may be seen.
+    // Also go back if `access` is unknown, because the previous screen (the homework or
+    // the test list) can find out whether the answers may be seen.
     if (access !== 'open' || scene === AnswerSceneCode.exam) return back();
     const { isOpenEachLook, classID, assignmentItemID } = params;
     // Some platforms omit the title of a paper that is already handed in.
     const title = paper.title || test?.name;
     const type = isTest ? 'correct' : 'homework';
     const result = { aeid, view: 'answer', type, isOpenEachLook, classID, assignmentItemID, sceneID: scene, title };
-    // Replace the sheet in the history, so that going back returns to the screen that opened it.
+    // Replace the answer sheet in the history, so that going back from the result skips it.
     return go('main.testResults', result, { replace: true });
   };
 }

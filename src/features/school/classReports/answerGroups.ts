@@ -7,7 +7,7 @@ export interface GivenAnswer {
   name: string;
   /** The ids of the chosen options. */
   chosen: ID[];
-  /** Undefined until the answer has been scored. */
+  /** The answer's score; undefined until it has been scored. */
   score?: number;
   /** The written answer, as HTML. */
   text: string;
@@ -62,8 +62,8 @@ function writtenGroups({ scores: { full = 0 } }: Item, given: GivenAnswer[]): An
 }
 
 /**
- * Groups a class's answers to one item by chosen option or, for written items, by
- * score. `absent` lists the students who did not answer.
+ * Groups a class's answers to one item. Choice items are grouped by chosen option, written
+ * items by score. `absent` lists the students who did not answer.
  */
 export function answerGroups(item: Item, given: GivenAnswer[], absent: string[], isRight = isExact): AnswerGroup[] {
   return [

@@ -11,13 +11,13 @@ const chose = (name: string, chosen: string): GivenAnswer => ({ name, chosen: [.
 const got = (name: string, score?: number): GivenAnswer => ({ name, chosen: [], score, text: '' });
 
 it.each([
-  ['one right option', itemOf(1, 'B'), [chose('李明', 'B'), chose('张伟', 'C')], ['选了A:', '选了B+:李明', '选了C:张伟', '未做:王芳']],
+  ['chosen option, if only one option is right', itemOf(1, 'B'), [chose('李明', 'B'), chose('张伟', 'C')], ['选了A:', '选了B+:李明', '选了C:张伟', '未做:王芳']],
   [
-    'exactly the right options, in any order', itemOf(6, 'AC'), [chose('李明', 'CA'), chose('张伟', 'ABC'), chose('赵敏', 'A')],
+    'chosen option, with an extra group for those who chose exactly the right options', itemOf(6, 'AC'), [chose('李明', 'CA'), chose('张伟', 'ABC'), chose('赵敏', 'A')],
     ['选了A:李明赵敏张伟', '选了B:张伟', '选了C:李明张伟', '正确答案AC:李明', '未做:王芳'],
   ],
   [
-    'scores, of which 0 is one', itemOf(3, ''), [got('李明', 4), got('张伟', 0), got('赵敏', 0.5), got('何伟')],
+    'score, telling a score of 0 from no score', itemOf(3, ''), [got('李明', 4), got('张伟', 0), got('赵敏', 0.5), got('何伟')],
     ['未评分的人:何伟', '被评为0分的人:张伟', '被评为部分答对:赵敏', '被评为全对4分:李明', '未做:王芳'],
   ],
 ])('groups a class\'s answers by %s', (_case, item, given, expected) => {

@@ -9,7 +9,7 @@ export interface RankedStudent {
   /** Id of the student's answered paper. */
   aeid?: ID;
   score: number;
-  /** Students with equal scores share a rank. */
+  /** Rank in the class, from 1. Students with equal scores share a rank. */
   ranking: number;
 }
 
@@ -19,9 +19,9 @@ export interface ClassResult {
   /** The average score rate, in percent. */
   rate: number;
   full: number;
-  /** Number of students in each band: below 60 % of the full score, then from 60, 70, 80 and 90 %. */
+  /** Number of students in each of five score bands: 0-59, 60-69, 70-79, 80-89 and 90-100 % of the full score. */
   bands: number[];
-  /** Sorted by score, highest first. */
+  /** The students, sorted by score, highest first. */
   students: RankedStudent[];
 }
 

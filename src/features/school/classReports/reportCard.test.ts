@@ -3,7 +3,7 @@ import { correctReportCard, reportCard } from './reportCard';
 
 const student = (uid: number) => ({ uid, uname: `学生${uid}`, number: `0${uid}` });
 
-it('counts first and final attempts of a class', () => {
+it('computes averages, score bands and ranks from the first and final attempts', () => {
   const report = reportCard([
     { ...student(1), result: [{ type: 1, score: 40, scoreRate: 50, aeid: 11 }, { type: 2, score: 64, scoreRate: 80, aeid: 12 }] },
     { ...student(2), result: [{ type: 2, score: 64, scoreRate: 80, aeid: 21 }] },
@@ -23,7 +23,7 @@ it('counts first and final attempts of a class', () => {
   expect(reportCard([])).toMatchObject({ average: 0, firstAverageRate: 0 });
 });
 
-it('counts the scores of one test against its full score', () => {
+it('computes the score bands, ranks and average of one test', () => {
   const scores = [45, 42, 42, 35, 29.75, undefined];
   const { stage, result } = correctReportCard(scores.map((score, uid) => ({ ...student(uid), score, scoreRate: 'x' })), 50);
   expect(stage).toEqual([2, 0, 1, 2, 1]);

@@ -1,4 +1,4 @@
-/** Number of students in each of five score bands: below 60 %, then from 60, 70, 80 and 90 %. */
+/** Number of students in each of five score bands: 0-59, 60-69, 70-79, 80-89 and 90-100 % of the full score. */
 type Bands = [number, number, number, number, number];
 
 interface Student {
@@ -8,7 +8,7 @@ interface Student {
 }
 
 export interface StudentAttempts extends Student {
-  /** `type` 1: the first attempt, 2: the final one. A single attempt is both. */
+  /** The student's attempts. `type` is 1 for the first attempt and 2 for the final attempt. If there is only one, it counts as both. */
   result: { type: number; score: number; scoreRate: number; aeid?: number | string }[];
 }
 
@@ -24,7 +24,7 @@ const sum = (values: number[]) => values.reduce((total, value) => total + value,
 
 const numeric = (value: unknown) => Number(value) || 0;
 
-/** Highest score first; equal scores share the rank of the first of them. */
+/** Sorts the rows by score, highest first, and adds a `ranking`. Equal scores share a rank: 1, 2, 2, 4. */
 function rank<Row extends { score: number }>(rows: Row[]) {
   const sorted = [...rows].sort((a, b) => b.score - a.score);
   return sorted.map((row) => ({ ...row, ranking: sorted.findIndex(({ score }) => score === row.score) + 1 }));

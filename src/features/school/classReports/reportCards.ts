@@ -5,5 +5,5 @@ import type { RankedStudent } from './classResult';
 /** The class's report card, loaded by the class summary screen and handed to `ReportCardScreen`. */
 export const openedReportCard = keptHandOver<{ students: RankedStudent[]; scoreName?: string; isHomework?: boolean }>('reportCard');
 
-/** The answered papers that the teacher swipes through in `StudentSheetsScreen`, in the order of the list that opened it. */
+/** The answered papers that the teacher swipes through in `StudentSheetsScreen`, in the order in which the previous screen listed them. */
 export const openedSheets = keptHandOver<{ students: { name: string; aeid?: ID }[]; isHomework?: boolean }>('studentSheets');

@@ -20,7 +20,7 @@ interface SheetQuestion {
   number: string;
 }
 
-/** The questions of the sheet that was opened last. */
+/** The questions of the student's paper that the teacher is viewing, handed to `StudentAnswersScreen`. */
 export const openedQuestions = keptHandOver<SheetQuestion[]>('sheetQuestions');
 
 export async function getStudentAnswer({ id, aqid }: SheetQuestion): Promise<Question | undefined> {
@@ -32,8 +32,8 @@ export async function getStudentAnswer({ id, aqid }: SheetQuestion): Promise<Que
 }
 
 /**
- * Sends the teacher's score and stores it on the item. If another score was given on the server
- * meanwhile, sends nothing, stores that score instead and returns it.
+ * Sends the teacher's score and stores it on the item. If the server has meanwhile got a different score, for example
+ * from a colleague, nothing is sent. The server's score is then stored on the item and returned.
  */
 export async function scoreAgain({ answerID: aexid, scores }: Item, score: number, load: () => Promise<Item | undefined>) {
   const held = (await load())?.scores.teacher;

@@ -12,10 +12,10 @@ export const testList = shape({
   subject: listOf(shape({ id, name: text })),
   list: listOf(shape({
     aeid: maybeId,
-    /** HTML. */
+    /** The test's title, as HTML. */
     name: text,
     type: number,
-    /** 0 not begun, 1 answers saved, 2 handed in. */
+    /** The pupil's progress: 0 not begun, 1 answers saved, 2 handed in. */
     answerStatus: number,
     openAnswerType: flag,
     openAnswerStatus: flag,
@@ -24,7 +24,7 @@ export const testList = shape({
     testDate: maybeNumber,
     createDate: maybeNumber,
     endDate: maybeNumber,
-    /** -1 no deadline, 0 still open, 1 deadline passed. */
+    /** State of the deadline: -1 there is none, 0 not reached yet, 1 passed. */
     isExpire: number,
     scoreRate: maybeNumber,
     teacher: text,
@@ -40,7 +40,7 @@ export interface TestQuery {
   typeID: number;
   start: number;
   len: number;
-  /** `begin` and `end` limit the list to the tests in that time range. */
+  /** Start of the time range to list tests for, in ms; `end` is its end. */
   begin?: number;
   end?: number;
 }
@@ -59,7 +59,7 @@ export async function findClassTest(classroom: Asking, aeid?: ID) {
 
 export const deleteClassTest = ({ request }: Asking, aeid?: ID) => request.jsonp('exam/deleteRecord', { _host: 'IAS_HOST', aeid });
 
-/** Loads the timestamps of the tests in a time range. */
+/** Loads the timestamps of the tests in a time range, so that the calendar can mark their days. */
 export const getTestTimes = async ({ request }: Asking, span: { starttime: number; endtime: number; type: number }) =>
   dataOf(testMarks, await request.jsonp(...classTestsOptions.chosen.times(span))).situation.map(({ date }) => date);
 

@@ -9,7 +9,7 @@ export interface ClassTestsOptions {
   handedIn?: string;
   /** If true, choosing a day resets the subject filter to all subjects. */
   daysHaveAllSubjects?: boolean;
-  /** Returns the route and parameters of the request for the dates of tests. */
+  /** Returns the route and parameters of the request that lists the days with tests, for the calendar. */
   times: (span: { starttime: number; endtime: number; type: number }) => [route: string, params: Params<ClassroomHost>];
 }
 

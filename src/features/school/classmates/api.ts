@@ -31,7 +31,7 @@ const withItem = ({ question, ...answer }: AnswerRow, type?: ID) => ({
 });
 export type MateAnswer = ReturnType<typeof withItem>;
 
-/** Loads a page of ten classmates' answers. */
+/** Loads one page (ten rows) of the classmates' answers to an item. */
 export async function getMateAnswers({ request }: Classroom, item: WantedAnswers, { type, ...rest }: { type?: ID; start: number; order: ID }) {
   return dataOf(mateAnswers, await request.jsonp('exam/classItemAnswers', { ...ds2, ...item, ...rest })).map((row) => withItem(row, type));
 }

@@ -4,10 +4,10 @@ import type { Classroom } from '@/kits/pupil';
 const releases = listOf(shape({ userTypeID: number, status: maybeNumber, comprehensiveStatus: maybeNumber }));
 
 export const examInfo = maybe(shape({
-  /** 1 in preparation, 3 all results are available. */
+  /** The exam's status: 1 means in preparation, 3 means that all results are available. */
   status: number,
   title: text,
-  /** Display name of the exam type; `grade` is a display name too. */
+  /** Display name of the exam type. */
   type: text,
   grade: text,
   begin: maybeNumber,
@@ -17,7 +17,7 @@ export const examInfo = maybe(shape({
 
 export const examSubjects = shape({
   recordList: listOf(shape({
-    /** Id of this subject's exam, which requests call `examinationRecordID`. */
+    /** Id of this subject within the exam. Requests call it `examinationRecordID`. */
     id,
     subject: text,
     title: text,
@@ -25,19 +25,19 @@ export const examSubjects = shape({
     score: number,
     /** True if answered on the phone, false if on a printed sheet. */
     isOnline: flag,
-    /** 0 not begun, 1 running, 2 over. */
+    /** Status of this subject's exam, for all pupils: 0 not begun, 1 running, 2 over. */
     submitStatus: number,
-    /** 0 not handed in, 1 handed in, 4 handed in and still being stored. */
+    /** Status of the pupil's answers: 0 not handed in, 1 handed in, 4 handed in but the server is still storing them. */
     answerExamStatus: maybeNumber,
-    /** 0 normal, 1 absent, 2 cheated. */
+    /** The pupil's attendance: 0 normal, 1 absent, 2 caught cheating. */
     stuSubmitStatus: number,
-    /** 0: still being marked. */
+    /** Marking progress: 0 while the papers are still being marked, 1 when marking is finished. */
     correctStatus: number,
     aeid: maybeId,
     examID: maybeId,
     myScore: maybeNumber,
     myScoreGrade: maybeText,
-    /** Undefined until the platform has an answer sheet from the pupil. */
+    /** Used only as a flag: it is undefined until the platform has received the pupil's answer sheet. */
     self: maybeNumber,
     classRanking: maybeText,
     schoolRanking: maybeText,
@@ -78,11 +78,11 @@ export const getSubjects = async ({ request }: Asking, wanted: Wanted): Promise<
 
 export const examinees = shape({ classList: listOf(shape({ title: text, total: number })) });
 
-/** The classes that sit the exam, with the number of pupils in each. */
+/** Loads the classes that sit the exam, with the number of pupils in each. */
 export const getExaminees = async ({ request }: Asking, wanted: Wanted) =>
   dataOf(examinees, await request.jsonp('exam/getExamineeClassList', { _host: 'TMS_HOST', access: 1, ...wanted })).classList;
 
-/** Loads the exam's subjects, and merges in the scores of those already marked from a second request. */
+/** Loads the exam's subjects. A second request fetches the pupil's scores in the subjects that are already marked. */
 export async function getExamSubjects({ request }: Asking, wanted: Wanted): Promise<ExamSubject[]> {
   const subjects = await getSubjects({ request }, wanted);
   if (!subjects.length) return [];

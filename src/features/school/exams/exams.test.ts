@@ -8,22 +8,22 @@ import { standingOf, totalsOf } from './standing';
 const released = { publicUserTypeMap: [3], publicUserTypeObject: [{ userTypeID: 3, status: 3 }] };
 const online = { isOnline: 1, aeid: 7 };
 
-describe('a subject of an exam', () => {
+describe('the status shown for an exam subject', () => {
   it.each<[string, { exam?: number; [field: string]: unknown }, object]>([
-    ['on paper while it runs', { submitStatus: 1 }, { text: '请在答题卡上作答' }],
-    ['on paper while it is marked', { submitStatus: 2 }, { text: '已作答，正在批改试卷' }],
+    ['on a printed sheet, while the exam is running', { submitStatus: 1 }, { text: '请在答题卡上作答' }],
+    ['on a printed sheet, while it is being marked', { submitStatus: 2 }, { text: '已作答，正在批改试卷' }],
     ['with a score of 0', { correctStatus: 1, myScore: 0, myScoreGrade: 'E', ...released }, { score: '0 / E' }],
-    ['with a grade alone', { correctStatus: 1, publicUserTypeMap: { 3: 1 }, publicUserTypeObject: [{ userTypeID: 3, status: 1 }] }, { score: '--' }],
-    ['with a grade that has no score', { correctStatus: 1, myScoreGrade: 'B', ...released }, { score: 'B' }],
-    ['whose score is not for parents', { correctStatus: 1, myScore: 80, publicUserTypeMap: [2] }, { text: '暂未公布成绩' }],
+    ['with only the grade published, and no grade given', { correctStatus: 1, publicUserTypeMap: { 3: 1 }, publicUserTypeObject: [{ userTypeID: 3, status: 1 }] }, { score: '--' }],
+    ['with a grade but no score', { correctStatus: 1, myScoreGrade: 'B', ...released }, { score: 'B' }],
+    ['whose score is not published to parents', { correctStatus: 1, myScore: 80, publicUserTypeMap: [2] }, { text: '暂未公布成绩' }],
     ['before it begins', { ...online, submitStatus: 0 }, { text: '未开始' }],
-    ['that can be begun', { isOnline: 1, submitStatus: 1 }, { text: '正在进行', action: 'begin' }],
-    ['that can be gone on with', { ...online, submitStatus: 1, answerExamStatus: 0 }, { text: '正在进行', action: 'goOn' }],
+    ['that can be started', { isOnline: 1, submitStatus: 1 }, { text: '正在进行', action: 'begin' }],
+    ['that can be continued', { ...online, submitStatus: 1, answerExamStatus: 0 }, { text: '正在进行', action: 'goOn' }],
     ['that has been handed in', { ...online, submitStatus: 1, answerExamStatus: 4 }, { text: '已交卷', action: 'lookAtAnswers' }],
     ['that was never handed in', { ...online, submitStatus: 2, answerExamStatus: 0 }, { text: '已作答，未交卷', action: 'handIn' }],
     ['that was missed', { ...online, submitStatus: 2, answerExamStatus: 1, stuSubmitStatus: 1 }, { text: '缺考' }],
-    ['that was never handed in, in an exam with results', { ...online, submitStatus: 2, answerExamStatus: 0, exam: 3 }, { text: '已作答，未交卷', action: 'handIn' }],
-    ['that is marked later than others', { ...online, submitStatus: 2, answerExamStatus: 1, exam: 3 }, { text: '已作答，正在批改试卷', action: 'lookAtAnswers' }],
+    ['that was never handed in, after the exam\'s results are out', { ...online, submitStatus: 2, answerExamStatus: 0, exam: 3 }, { text: '已作答，未交卷', action: 'handIn' }],
+    ['that is still being marked after the exam\'s results are out', { ...online, submitStatus: 2, answerExamStatus: 1, exam: 3 }, { text: '已作答，正在批改试卷', action: 'lookAtAnswers' }],
     ['that is marked', { ...online, submitStatus: 2, answerExamStatus: 1, correctStatus: 1, myScore: 88, ...released }, { score: '88' }],
   ])('%s', (_what, { exam: status = 2, ...subject }, standing) => {
     expect(standingOf(examSubjects({ recordList: [subject] }).recordList[0]!, { status })).toEqual(standing);

@@ -23,8 +23,8 @@ beforeEach(() => {
 });
 
 it.each([
-  ['what the platform saved', false, 5],
-  ['what it never got from this phone', true, 6],
+  ['the answers saved on the server', false, 5],
+  ['this phone\'s draft if it never reached the server', true, 6],
 ])('hands in %s', async (_what, hasDraft, option) => {
   const classroom = await enterClassroom();
   const drafts = draftsOf(classroom, 70);

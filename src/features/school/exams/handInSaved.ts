@@ -18,7 +18,10 @@ import type { ExamSubject } from './exam';
 
 const longestUpload = 60_000;
 
-/** Returns the answers from this phone's draft that never reached the server, or undefined if the server has the latest answers. */
+/**
+ * Returns the answers from this phone's draft, with their images uploaded. Returns undefined if there
+ * is no draft to use; the caller then hands in the answers saved on the server.
+ */
 async function readUnsaved(classroom: Classroom, { id, aeid, examID }: ExamSubject) {
   if (!aeid || !await draftsOf(classroom, aeid).read()) return undefined;
   const sheet = await loadSheet({ examID: String(examID), aeid: String(aeid), examinationRecordID: String(id) }).catch((error) => {
@@ -57,11 +60,11 @@ export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
     sceneID: AnswerSceneCode.exam,
   };
   await loadSubmitHosts(classroom);
-  // Use the current session, because the one stored with the last save may have expired.
+  // Use the current session key (`ssk`), because the key stored with the saved answers may have expired.
   const data = JSON.stringify({ ...submission, ssk: await classroom.session(), save: 1 });
   await visitRecord(recordName(classroom, aeid)).inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data)).catch(async (error) => {
-    // If the server rejects this as a duplicate and has the paper, an earlier
-    // attempt arrived and its reply was lost: count it as success.
+    // If the server rejects the request as a duplicate and has the paper stored, treat it as
+    // a success: an earlier attempt arrived, but its reply was lost.
     if (!isRefusedAsSecond(error) || !await isStored(classroom, aeid)) throw error;
   });
   if (aeid) await draftsOf(classroom, aeid).remove();

@@ -15,7 +15,7 @@ export const examList = shape({
 
 export type ExamRow = Clean<typeof examList>['examinationList'][number];
 
-/** Exam types; the index is the platform's type id, and 0 means all. */
+/** Options of the exam type filter. The index is the platform's type id; 0 means all types. */
 const examTypes = ['全部考试', '周考', '月考', '单元考', '期中', '期末', '学业水平模拟考试', '升学模拟考试', '联考'].map((name, id) => ({ id, name }));
 const jointExam = 8;
 
@@ -25,7 +25,7 @@ export const enum ExamPhase { running = 2, over = 3 }
 
 type Asking = Pick<Classroom, 'request'>;
 
-/** Loads the terms that have begun and the current term's id. If none has begun, returns a placeholder term named "暂无". */
+/** Loads the school terms that have begun, and the current term's id. If no term has begun, returns a placeholder term named "暂无". */
 export async function getTerms({ request }: Asking) {
   const reply = await request.jsonp('exam/getTermList', { _host: 'TMS_HOST', access: 1 });
   const data = dataOf(termList, reply);
@@ -42,7 +42,7 @@ export async function getTerms({ request }: Asking) {
 
 export interface ExamQuery {
   termID: ID;
-  /** Omit for all exam types. */
+  /** Exam type to filter by; omit for all types. */
   typeID?: ID;
   /** For teachers: one or more grade ids, comma-separated. Omitted for pupils, who get their own grade's exams. */
   gradeID?: ID;

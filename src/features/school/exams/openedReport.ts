@@ -2,7 +2,12 @@ import type { ID } from '@/core/requests';
 import { handOver, keptHandOver } from '@/core/storage';
 import type { Question } from '@/kits/questions/question/question';
 
-/** The open exam report, and the child selected when it was opened. For teachers, `uid` identifies the pupil. */
+/**
+ * Identifies the open exam report, so that it can be loaded again after a page reload:
+ * - `id`: the exam subject
+ * - `uid`: the pupil, if a teacher opened the report
+ * - `child`: the child that was selected at the time
+ */
 export const openedReport = keptHandOver<{ id?: ID; uid?: ID; child?: ID }>('examReport');
 
 /** The open report's questions. Held in memory only, so lost on a page reload. */

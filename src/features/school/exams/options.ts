@@ -3,7 +3,7 @@ import type { Link } from '@/core/navigation';
 import type { ID } from '@/core/requests';
 
 export interface ExamsOptions {
-  /** If true, a subject's report shows the pupil's rank in the class and the grade. */
+  /** If true, a subject's report shows the pupil's rank in the class and in the year group. */
   showsRanks?: boolean;
   /** If true, the type filter offers joint exams, which several schools hold together. */
   hasJointExams?: boolean;

@@ -4,5 +4,8 @@ const states = { 'main.examInfo': '/examInfo?uid&title&examinationID&status' } a
 
 const screens: Screens<typeof states> = { 'main.examInfo': () => import('./ExamScreen.vue') };
 
-/** The screen of one exam: shows the results that the school has published, and opens papers that are answered online. */
+/**
+ * Feature with the screen for a single exam. It shows the results that the school
+ * has published, and opens papers that are answered online.
+ */
 export const releasedExam = { states, screens };

@@ -30,7 +30,7 @@ export const examReport = maybe(shape({
 
 export type ExamReport = NonNullable<Clean<typeof examReport>>;
 
-/** An exercise of the report: the fields for the answer card, and the raw record for `readQuestion`. */
+/** An exercise of the report. It has the fields that the answer card needs, plus the server's raw data in `record`, for `readQuestion`. */
 export interface ReportExercise extends Clean<typeof exerciseInfo> {
   record: Record<string, unknown>;
 }
@@ -38,7 +38,7 @@ export interface ReportExercise extends Clean<typeof exerciseInfo> {
 export const getExamReport = async ({ request }: Pick<Classroom, 'request'>, examinationRecordID?: ID, uid?: ID) =>
   dataOf(examReport, await request.jsonp('exam/getExamReport', { _host: 'TMS_HOST', access: 1, examinationRecordID, uid }));
 
-/** Builds the sections of the report's answer card, with one entry per exercise, even if its items have their own numbers. */
+/** Builds the sections of the report's answer card. Each exercise gets one entry, even if its items have their own numbers. */
 export const reportSections = ({ exam }: ExamReport) => sectionsOf(
   exam.serieses.map(({ exercise, ...series }) => ({
     ...series,

@@ -17,7 +17,7 @@ export type SubjectAction = 'begin' | 'goOn' | 'lookAtAnswers' | 'handIn';
 export interface Standing {
   /** Status text, shown when there is no score. */
   text?: string;
-  /** The score or the grade, as far as parents may see them. */
+  /** Text of the score, the letter grade or both, depending on what the school has published to parents. */
   score?: string;
   /** Several figures, shown instead of a single score. */
   figures?: Figure[];
@@ -68,7 +68,10 @@ const shown = (release: number | undefined, score?: number, grade?: string) => {
   return release === Release.both ? `${score}/${grade || '未设置'}` : undefined;
 };
 
-/** Returns the exam's total and comprehensive scores as far as they are published to parents; undefined if neither is. */
+/**
+ * Returns the texts for the exam's total score ("总分") and comprehensive score ("综合得分"). Each is
+ * included only if it is published to parents. Returns undefined if neither is.
+ */
 export function totalsOf(totals: ExamTotals) {
   const whole = totals.find(({ examinationRecordID }) => examinationRecordID === 0);
   if (!whole) return undefined;

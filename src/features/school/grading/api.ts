@@ -4,7 +4,7 @@ import { rightLetters, type Item, type Question } from '@/kits/questions/questio
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import type { Sheet, SheetAnswer } from './sheets';
 
-/** Identifies the papers being graded: one class's answers to a homework paper or a scanned test. */
+/** Identifies a "pile" of papers to grade: one class's answers to a homework paper or to a scanned test. */
 export interface Pile {
   classID?: ID;
   examID?: ID;
@@ -54,7 +54,8 @@ export interface GradedQuestion extends Question {
 
 function answerOf(given: GivenAnswer, item: Item | undefined, position: number, total: number): SheetAnswer {
   const letters = item?.options.find((option) => sameId(option.id, given.optionID))?.letter ?? '';
-  // The platform returns only one option even if several were chosen, so judge by the score when there is one.
+  // The platform returns only one chosen option, even if the student chose several. So if the
+  // answer has a score, use the score to decide whether it is right.
   const isRight = given.score === undefined ? letters !== '' && letters === rightLetters(item!) : given.score === given.itemScore;
   return {
     id: given.aexid,

@@ -14,5 +14,5 @@ const screens: Screens<typeof states> = {
 
 registerSender('score', async (given: GivenScore) => (await import('./sendScore')).sendScore(given));
 
-/** Scoring what a class has written, for homework and scanned tests. */
+/** Screens on which a teacher scores a class's written answers to homework and scanned tests. */
 export const grading = { states, screens };

@@ -22,10 +22,10 @@ const send = ({ id }: SheetAnswer, score: number) => new Promise<number | void>(
 const settled = () => vi.advanceTimersByTimeAsync(200);
 
 it.each([
-  ['what was written', answer(1), true],
-  ['a score of 0', answer(1, { score: 0 }), false],
-  ['a choice, which the platform marks', answer(1, { choice: { letters: 'A', isRight: false }, text: 'A' }), false],
-  ['what was left out', answer(1, { text: '' }), false],
+  ['a written answer', answer(1), true],
+  ['an answer scored 0', answer(1, { score: 0 }), false],
+  ['an automatically marked choice', answer(1, { choice: { letters: 'A', isRight: false }, text: 'A' }), false],
+  ['an empty answer', answer(1, { text: '' }), false],
 ])('decides whether %s needs a score: %o → %s', (_case, one, expected) => expect(waits(sheet('李明', one))).toBe(expected));
 
 it('resumes at the last viewed student if that student is still unscored', () => {
@@ -48,7 +48,7 @@ it('shows the next student at once and sends the scores in parallel in the backg
   expect(answers.map(({ id, score }) => [id, score])).toEqual([[1, 4], [2, 0], [3, 3]]);
 });
 
-it('rolls back a rejected score, names the student in a toast, and returns to that student at the end', async () => {
+it('rolls back a rejected score, names the student in a toast, and returns to that student after the others are scored', async () => {
   const sheets = reactive([sheet('李明', answer(1)), sheet('张伟', answer(2))]);
   const { index, give, graded, settle } = useGrading(() => sheets, send);
   give(4);

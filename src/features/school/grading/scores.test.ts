@@ -38,7 +38,7 @@ afterEach(async () => {
   for (const { id } of useOutbox().follow(['scores', 301, 8, 4, undefined].join('-')).value) await useOutbox().discard(id);
 });
 
-/** Simulates opening the question on a device. */
+/** Loads the question as the grading screen does, and returns its answers and a function to score them. */
 async function open() {
   const scope = effectScope();
   scopes.push(scope);
@@ -62,14 +62,14 @@ it('keeps a score given on another device, shows a toast, and picks up that devi
   expect(usePrompt().tips.map(({ text }) => text)).toContain('学生1：已有5分，保留原评分');
 });
 
-it('changes a score that the teacher has seen, and keeps the order of two changes', async () => {
+it('overwrites a score that the teacher has seen, and sends two changes in order', async () => {
   stored[1] = 5;
   const { give } = await open();
   await Promise.all([give(0, 3), give(0, 2)]);
   expect(stored[1]).toBe(2);
 });
 
-it('sends scores given offline once the network is back, even if the page was closed meanwhile', async () => {
+it('sends scores given offline once the network is back, even if the screen was closed meanwhile', async () => {
   const { give, close } = await open();
   const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   void give(0, 4);

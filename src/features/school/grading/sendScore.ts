@@ -24,7 +24,7 @@ export interface ScoreOutcome {
 const gathering = 300;
 const looks = new Map<string, Promise<PresentAnswers>>();
 
-/** Loads a question's current answers. Calls within 300 ms share one request, so that grading a class needs few requests. */
+/** Loads a question's current answers and scores. Calls within 300 ms share one request, to save requests when a teacher scores quickly. */
 function look(pile: Pile, eid: ID) {
   const key = JSON.stringify([pile, eid]);
   const next = looks.get(key) ?? wait(gathering).then(() => {

@@ -2,16 +2,16 @@ import type { ID } from '@/core/requests';
 
 /** A student's answer to one item of a question. */
 export interface SheetAnswer {
-  /** The stored answer's id; without one there is nothing to score. */
+  /** Id of the answer on the server (`aexid`). If it is undefined, there is nothing to score. */
   id?: ID;
   /** The item's number if the question has several items, else empty. */
   label: string;
   /** The answer as HTML: text, images, recordings. */
   text: string;
-  /** Set for choice items, which the platform marks automatically. */
+  /** The chosen letters and whether they are right. Set only for choice items, which the platform marks automatically. */
   choice?: { letters: string; isRight: boolean };
   full: number;
-  /** The teacher's score; 0 counts as scored. */
+  /** The teacher's score; undefined until scored. 0 is a valid score. */
   score?: number;
   /** The teacher's comment, as HTML. */
   comment: string;
@@ -21,7 +21,7 @@ export interface SheetAnswer {
   isDue?: boolean;
 }
 
-/** One student's answers to a question, or to several that are marked together. */
+/** One student's answers to a question, or to several questions that are marked together. */
 export interface Sheet {
   name: string;
   /** Shown above the answers instead of `name`. */
@@ -29,11 +29,17 @@ export interface Sheet {
   answers: SheetAnswer[];
 }
 
-/** True if the answer still needs a score: it is written, unscored and not flagged as abnormal. An empty answer counts only if `isDue`. */
+/**
+ * True if the answer still needs a score from the teacher. Choice items and answers flagged as
+ * abnormal never do. An empty answer needs one only if `isDue` is set.
+ */
 export const isOpen = ({ id, text, choice, score, isAside, isDue }: SheetAnswer) =>
   !choice && id !== undefined && (text !== '' || Boolean(isDue)) && score === undefined && !isAside;
 
 export const waits = ({ answers }: Sheet) => answers.some(isOpen);
 
-/** Sorts unscored sheets first, so that the next sheet to score is always the next page and the one just scored is one swipe back. */
+/**
+ * Puts the sheets that still need a score first. The teacher then always moves forward by
+ * one sheet, and can swipe back once to see the sheet just scored.
+ */
 export const inGradingOrder = (sheets: Sheet[]) => [...sheets.filter(waits), ...sheets.filter((sheet) => !waits(sheet))];

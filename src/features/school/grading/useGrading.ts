@@ -5,15 +5,15 @@ import { currentAccount } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { isOpen, waits, type Sheet, type SheetAnswer } from './sheets';
 
-/** Context of a score: the student's name and the score it replaces. */
+/** Context of a score: the student's name, and the answer's previous score (`before`). */
 export interface Occasion {
   name: string;
   before?: number;
 }
 
 /**
- * Sends a score. If another teacher scored the answer first, resolves with that
- * score. Scores for the same answer must be sent in order.
+ * Function that sends a score. If another teacher scored the answer first, it resolves with that
+ * teacher's score. An implementation must send scores for the same answer in order.
  */
 export type SendScore = (answer: SheetAnswer, score: number, occasion: Occasion) => Promise<number | void>;
 
@@ -25,8 +25,8 @@ const longestStay = 8000;
 const beforeSending = 100;
 
 /**
- * Scores one sheet after another. Each score shows at once and is sent in the background, in parallel
- * with others. A rejected score is rolled back, so the student needs scoring again.
+ * Logic for scoring one student's sheet after another. Each score is shown at once and sent in the background. If the
+ * server rejects a score, it is rolled back and the teacher has to score that answer again.
  */
 export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   const index = ref(first);
@@ -43,7 +43,10 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   let sending = Promise.resolve();
   const underWay = ref(0);
   let refused = 0;
-  /** For each answer: the mark that the server has accepted, and a token for the latest mark in flight. */
+  /**
+   * Sending state of each answer's mark (its score or "abnormal" flag). `accepted` is the last mark that the server
+   * accepted, used for a rollback. `latest` identifies the mark that the teacher gave last.
+   */
   const markStates = new Map<SheetAnswer, { accepted: Mark; latest?: symbol }>();
 
   async function deliver(owner: Sheet, marked: SheetAnswer, mark: Mark, markID: symbol, sendMark: SendMark) {
@@ -67,7 +70,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     if (after) index.value = all.indexOf(after);
   }
 
-  // When a new batch of sheets arrives, move on to it only if all earlier sheets are scored.
+  // When more sheets are appended to the list, move on to them only if all earlier sheets are scored.
   watch(() => sheets().length, (_total, before) => {
     if (!sheets().slice(0, before).some(waits)) goOn();
   });
@@ -84,7 +87,8 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     // Delay the request briefly, so that the next student renders first.
     const sent = wait(beforeSending).then(() => deliver(owner, marked, mark, markID, sendMark));
     sending = Promise.all([sending, sent]).then(() => {});
-    // Move on after a first score that completes the sheet. After a correction, stay so that the teacher can check it.
+    // Move to the next student if this sheet is now fully scored. If the teacher only
+    // corrected an earlier score, stay, so that the change can be checked.
     if (score === undefined && !waits(owner)) goOn();
   }
 
@@ -94,7 +98,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   }
   const putAside = (sendAside: (answer: SheetAnswer) => Promise<void>) => put({ score: undefined, isAside: true }, sendAside);
 
-  /** Waits for pending scores, for `longestStay` at most. Returns false if one was rejected meanwhile. */
+  /** Waits until the pending scores are sent, for at most `longestStay` ms. Returns false if a score was rejected during the wait. */
   async function settle() {
     const before = refused;
     if (underWay.value) await usePrompt().loading.during(Promise.race([sending, wait(longestStay)]));

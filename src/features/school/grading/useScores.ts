@@ -7,12 +7,18 @@ import type { GivenScore, ScoreOutcome } from './sendScore';
 import type { SheetAnswer } from './sheets';
 import type { SendScore } from './useGrading';
 
-/** Sends a pile's scores through the outbox, so that a score shown as given is still sent after the page is closed. */
+/**
+ * Sends the scores for a `Pile` (one class's answers to a paper). They go through the outbox,
+ * so that they are still sent after the screen or the app is closed.
+ */
 export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pile) {
   const pile = { classID, examID, assignmentItemID, scanExamID };
   const outbox = useOutbox();
   const channel = ['scores', ...Object.values(pile)].join('-');
-  /** Callbacks of pending scores, by outbox entry id. They get no outcome if another page sent the entry. */
+  /**
+   * Callbacks waiting for the outcome of pending scores, by outbox entry id. If another
+   * browser tab sent the entry, the callback is called without an outcome.
+   */
   const awaited = new Map<string, (outcome?: ScoreOutcome) => void>();
 
   function finish({ id }: Pick<OutboxEntry, 'id'>, outcome?: ScoreOutcome) {
@@ -21,7 +27,7 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
   }
   const waiting = outbox.follow<GivenScore, ScoreOutcome>(channel, finish);
 
-  // Retry the scores that failed since this pile was last opened.
+  // Retry the scores that failed to send while this paper's grading screen was closed.
   for (const { id, state } of waiting.value) if (state === 'failed') void outbox.retry(id);
   watch(() => waiting.value.map((entry) => ({ entry, state: entry.state })), (present) => {
     for (const id of awaited.keys()) if (!present.some(({ entry }) => entry.id === id)) finish({ id });
@@ -33,7 +39,7 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
     }
   });
 
-  /** Returns the `SendScore` function for one question of the pile. */
+  /** Returns the `SendScore` function for one question of the paper. */
   const sendFor = (question: GradedQuestion): SendScore => async ({ id: aexid }, score, occasion) => {
     const given = { pile, eid: question.id, aexid: aexid!, score, ...occasion };
     const { id } = await outbox.add<GivenScore>('score', channel, given, { lane: String(aexid) });

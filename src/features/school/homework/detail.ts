@@ -14,11 +14,11 @@ const taskEntry = shape({
   url: maybeText,
 });
 
-/** A piece of an offline task, of its answer or of the teacher's comment. */
+/** One text, image, recording or video in an offline task, in its answer or in the teacher's comment. */
 export type TaskEntry = Clean<typeof taskEntry>;
 export const enum EntryType { text = 1, picture, voice, video }
 
-/** Parses a task's answer or comment, which is stored as a JSON list. Anything else gives no entries. */
+/** Parses a task's answer or comment, which the server stores as a JSON array. Returns an empty list if the text is not such an array. */
 export function readEntries(stored: string): TaskEntry[] {
   if (!stored.startsWith('[')) return [];
   try {
@@ -33,23 +33,23 @@ export const homeworkDetail = shape({
     type: number,
     title: text,
     classID: maybeId,
-    /** `description` and `descriptionPreview` are HTML. */
+    /** The teacher's instructions, as HTML. `descriptionPreview`, the note for preparing a lesson, is HTML too. */
     description: text,
     descriptionPreview: text,
-    /** 1 if the description was ticked off as done, 0 if not. */
+    /** 1 if the teacher's instructions were ticked off as done, 0 if not. */
     descriptionFinish: maybeNumber,
-    /** 1 signed, 0 not yet; undefined if no signature is required. */
+    /** The parent's signature: 1 signed, 0 not signed yet, undefined if none is required. */
     signStatus: maybeNumber,
     signUrl: maybeText,
     items: listOf(shape({
       assignmentItemID: id,
       resourceType: number,
-      /** In online lessons: the lesson part that the item belongs to. */
+      /** In online lessons: code of the lesson part that the item belongs to, such as preparation or practice. */
       type: number,
       title: text,
       status: flag,
       contentID: maybeId,
-      /** One URL, or a list of URLs for a set of images. */
+      /** The resource's URL, or a list of URLs if it is a set of images. */
       url: anything,
       thumb: maybeText,
       size: maybeNumber,
@@ -57,7 +57,12 @@ export const homeworkDetail = shape({
       isFavorite: number,
       ...outsideLesson,
       desc: text,
-      /** `examID` is the paper, `aeid` the pupil's handed-in answers, and `doingAeid` the attempt in progress. */
+      /**
+       * Ids for an item that is a paper:
+       * - `examID`: the paper
+       * - `aeid`: the pupil's handed-in answers
+       * - `doingAeid`: the attempt in progress
+       */
       examID: maybeId,
       aeid: maybeId,
       doingAeid: maybeId,

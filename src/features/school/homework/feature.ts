@@ -19,7 +19,7 @@ export function homework(options: Partial<HomeworkOptions> = {}) {
 
 const openScreen: ScreenLoader = () => import('./OpenHomeworkScreen.vue');
 
-/** The list of unfinished homework, under the state name and path that the app passes. */
+/** Creates the feature for the list of unfinished homework. Each app passes its own state name and URL path. */
 export const openHomework = <Name extends string, Address extends string>(name: Name, address: Address) => ({
   states: { [name]: address } as Record<Name, Address>,
   screens: { [name]: openScreen } as Record<Name, ScreenLoader>,

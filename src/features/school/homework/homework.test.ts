@@ -17,15 +17,15 @@ it('formats a test\'s remaining time in days, hours and minutes', () =>
 
 const read = (type: number, items: object[]) => homeworkDetail({ detail: { type, items } }).detail!;
 
-describe('the parts of a homework', () => {
+describe('the items of a homework', () => {
   it.each<[string, number, object[], unknown[][]]>([
     ['offline tasks come last', 2, [{ title: 'a', resourceType: 9997 }, { title: 'b', resourceType: 26 }, { title: 'c', examID: 5 }], [['', 'b', 'c'], ['', 'a']]],
     [
-      'a lesson has its teacher speak before the slides', 6,
+      'an online lesson shows the explanation by the teacher before the slides', 6,
       [{ title: 'a', type: 6, resourceType: 18 }, { title: 'b', type: 7, resourceType: 26 }, { title: 'c', type: 3, resourceType: 0 }],
       [['预习', 'c'], ['任课老师讲解', 'b'], ['课件', 'a']],
     ],
-    ['kinds that nobody knows are left out', 2, [{ resourceType: 12 }, null as never], []],
+    ['items of unknown kinds are left out', 2, [{ resourceType: 12 }, null as never], []],
   ])('%s', (_what, type, items, groups) => {
     expect(itemGroups(read(type, items)).map(({ title, items: own }) => [title, ...own.map((item) => item.title)])).toEqual(groups);
   });

@@ -25,7 +25,7 @@ export const resourceOf = ({ resourceType }: HomeworkItem) => (resources.include
 
 export interface ItemGroup {
   title: string;
-  /** HTML. */
+  /** The teacher's instructions, as HTML; empty unless the homework is an online lesson. */
   description: string;
   items: HomeworkItem[];
 }
@@ -39,7 +39,10 @@ const lessonParts: Record<number, string> = {
 /** Swaps the sort order of types 6 and 7, so that the teacher's explanation comes before the slides. */
 const places: Record<number, number> = { 6: 7, 7: 6 };
 
-/** Groups the items for display: an online lesson by its parts, other homework with the offline tasks last. */
+/**
+ * Groups the items for display. An online lesson gets one group per lesson part. Other homework
+ * gets one group for papers and resources, followed by one for offline tasks.
+ */
 export function itemGroups({ type, items, descriptionPreview, description }: HomeworkDetail): ItemGroup[] {
   const isLesson = type === onlineLesson;
   const known = items.filter((item) => kindOf(item) && (isLesson || kindOf(item) !== 'text'));

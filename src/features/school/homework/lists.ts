@@ -8,7 +8,7 @@ export const termHomework = shape({
 });
 export const classHomework = shape({
   subject: listOf(shape({ subjectID: id, subject: text })),
-  /** A row has no `signStatus` if no signature is required. */
+  /** The homework rows. `signStatus` is 1 if the parent has signed, 0 if not, and missing if no signature is required. */
   list: listOf(shape({ ...row, status: flag, signStatus: maybeNumber })),
 });
 
@@ -39,7 +39,7 @@ export interface ClassHomeworkQuery {
   subjectID?: ID;
   /** 1 to request the list of subjects too. */
   subjectInt: 0 | 1;
-  /** 6: online lessons. */
+  /** Pass 6 to list online lessons instead of homework. */
   type?: ID;
   start: number;
   len: number;

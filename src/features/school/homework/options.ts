@@ -17,7 +17,7 @@ export interface OpenList {
   load: (classroom: Classroom, page: { uid: ID; start: number; len: number }) => Promise<OpenHomework[]>;
 }
 
-/** Loader for the list of all homework, which also returns the subjects that have homework. */
+/** Settings for the list of all homework. `load` returns a page of homework and the subjects to filter by. */
 export interface WholeList {
   /** If true, the list shows one class at a time and has a class filter. */
   isByClass: boolean;
@@ -28,9 +28,12 @@ export interface HomeworkOptions {
   openList: () => OpenList;
   wholeList: () => WholeList;
   itemGroups: (homework: HomeworkDetail) => ItemGroup[];
-  /** If true, parents sign the homework, and its description is shown above the items, where it can be ticked off. */
+  /**
+   * If true, a homework has a button for the parent's signature. Its instructions are
+   * then shown above the items and can be ticked off as done.
+   */
   wantsSignature: boolean;
-  /** The platform's `type` of message board: 5 in the parents' app, 4 in zor. */
+  /** The `type` code sent with message board requests: 5 in Marevo, 4 in zor. */
   boardType: 4 | 5;
   /** Lets the pupil hand in a printed sheet by photos. Omitted in apps without that feature. */
   photograph?: (sheet: { itemId: ID; examID?: ID }) => Promise<void>;

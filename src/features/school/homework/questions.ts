@@ -7,7 +7,7 @@ export const questionList = shape({
   questions: listOf(shape({
     ...author,
     question: text,
-    /** True if the current user has marked "同问" (same question); `also` is the number of users who have. */
+    /** True if the current user has tapped "同问" (I have the same question). `also` counts the users who have tapped it. */
     isAlso: flag,
     also: number,
     date: maybeNumber,
@@ -29,7 +29,10 @@ export interface Board {
 
 type Asking = Pick<Classroom, 'request'>;
 
-/** `uid: null` makes the request in the parent's own name rather than the child's. */
+/**
+ * Common parameters of the board's requests. `uid: null` sends them in the signed-in user's
+ * own name; otherwise a parent's request would carry the child's uid.
+ */
 const asWriter = { _host: 'BV3_HOST', uid: null } as const;
 
 export const getQuestions = async ({ request }: Asking, board: Board, start: number, len: number) =>

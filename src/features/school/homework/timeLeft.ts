@@ -18,5 +18,5 @@ export function testTimeLeft(ms: number) {
   return `【剩${days}天${hours}小时${minutes}分】`;
 }
 
-/** Due within a day. */
+/** True if the deadline is less than a day away and has not passed. `ms` is the time left. */
 export const isUrgent = (ms: number) => ms > 0 && ms < day;

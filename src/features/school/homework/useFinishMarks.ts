@@ -4,7 +4,12 @@ import { RequestFailure, type ID } from '@/core/requests';
 import { wait } from '@/core/wait';
 import type { HomeworkItem } from './detail';
 
-/** Delays before each retry, in milliseconds: after an item was studied, on a manual retry, and for an offline task. */
+/**
+ * Delays before each retry, in milliseconds:
+ * - `studied`: the pupil has studied a resource
+ * - `again`: the user retries by hand
+ * - `task`: an offline task is ticked off
+ */
 const attempts = {
   studied: [0, 3000, 3000, 3000, 3000, 3000],
   again: [0, 3000, 3000, 3000],

@@ -3,7 +3,7 @@ import { viewOf } from '@/kits/resources/resourceTypes';
 import type { HomeworkItem } from './detail';
 import { kindOf } from './items';
 
-/** Opens the item's resource. Calls `finished` once it counts as studied. */
+/** Opens the item's resource. Calls `finished` once the pupil has studied it, or at once for a text item. */
 export async function viewItem(item: HomeworkItem, finished?: () => void) {
   if (kindOf(item) === 'text') return finished?.();
   const { contentID, thumb, title, duration, isFavorite, swlid, host, uname } = item;

@@ -4,9 +4,9 @@ import type { Classroom } from '@/kits/pupil';
 
 const point = {
   name: text,
-  /** In percent. */
+  /** Mastery of the knowledge point, in percent. */
   rate: number,
-  /** Short video lectures on this point. */
+  /** Short video lectures on this knowledge point. */
   weike: listOf(shape({ id: maybeId, title: text, url: text, duration: maybeNumber, thumb: text })),
 };
 const detail = shape(point);
@@ -17,9 +17,14 @@ export type KnowledgeNode = Clean<typeof detail> & { child?: KnowledgeNode[] };
 
 const answered = shape({ data: knowledgeTree, diagnosis: text });
 
-/** The subject of the diagnosis, taken from the screen's URL parameters. */
+/** Identifies whose results are diagnosed, and in which test or exam. Taken from the screen's URL parameters. */
 export interface DiagnosisSubject {
-  /** Undefined: a class or the school. 1: one answered paper, whose `aeid` is in `id`. Otherwise the uid of a pupil in an exam. */
+  /**
+   * Selects the kind of diagnosis:
+   * - undefined: a whole class or school
+   * - 1: one answered paper, whose `aeid` is in `id`
+   * - any other value: the pupil with this uid, in an exam
+   */
   uid?: ID;
   id?: ID;
   classID?: ID;
@@ -47,7 +52,7 @@ export interface Diagnosis {
   points: KnowledgeNode[];
   /** The teacher's comment. */
   comment: string;
-  /** Message shown instead of the points when there is no diagnosis. */
+  /** If there is no diagnosis, the message that explains why. It is shown instead of the knowledge points. */
   reason?: { title: string; text: string };
 }
 

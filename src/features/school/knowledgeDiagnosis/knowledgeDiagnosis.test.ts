@@ -5,7 +5,7 @@ import { isStrong, isWeak, judgedPoints } from './points';
 
 const node = (name: string, rate: number, child: KnowledgeNode[] = []): KnowledgeNode => ({ name, rate, weike: [], child });
 
-it('rates only leaf points, counting the third level as leaves', () => {
+it('judges only the leaf knowledge points, ignoring anything below the third level', () => {
   const judged = judgedPoints([
     node('alone', 85), node('chapter', 50, [node('part', 84.9), node('whole', 10, [node('one', 70), node('two', 69.5, [node('deeper', 0)])])]),
   ]);

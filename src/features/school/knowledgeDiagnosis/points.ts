@@ -1,6 +1,6 @@
 import type { KnowledgeNode } from './api';
 
-/** Returns the points that are rated as strong or weak: the leaves of the tree, cut off at the third level. */
+/** Returns the knowledge points to judge as strong or weak. These are the leaves of the tree; anything below the third level is ignored. */
 export const judgedPoints = (tree: KnowledgeNode[]): KnowledgeNode[] => tree.flatMap((chapter) => {
   if (!chapter.child?.length) return [chapter];
   return chapter.child.flatMap((part) => (part.child?.length ? part.child : [part]));

@@ -54,7 +54,7 @@ export async function getLessons({ request }: Classroom, { subjectID, ...query }
 
 export const heldLesson = maybe(shape({
   start: number,
-  /** Absent until the lesson has ended. */
+  /** End time in ms; missing until the lesson has ended. */
   end: maybeNumber,
   teacherName: text,
   className: text,
@@ -66,10 +66,10 @@ export const heldLesson = maybe(shape({
     prepareItemTypeID: number,
     prepareItemID: id,
     start: number,
-    /** `value` is the id of the resource, homework or test that the action was about; `type` is its kind. */
+    /** Id of the resource, homework or test that the action was about. `type` says which of these it is. */
     value: id,
     type: number,
-    /** Set for a class test. */
+    /** Id of the paper, if the action was about a class test. */
     examID: maybeId,
   })),
 }));
@@ -89,7 +89,7 @@ export const planResource = {
   thumb: maybeText,
   /** For a text resource: its HTML. */
   value: text,
-  /** For an exercise: its raw record. */
+  /** For an exercise: the question's raw data, as the server sent it. */
   detail: anything,
 };
 const resource = shape(planResource);
@@ -116,13 +116,19 @@ export const lessonMembers = shape({ members: listOf(shape({ uid: id, uname: tex
 export const stuNote = shape({ note: text });
 export const performance = shape({
   userScore: listOf(shape({ uid: id, score: number })),
-  /** Numbers of interaction and exploration questions put to the class; sent only to teachers. */
+  /**
+   * `interactionCount` and `explorationCount` count the questions put to the class in the
+   * lesson's interaction and exploration phases. Only teachers get them.
+   */
   interactionCount: number, explorationCount: number,
 });
 export const extension = shape({ video: listOf(resource) });
 export const recordings = listOf(shape({ title: text, url: text, thumb: maybeText }));
 
-/** Returns a `catch` handler that turns a failure with this status into an empty reply and calls `act`. Other failures are rethrown. */
+/**
+ * Returns a `catch` handler for request failures with the given `status`. It calls
+ * `act` and returns an empty reply. Other failures are rethrown.
+ */
 const unless = (status: number, act?: () => void) => (error: unknown) => {
   if (!(error instanceof RequestFailure) || error.status !== status) throw error;
   act?.();
@@ -161,14 +167,14 @@ export async function getReview({ request }: Classroom, { teachingID, prepareID 
     steps: steps.map((step): PlanStep => ({
       id: step.prepareItemID, resources: onBoards.includes(step.type) ? step.board[0]?.resource ?? [] : step.resource,
     })),
-    /** The children of the class. */
+    /** The pupils of the class. */
     members: dataOf(lessonMembers, members).members,
     note: dataOf(stuNote, note).note,
     scores: userScore,
     questions: interactionCount + explorationCount,
     /** The raw lesson plan, for callers that need more than its steps. */
     plan: (plan as { data?: unknown }).data,
-    // Some servers omit the type of these videos; default to a lecture.
+    // Videos for further study ("拓展"). Some servers omit their type, so it defaults to a lecture.
     extension: dataOf(extension, more).video.map((one) => ({ ...one, type: one.type || ResourceKind.lecture })),
   };
 }
@@ -209,7 +215,7 @@ export async function getAnswers({ request }: Classroom, uid: ID, params: { teac
 export const titles = recordsOf(text);
 export const testTitles = shape({ list: listOf(shape({ aeid: maybeId, exam: text })) });
 
-/** A homework, test or exam that was assigned or reviewed in the lesson. A test has no `id` if the pupil missed it. */
+/** A homework, test or exam that was assigned or reviewed in the lesson. A class test has no `id` if the pupil missed it. */
 export interface HandedOut {
   id?: ID;
   title: string;

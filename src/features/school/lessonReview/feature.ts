@@ -11,7 +11,7 @@ const screens: Screens<typeof states> = {
   'main.classReviewDetail': () => import('./LessonScreen.vue'),
 };
 
-/** Review of the past lessons of a pupil's classes. */
+/** Screens for reviewing the past lessons of a pupil's classes. */
 export function lessonReview(options: LessonReviewOptions = {}) {
   lessonReviewOptions.choose(options);
   return { states, screens };

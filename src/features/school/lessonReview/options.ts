@@ -4,7 +4,10 @@ export interface LessonReviewOptions {
   /** Title of the lesson list. */
   title?: string;
   emptyText?: string;
-  /** Set if the platform returns a class's subjects together with its lessons, and has no lesson recordings. */
+  /**
+   * Set to true if the app's server returns a class's subjects together with its lessons and has no lesson
+   * recordings. The separate requests for subjects and recordings are then skipped.
+   */
   isPlain?: boolean;
   /** Returns true if the user may write the reflection note; otherwise it is read-only. */
   writesNotes?: () => boolean;

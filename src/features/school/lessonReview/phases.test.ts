@@ -9,17 +9,17 @@ const resource = (type: number, contentID: number, more: Partial<LessonResource>
 const lesson = (operations: Operation[], end?: number) => ({ start: 0, end, operations });
 
 it.each([
-  ['neighbours of one kind are one phase', [[3, 0], [3, 30], [4, 60], [4, 65], [3, 300]], 600, '讲授 60, 堂练 240, 讲授 300'],
-  ['what was shorter than ten seconds is left out', [[2, 0], [3, 9.9], [4, 19.9]], 60, '讲授 10, 堂练 40.1'],
-  ['preparation at home is no part of the lesson', [[1, 0], [3, 600]], 1200, '讲授 600'],
-  ['a lesson without an end goes on for two hours', [[3, 0], [6, 7000]], undefined, '讲授 7000, 小结 200'],
-  ['nothing was recorded', [], 600, ''],
+  ['merges consecutive actions of one type into one phase', [[3, 0], [3, 30], [4, 60], [4, 65], [3, 300]], 600, '讲授 60, 堂练 240, 讲授 300'],
+  ['leaves out phases shorter than ten seconds', [[2, 0], [3, 9.9], [4, 19.9]], 60, '讲授 10, 堂练 40.1'],
+  ['leaves out the preparation at home', [[1, 0], [3, 600]], 1200, '讲授 600'],
+  ['assumes two hours for a lesson without an end time', [[3, 0], [6, 7000]], undefined, '讲授 7000, 小结 200'],
+  ['returns no phases if no actions were recorded', [], 600, ''],
 ] as const)('%s', (_case, taps, end, expected) => {
   const phases = phasesOf(lesson(taps.map(([type, start]) => operation(type, start)), end && end * 1000), []);
   expect(phases.map(({ title, seconds }) => `${title} ${seconds}`).join(', ')).toBe(expected);
 });
 
-it('groups a question with its step\'s media, and drops groups without a question', () => {
+it('groups a question with the media of its lesson plan step, and drops groups without a question', () => {
   const steps = [
     { id: 'a', resources: [resource(25, 1), resource(37, 2)] },
     { id: 'b', resources: [resource(25, 3), resource(6, 4, { exerciseID: 40 }), resource(6, 5, { exerciseID: 50 }), resource(26, 3)] },
@@ -30,7 +30,7 @@ it('groups a question with its step\'s media, and drops groups without a questio
   expect(phase!.groups.map((group) => group.map(({ contentID }) => contentID))).toEqual([[3, 4]]);
 });
 
-it('in other phases shows the first step\'s texts, then only the resources that the teacher opened', () => {
+it('in phases without questions, shows the texts of the first plan step, then only the resources that the teacher opened', () => {
   const steps = [{ id: 3, resources: [resource(18, 1), resource(25, 2), resource(49, 3)] }];
   const [phase] = phasesOf(lesson([operation(3, 0, { value: 2 })]), steps);
   expect(phase!.groups.map((group) => group.map(({ contentID }) => contentID))).toEqual([[3, 2]]);
@@ -41,7 +41,7 @@ it('lists homework before tests, whichever the teacher opened first', () => {
   expect(phase!.handedOut).toMatchObject([{ kind: 'homework', ids: [8, 9] }, { kind: 'classTest', ids: [7] }]);
 });
 
-it('equal points share a rank', () => {
+it('gives pupils with equal scores the same rank', () => {
   const scores = [70, 85, 90, 85].map((score, uid) => ({ uid, score }));
   expect([0, 1, 2, 3, 4].map((uid) => placeAmong(scores, uid)?.rank)).toEqual([4, 2, 1, 2, undefined]);
 });

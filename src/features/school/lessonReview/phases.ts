@@ -8,7 +8,7 @@ export const titles = ['', '预习', '导入', '讲授', '堂练', '互动', '�
 
 export const enum ResourceType { audio = 2, exercise = 6, video = 25, lecture, pictures = 37, text = 49 }
 
-/** Resource types that are shown with the questions of their step, even if the teacher did not open them. */
+/** Media types. In a phase with questions, a plan step's media are shown with its questions, even if the teacher did not open them. */
 const media: number[] = [ResourceType.video, ResourceType.lecture, ResourceType.pictures, ResourceType.audio];
 
 const handedOutKinds: [number, HandedOutKind][] = [[104, 'homework'], [105, 'classTest'], [107, 'exam']];
@@ -25,8 +25,8 @@ export interface Phase {
   title: string;
   seconds: number;
   /**
-   * The resources shown. Phases with questions have one group per plan step,
-   * holding its questions and media; others have a single group.
+   * The resources shown in this phase. A phase with questions has one group for each step of the lesson
+   * plan, with that step's questions and media. Other phases have at most one group.
    */
   groups: ShownResource[][];
   /** Homework, tests and exams that were assigned or reviewed. */
@@ -97,7 +97,10 @@ export function phasesOf(lesson: Pick<HeldLesson, 'start' | 'end' | 'operations'
   });
 }
 
-/** Returns a pupil's points and rank; equal points share a rank. Undefined if the pupil has no entry in `scores`. */
+/**
+ * Returns a pupil's reward points for the lesson and the resulting rank. Equal scores
+ * share a rank. Returns undefined if the pupil is not in `scores`.
+ */
 export function placeAmong(scores: { uid: ID; score: number }[], uid: ID) {
   const own = scores.find((one) => sameId(one.uid, uid));
   return own && { score: own.score, rank: 1 + scores.filter(({ score }) => score > own.score).length };

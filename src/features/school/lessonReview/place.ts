@@ -5,7 +5,7 @@ import type { Classroom } from '@/kits/pupil';
 /** Identifies the lesson under review and the pupil whose results are shown. */
 export interface ReviewPlace {
   classroom: Classroom;
-  /** Undefined in the teacher's view. */
+  /** The pupil's uid; undefined in the teacher's view. */
   uid?: ID;
   teachingID: ID;
 }
@@ -17,7 +17,7 @@ export interface ReviewLink {
   title: string;
 }
 
-/** Loads data for one part of the review into a ref. On failure, shows the error and leaves the ref undefined. */
+/** Runs `ask` and returns a ref that receives its result. On failure, shows the error and leaves the ref undefined. */
 export function lookUp<T>(ask: () => Promise<T>): Ref<T | undefined> {
   const found = shallowRef<T>();
   ask().then((answer) => { found.value = answer; }).catch(showFailure);

@@ -20,8 +20,8 @@ interface Reflection {
 }
 
 /**
- * Loads a past lesson and holds the user's reflection note. The note survives tab
- * changes, and leaving with unsaved changes asks for confirmation.
+ * Loads a past lesson and holds the user's reflection note, so that the note survives switching tabs.
+ * The returned `leave` asks for confirmation if the note has unsaved changes.
  */
 export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, save }: Reflection) {
   const shown = shallowRef<{ review: Review; place: ReviewPlace }>();

@@ -10,8 +10,8 @@ export const takePhoto = () => $camera.camera(
 );
 
 /**
- * Shows the camera guide, then takes the first photo of a sheet. `explain` can
- * show more instructions first, and returns false to cancel.
+ * Shows the camera guide, then takes the first photo of an answer sheet. The optional `explain`
+ * shows extra instructions before the guide, and cancels by returning false.
  */
 export async function takeFirstPhoto(feature: string, explain = async () => true) {
   if (await needsApp(feature) || !await explain() || !await $cameraGuide()) return undefined;

@@ -21,14 +21,14 @@ export interface PhotoUse {
   session: () => ScanSession;
   /** Called with each recognised card, to store or reject it. */
   take: (card: ScannedCard) => Promise<unknown>;
-  /** Checks whether the recogniser's error status means a card from another platform. Returns true if it has shown a message about that. */
+  /** Called with the recogniser's error status. If that status means a card from another platform, it shows a message and returns true. */
   isForeign?: (status: number, refuse: (hint: string) => void) => boolean;
 }
 
 /** Photographs and recognises answer cards one by one. Deletes their image files when the screen is closed. */
 export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
   const view = reactive({
-    /** The last photo. */
+    /** File URL of the last photo taken. */
     picture: '',
     hint: '',
     hasFailed: false,
@@ -54,7 +54,7 @@ export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
   async function recognize(photo: string) {
     try {
       const { nativeURL } = await getFile(photo);
-      // Needs a timeout, because the recogniser makes a request to the server for each card.
+      // Use a timeout, because the native recogniser makes a server request for each card and could hang.
       return await inTime(() => iasPlugin.recognize({ path: nativeURL, ...session() })) ?? refuse(unreadable, '图片识别失败');
     } catch (error) {
       const { status = 0 } = (error ?? {}) as { status?: number };
@@ -79,7 +79,7 @@ export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
     view.isReading = false;
   }
 
-  /** Returns true and shows a toast while a photo is still being recognised. */
+  /** If a photo is still being recognised, shows a toast and returns true. */
   function isBusy() {
     if (view.isReading) usePrompt().showTip('正在识别，请稍后!');
     return view.isReading;

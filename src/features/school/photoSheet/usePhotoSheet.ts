@@ -8,7 +8,7 @@ import { filesOf, keepFiles, removeFiles } from '@/features/school/sheetScan/car
 import { hasChoices } from '@/features/school/sheetScan/marks';
 import { usePhotoReader, type PhotoUse } from './usePhotoReader';
 
-/** Rejects a card and shows `hint`. `reason` is shown later if the user tries to hand in with no accepted card. */
+/** Rejects a card and shows `hint` to the user. `reason` is kept, and shown if the user then tries to hand in without any accepted card. */
 type Refuse = (hint: string, reason?: string) => undefined;
 
 export interface PhotoSheetUse<Result> extends Pick<PhotoUse, 'session' | 'isForeign'> {
@@ -33,8 +33,8 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetUse<Re
   const { view, say } = reader;
 
   /**
-   * Asks which paper to keep when a card belongs to a different paper, because only one
-   * can be handed in. Resolves with true for the earlier one.
+   * Asks which paper to keep when a new card belongs to a different paper than the earlier cards. Only
+   * one paper can be handed in. Resolves with true to keep the earlier paper.
    */
   const keepsEarlier = () => new Promise<boolean>((resolve) => {
     open({
@@ -67,7 +67,10 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetUse<Re
     return isCorrected;
   }
 
-  /** Hands in the cards and resolves with the result; with undefined if that failed, was cancelled or is not possible yet. */
+  /**
+   * Hands in the cards and resolves with the result. Resolves with undefined if
+   * sending failed, the user cancelled, or the cards are not ready.
+   */
   async function handIn(): Promise<Result | undefined> {
     if (reader.isBusy()) return undefined;
     if (!sheet.cards.size) return void showTip(`${reader.reason()},无法提交!`);

@@ -12,12 +12,15 @@ export const writtenIn = ({ exam }: ScannedCard) => exam.exercises.flatMap(({ it
 /** Returns the local paths of a card's photo and of the images cut out of it. */
 export const filesOf = (card: ScannedCard) => [card.cardPath, ...writtenIn(card).map(({ answer }) => answer)].filter((path) => path && isLocal(path));
 
-/** URLs of uploaded images, by local path, so that handing a sheet in again with more cards doesn't upload an image twice. */
+/**
+ * URLs of the images already uploaded, by local path. If a sheet is handed in
+ * again with more cards, they are not uploaded a second time.
+ */
 const uploaded = new Map<string, string>();
 
 /**
- * Moves a card's images to unique names in a folder that the system never clears, because a card may wait for days and
- * the scanner reuses its file names. Updates `files`, the set of files to delete at the end.
+ * Moves a card's images to a folder that the system never clears, because a card may wait days to be sent. Gives them unique
+ * names, because the scanner reuses its file names. Also updates the paths in `files`, the caller's set of files to delete later.
  */
 export async function keepFiles(card: ScannedCard, files = new Set<string>()) {
   const folder = createDir('cards');
@@ -43,5 +46,5 @@ export async function uploadPicture(put: Classroom['upload'], path: string, exam
   return address;
 }
 
-/** Removes files that are no longer needed; those already gone are fine. */
+/** Deletes the files and ignores failures, such as a file that is already gone. */
 export const removeFiles = (paths: Iterable<string>) => Promise.allSettled([...paths].map((path) => deleteFile(path)));

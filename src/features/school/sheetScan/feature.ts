@@ -13,7 +13,7 @@ const screens: Screens<typeof states> = {
 
 registerSender('scannedSheet', async (sheet: ScannedSheet, step) => (await import('./sendSheet')).sendSheet(sheet, step));
 
-/** Scans a pupil's printed answer cards and saves the answers to the pupil's record of the paper. */
+/** Feature that scans a pupil's printed answer cards and saves the recognised answers on the server. */
 export function sheetScan(options: Partial<SheetScanOptions> = {}) {
   sheetScanOptions.choose({ ...sheetScanOptions.chosen, ...options });
   return { states, screens, uncached: Object.keys(states) };

@@ -5,7 +5,7 @@ type Digit = number | null;
 
 const written = [QuestionType.fillIn, QuestionType.answer, QuestionType.comprehensive];
 
-/** True if an empty box follows a digit, as in "1 _ 5". Only the last box, the tenths, may be left empty. */
+/** True if an empty box follows a digit, as in "1 _ 5". The last box holds the tenths and may be left empty. */
 const hasGap = (digits: Digit[]) => digits.slice(0, -2).some((digit, place) => digit !== null && digits[place + 1] === null);
 
 function valueOf(digits: Digit[]) {
@@ -17,8 +17,8 @@ function valueOf(digits: Digit[]) {
 const labelOf = ({ type, num }: ScannedExercise, item: ScannedItem) => (type === QuestionType.comprehensive ? `${num}-${item.num}` : num);
 
 /**
- * Reads the handwritten score boxes beside written answers and stores the scores on the items. Returns the
- * labels of questions whose score is unreadable or above full marks; these get no score.
+ * Reads the handwritten score boxes beside written answers and stores the scores on the items. A score that is
+ * unreadable or above full marks is not stored; the numbers of those questions are returned.
  */
 export function readScores(exercises: ScannedExercise[], scoredBy: 'sScore' | 'tScore' = 'sScore') {
   const unclear: string[] = [];

@@ -2,14 +2,14 @@ import type { ScannedExercise, ScannedItem } from '@/device/plugins/scannedCard'
 import { QuestionType } from '@/kits/questions/question/question';
 
 type Fragment = ScannedItem['answers'][number] & {
-  /** 1 while pieces of the answer are missing, 0 once they are all there. */
+  /** Set if the answer spans several cards: 1 if some of its fragments are missing, 0 if all were scanned. */
   subjectiveAppend?: 0 | 1;
 };
 
 type JoinedItem = Partial<Omit<ScannedItem, 'answers'>> & Pick<ScannedItem, 'type'> & { answers?: Fragment[]; subjectiveHandle?: 0 | 1 };
 export type JoinedExercise = Omit<ScannedExercise, 'items' | 'num'> & {
   items: JoinedItem[];
-  /** 1: the cards hold only a part of its items. */
+  /** 1 if some of the exercise's items are on cards that were not scanned. */
   itemHandle?: 1;
 };
 
@@ -18,7 +18,7 @@ export const isWritten = ({ type }: { type: number }) => [QuestionType.fillIn, Q
 /** True if the answer is an image file on the phone, not yet uploaded. */
 export const isLocal = (answer: string) => answer.includes('file://');
 
-/** Merges the fragments of an answer that spans several cards into its first fragment. */
+/** If an answer spans several cards, appends its later fragments to its first fragment. */
 function joinFragments(items: JoinedItem[]) {
   const firsts = new Map<string, { fragment: Fragment; count: number }>();
   for (const item of items) {
@@ -59,7 +59,10 @@ function strip({ num: _num, optionsnum: _count, optionsIDs: _ids, option, answer
   return answers?.length ? [{ ...item, answers }] : [];
 }
 
-/** Merges the exercises of a paper's cards, given in page order, into the platform's format. Does not modify the cards. */
+/**
+ * Merges the exercises from all scanned cards of a paper and converts them to the
+ * platform's format. `scanned` must be in page order, and is not modified.
+ */
 export function joinAnswers(scanned: ScannedExercise[]): JoinedExercise[] {
   const copies: JoinedExercise[] = scanned.map(({ num: _num, items, ...exercise }) => ({
     ...exercise, items: items.map((item) => ({ ...item, answers: item.answers?.map((fragment) => ({ ...fragment })) })),

@@ -9,7 +9,7 @@ const itemsOf = (exercises: ScannedExercise[], types: QuestionType[]) =>
 const correctable = [QuestionType.single, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze];
 const corrected = () => [...correctable, ...(sheetScanOptions.chosen.correctsDoubles ? [QuestionType.double] : [])];
 
-/** True if the exercises have choice items, whose recognised marks the user should check. */
+/** True if the exercises include choice items. The user should then check that the filled-in options were recognised correctly. */
 export const hasChoices = (exercises: ScannedExercise[]) => itemsOf(exercises, [...correctable, QuestionType.double]).length > 0;
 
 /** Returns one row for each choice item that the user can correct. */
@@ -25,7 +25,7 @@ const mostOf = ({ type }: ScannedItem) => mostMarks[type as QuestionType] ?? 1;
 /** True if more options are marked than the item's type allows. */
 export const isInDoubt = (item: ScannedItem) => item.option.length > mostOf(item);
 
-/** Selects an option, or toggles it if the item allows several. Returns false if the maximum is already selected. */
+/** Selects an option, or toggles it if the item allows several. Returns false if no further option can be selected. */
 export function mark(item: ScannedItem, id: ID) {
   const others = item.option.filter((one) => !sameId(one, id));
   const most = mostOf(item);

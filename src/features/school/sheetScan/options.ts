@@ -5,7 +5,7 @@ import type { Classroom } from '@/kits/pupil';
 import type { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { JoinedExercise } from './joinAnswers';
 
-/** Scanned answers in the form that the server stores until the pupil hands them in. */
+/** Request body that saves scanned answers on the server without handing them in. */
 export interface ScannedSubmission {
   exam: { exercises: JoinedExercise[]; submit: number; examID: ID };
   save: 0;
@@ -14,11 +14,11 @@ export interface ScannedSubmission {
 }
 
 export interface SheetScanOptions {
-  /** Saves the answers to the pupil's record of the paper, and resolves with that record's `aeid`. */
+  /** Saves the scanned answers on the server, and resolves with the id (`aeid`) of the pupil's answer record. */
   store: (classroom: Classroom, content: ScannedSubmission, step: Step) => Promise<ID | undefined>;
   /** The option letters printed on the cards. */
   letters: string;
-  /** If true, the user can also correct items that take two choices. */
+  /** If true, the user can also correct "double choice" items, which have exactly two right options. */
   correctsDoubles: boolean;
 }
 

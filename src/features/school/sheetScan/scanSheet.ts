@@ -12,19 +12,19 @@ export const paperItems = shape({
   topic: listOf(shape({ exercises: listOf(shape({ item: listOf(shape({ exerciseItemID: id })) })) })),
 });
 
-/** Loads the ids of the paper's current items. */
+/** Loads the ids of the items that the paper has now. */
 export const getItemIDs = async ({ request }: Classroom, examID: ID) =>
   dataOf(paperItems, await request.jsonp('class/getExam', { _host: 'CB_HOST', examID })).topic
     .flatMap(({ exercises }) => exercises).flatMap(({ item }) => item).map(({ exerciseItemID }) => exerciseItemID);
 
-/** Loads the ids of a homework paper and its exercises, to check scanned cards against. */
+/** Loads the ids of a homework paper and its exercises. Scanned cards are checked against these ids. */
 export async function loadPaper({ request }: Classroom, examID: ID): Promise<ScannedPaper> {
   const { exam } = dataOf(scannedPaper, await request.jsonp('resource/examDetail', { examID }));
   if (!exam) throw new RequestFailure('silent');
   return { id: examID, sourceID: exam.sourceExamID, exerciseIDs: exam.exercises.map((exercise) => exercise.id) };
 }
 
-/** A homework's paper whose answer cards are being scanned. */
+/** A scan in progress, with the homework task and the paper that it is for. */
 export interface RunningScan {
   scan: SheetScan;
   classroom: Classroom;
@@ -32,7 +32,8 @@ export interface RunningScan {
   examID: ID;
 }
 
-// On sign-out, end the scan to delete its photos. Must be registered before `runningScan`, whose own cleanup drops the scan.
+// On sign-out, end the scan so that its photos are deleted. This must come before
+// `runningScan` is created, because `handOver` clears its value on sign-out too.
 serviceManager.addService({ clearCache: () => runningScan.value?.scan.end() });
 export const runningScan = handOver<RunningScan>();
 

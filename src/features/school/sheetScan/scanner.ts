@@ -12,7 +12,10 @@ export interface ScannerUse {
   session: ScanSession;
   /** Loads the ids of the paper's current items; the paper may have changed since its cards were printed. */
   getItemIDs: (paperID: ID) => Promise<ID[]>;
-  /** Validates and stores a card, using the checks that `createScanner` returns. `items` is undefined if `getItemIDs` failed. */
+  /**
+   * Validates and stores a scanned card, using the check functions that `createScanner` returns.
+   * `items` holds the paper's item ids, or is undefined if loading them failed.
+   */
   take: (card: ScannedCard, items?: ID[]) => Promise<void>;
   hasCards: () => boolean;
   /** Returns the text of the scanner's status line. */
@@ -21,7 +24,7 @@ export interface ScannerUse {
   risk: () => string | undefined;
   /** Field that receives the handwritten scores: `sScore` for the pupil's own, `tScore` for the teacher's. */
   scoredBy: 'sScore' | 'tScore';
-  /** Shows the scanned cards. Called again after more cards are scanned. */
+  /** Opens the screen that shows the scanned cards. May be called several times, because the user can go back and scan more. */
   review: () => void;
   /** Called when the user quits and the cards are discarded. */
   leave: () => void;
@@ -31,7 +34,7 @@ const mismatch = '答题卡的题目信息与试卷的题目信息不符';
 const mismatchQuestion = `${mismatch}，是否继续扫描？选择“继续”，修改过或新添加的题目可能无法录入答案；选择“退出”，退出扫描。`;
 const weakCameraQuestion = '您的设备相机低于800万像素（建议使用高于800万像素的设备），不支持识别手写分数。选择“继续”，将继续扫描答题卡但不识别手写分数。是否继续扫描？';
 
-/** Handwritten digits cannot be recognised reliably at this resolution or below. */
+/** Camera resolution in pixels at or below which handwritten digits cannot be recognised reliably. */
 const enoughPixels = 7_000_000;
 let isWeakCameraAccepted = false;
 
@@ -59,14 +62,14 @@ export function createScanner(use: ScannerUse) {
   let lastFailure = '未录入答案';
   let isOver = false;
 
-  /** Rejects a card with a message. `reason` is shown later if the user finishes with no accepted card. */
+  /** Rejects a card and shows `text` in the scanner. `reason` is kept, and shown if the user then finishes without any accepted card. */
   const refuse = (text: string, reason = text) => {
     lastFailure = reason;
     return iasPlugin.refuse(text);
   };
   const showStatus = () => iasPlugin.setStatusLine(use.status());
 
-  /** Stops accepting cards and deletes their images, except those in `others`, which the caller deletes itself. */
+  /** Stops accepting cards and deletes their image files. Files listed in `others` are kept, because the caller deletes them later. */
   function end(others: string[] = []) {
     if (isOver) return;
     isOver = true;
@@ -74,28 +77,28 @@ export function createScanner(use: ScannerUse) {
     void removeFiles(files);
   }
 
-  /** Moves the card's images to where later scans cannot overwrite them. Returns false if the scan has ended meanwhile. */
+  /** Moves the card's images to a folder where later scans cannot overwrite them. Returns false if the scan has ended meanwhile. */
   async function secure(card: ScannedCard) {
     await keepFiles(card, files);
     if (isOver) void removeFiles(filesOf(card));
     return !isOver;
   }
 
-  /** Quits the scanner, after a confirmation dialog if scanned cards would be lost. */
+  /** Quits the scanner. If scanned cards would be lost, asks for confirmation first. */
   async function mayLeave() {
     if (isOver) return;
     const question = use.risk();
     if (question && await ask(question, '退出', '取消')) return;
     use.leave();
     end();
-    // Let the screen under the scanner change before the scanner closes.
+    // Wait briefly, so that the app has navigated before the native scanner closes and uncovers it.
     await wait(100);
     await iasPlugin.close();
   }
 
   /**
-   * Handles "quit" in a dialog about a card. If the user then stays after all, sends the
-   * scanner an empty reply, because it would otherwise wait for ever.
+   * Called when the user taps "退出" (quit) or cancels in a dialog about a card. Offers to quit the scanner. If the user
+   * stays, sends the native scanner an empty result, because it waits for one for every card.
    */
   async function turnAway() {
     await mayLeave();
@@ -109,7 +112,10 @@ export function createScanner(use: ScannerUse) {
     return known;
   }
 
-  /** Checks the card's items against the paper's. If the paper has changed since printing, asks the user whether to continue. */
+  /**
+   * Checks that the card's items are still in the paper. If the paper has changed since the card was
+   * printed, asks the user whether to continue. Returns false if the user declines.
+   */
   async function hasItsItems(card: ScannedCard, items?: ID[]) {
     const { eid, cardnum, pageCount } = card.cardInfo;
     // Each card number is checked only once, even across different papers.
@@ -132,7 +138,10 @@ export function createScanner(use: ScannerUse) {
     return true;
   }
 
-  /** If this is the paper's last card, checks that the cards cover all its items. `held` are the cards scanned before. */
+  /**
+   * If this card is the last missing page of the paper, checks that the cards together cover
+   * all of the paper's items. `held` lists the cards scanned before.
+   */
   async function completes(card: ScannedCard, held: ScannedCard[], items?: ID[]) {
     const { eid, pageCount } = card.cardInfo;
     const cards = [...held, card];
@@ -172,11 +181,11 @@ export function createScanner(use: ScannerUse) {
     if (await usePrompt().confirm({ title: '提示', body: '已暂停扫卷,是否继续？', ok: '继续' })) await open();
   }
 
-  /** Queue that processes one card at a time, because each may open a dialog. */
+  /** Promise chain that processes one card at a time, because each card may open a dialog. */
   let cardWork = Promise.resolve();
 
   function follow(event: ScannerEvent) {
-    // The native scanner may still be open after the scan has ended, as on a sign-out; close it.
+    // If the scan has ended (for example on sign-out) but the native scanner is still open, close it.
     if (isOver) return void iasPlugin.close();
     if (event.type === 1) cardWork = cardWork.then(() => (isOver ? undefined : take(event.card))).catch((error) => {
       console.error(error);
@@ -185,7 +194,7 @@ export function createScanner(use: ScannerUse) {
     else void [mayLeave, finish, pause][event.action - 1]!();
   }
 
-  /** Opens or reopens the scanner, and resolves once it covers the page. */
+  /** Opens or reopens the native scanner. Resolves after a short delay, by when it covers the app. */
   async function open() {
     iasPlugin.startScan(use.session, follow, () => isOver || usePrompt().showTip('扫描失败，请检查是否允许使用相机'));
     await wait(400);

@@ -15,21 +15,27 @@ import { sheetScanOptions, type ScannedSubmission } from './options';
 export interface ScannedSheet {
   /** The child's uid on the academy platform. */
   child: ID;
-  /** `itemID` is the homework item, `examID` its paper. */
+  /** Id of the homework task. `examID` is the id of its paper. */
   itemID: ID;
   examID: ID;
-  /** When the last card was scanned. */
+  /** Time when the last card was scanned, in ms. */
   date: number;
   /** The exercises of all cards, in page order. */
   exercises: ScannedExercise[];
   /** Paths of the cards' images, deleted after sending. */
   files: string[];
-  /** Photos of the cards on which choices were misread. `recogniser` is the recogniser's version. */
+  /**
+   * Paths of the photos of cards on which choices were misread. They are reported
+   * with `recogniser`, the version of the recognition software.
+   */
   misread: string[];
   recogniser: number;
 }
 
-/** Uploads the photos of misread cards as feedback for the recogniser's developers. Only the deletion of the files waits for this. */
+/**
+ * Uploads the photos of misread cards as feedback for the developers of the recognition
+ * software. Runs in the background; the image files are deleted when it ends.
+ */
 async function reportMisread(classroom: Classroom, { misread, examID, recogniser }: ScannedSheet) {
   const pictures = await Promise.all(misread.map((path) => uploadPicture($fileTransfer.upload, path, examID).then((url) => [`<img src = ${url} />`], () => [])));
   await classroom.request.jsonp('system/submitCardImage', {
@@ -38,8 +44,8 @@ async function reportMisread(classroom: Classroom, { misread, examID, recogniser
 }
 
 /**
- * Uploads the answer images and saves the scanned answers to the child's record of the
- * paper, to be handed in later. Resolves with the record's `aeid`.
+ * Uploads the answer images and saves the scanned answers on the server, without handing
+ * them in. Resolves with the id (`aeid`) of the child's answer record.
  */
 export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid: ID }> {
   const { examID, itemID, date } = sheet;

@@ -5,7 +5,7 @@ import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { scriptedScanner } from '../../../../tests/scriptedScanner';
 import { createSheetScan } from './sheetScan';
 
-/** A card of paper 8 with one exercise and one item, both numbered like the card. */
+/** Builds a scanned card with one exercise and one item. Their ids are derived from the card number. */
 const card = (cardnum: number, { eid = 8, pageCount = 2, photo = cardnum } = {}) => ({
   cardInfo: { eid, cardnum, currentPage: cardnum, pageCount }, cardPath: `file:///cache/${photo}.jpg`, pixel: 12_000_000,
   exam: { exercises: [{ exerciseID: cardnum, type: 1, num: String(cardnum), items: [{ exerciseItemID: cardnum * 10, type: 1, option: [], answers: [] }] }] },
@@ -25,12 +25,12 @@ async function scanCards(cards: ScannedCard[], answers: number[] = [], itemIDs =
 }
 
 test.each<[string, ScannedCard[], number[], number[] | undefined, object]>([
-  ['a page scanned again takes the place of the first', [card(1), card(1, { photo: 5 }), card(2)], [], undefined,
+  ['replaces the earlier scan when a page is scanned again', [card(1), card(1, { photo: 5 }), card(2)], [], undefined,
     { told: ['答题卡1识别成功', '答题卡1识别成功', '答题卡2识别成功'], photos: ['5.jpg', '2.jpg'], questions: [] }],
-  ['a card of another paper is refused', [card(1), card(2, { eid: 9 })], [], undefined, { told: ['答题卡1识别成功', '该试卷与作业不匹配'], photos: ['1.jpg'] }],
-  ['of two papers the later one is kept', [card(1), card(1, { eid: 7, photo: 6 })], [2], undefined, { questions: ['所拍的不是同一份'], photos: ['6.jpg'] }],
-  ['of two papers the earlier one is kept', [card(1), card(1, { eid: 7, photo: 6 })], [1], undefined, { told: ['答题卡1识别成功', '识别成功'], photos: ['1.jpg'] }],
-  ['a paper that has gained an item is the parent\'s decision', [card(1), card(2)], [2], [10, 20, 30], { questions: ['答题卡的题目信息'], photos: ['1.jpg', '2.jpg'] }],
+  ['rejects a card of another paper', [card(1), card(2, { eid: 9 })], [], undefined, { told: ['答题卡1识别成功', '该试卷与作业不匹配'], photos: ['1.jpg'] }],
+  ['keeps the later of two papers if the user chooses it', [card(1), card(1, { eid: 7, photo: 6 })], [2], undefined, { questions: ['所拍的不是同一份'], photos: ['6.jpg'] }],
+  ['keeps the earlier of two papers if the user chooses it', [card(1), card(1, { eid: 7, photo: 6 })], [1], undefined, { told: ['答题卡1识别成功', '识别成功'], photos: ['1.jpg'] }],
+  ['asks whether to continue if the paper has gained an item since printing', [card(1), card(2)], [2], [10, 20, 30], { questions: ['答题卡的题目信息'], photos: ['1.jpg', '2.jpg'] }],
 ])('%s', async (_name, cards, answers, itemIDs, expected) => {
   expect(await scanCards(cards, answers, itemIDs)).toMatchObject(expected);
 });
@@ -56,7 +56,7 @@ test('shows a toast if the scanner fails to open', async () => {
   await vi.waitFor(() => expect(showTip).toHaveBeenCalledWith('扫描失败，请检查是否允许使用相机'));
 });
 
-test('closes a scanner that is still open after a sign-out at its next card', async () => {
+test('closes the native scanner at the next card if it is still open after a sign-out', async () => {
   let showCard = () => {};
   const device = fakeDevice({
     'IasPlugin.startScan': async function* scan() {

@@ -16,7 +16,7 @@ export interface SheetScanOptions extends Pick<ScannerUse, 'session' | 'getItemI
   paper: ScannedPaper;
 }
 
-/** Whether the card was printed for this paper. */
+/** True if the card was printed for this paper or for its source paper. */
 export const isOfPaper = ({ cardInfo: { eid } }: ScannedCard, paper: ScannedPaper) => sameId(eid, paper.id) || sameId(eid, paper.sourceID);
 
 /** Removes from the card the exercises that are not in the homework's paper. Returns false if none is left. */
@@ -51,8 +51,8 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
   });
 
   /**
-   * Returns the map that the new card belongs in. If the card is from another paper, asks which paper to
-   * keep: returns an empty map for the new one, undefined for the earlier one.
+   * Returns the map of cards that the new card should be added to. If the card is from a different paper than the earlier cards,
+   * asks the user which paper to keep. Returns a new, empty map to keep the new paper, or undefined to keep the earlier one.
    */
   async function placeFor({ cardInfo: { eid } }: ScannedCard) {
     const [held] = scan.cards.values();

@@ -8,14 +8,14 @@ import type { ScannedSubmission } from './options';
 
 export const answerRecord = shape({ aeid: maybeId });
 
-/** Saves scanned answers to the same record that the on-screen answer sheet saves to. */
+/** Saves scanned answers to the pupil's answer record on the server. The on-screen answer sheet uses the same record. */
 export async function storeSheet(classroom: Classroom, content: ScannedSubmission, step: Step) {
   const { request } = classroom;
   const { examID } = content.exam;
   const aeid = await step('record', async () => dataOf(answerRecord, await request.post('class/getOrCreateAeid', {
     _host: 'BV3_HOST', sceneID: AnswerSceneCode.homework, examinationRecordID: 0, examID,
   })).aeid);
-  // Queue behind any pending save from the answer sheet, so that its older answers don't overwrite these.
+  // Wait for any pending save from the on-screen answer sheet, so that its older answers don't overwrite the scanned ones.
   if (aeid !== undefined) {
     await step('save', () => visitRecord(recordName(classroom, aeid)).inTurn(() =>
       request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } })));

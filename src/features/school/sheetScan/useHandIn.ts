@@ -10,7 +10,10 @@ import type { RunningScan } from './scanSheet';
 import type { ScannedSheet } from './sendSheet';
 import { cardsInOrder } from './sheetScan';
 
-/** Hands in the scanned cards through the outbox. Further attempts retry the same outbox entry, until more cards are scanned. */
+/**
+ * Sends the scanned cards through the outbox. If the user tries again after a failure, the
+ * same outbox entry is retried. Scanning more cards discards that entry.
+ */
 export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
   const { showTip, loading } = usePrompt();
   const outbox = useOutbox();
@@ -21,7 +24,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     if (id === sheetID.value) void openAnswers(aeid);
   });
   const sheet = computed(() => waiting.value.find(({ id }) => id === sheetID.value));
-  /** True while the user is waiting for the result, as opposed to the outbox retrying in the background. */
+  /** True while the user waits for the result behind a loading indicator. False while the outbox retries in the background. */
   const isAwaited = ref(false);
 
   const tellFailure = async () => showTip(await isNetworkConnect() ? '提交试卷失败!' : '您的网络连接不好，提交试卷失败!');
@@ -43,7 +46,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     showTip('提交成功');
     sheetID.value = undefined;
     await useNavigation().go('main.stuHomeworkAnswer.exam', { id: itemID, itemid: itemID, aeid, examID }, { replace: true });
-    // Leave the cards' photos in place: `sendSheet` deletes them when it no longer needs them.
+    // End the scan but keep the cards' photos, because the outbox sender deletes them when it no longer needs them.
     scan.end(cardsInOrder(scan).flatMap(filesOf));
   }
 
@@ -64,7 +67,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     else sheetID.value = (await outbox.add('scannedSheet', channel, jsonCopy(read()))).id;
   }
 
-  /** Resolves with whether the sheet can still be changed. */
+  /** Removes the unsent sheet from the outbox, so that more cards can be scanned. Returns false if the sheet is being sent right now. */
   async function takeBack() {
     if (isAwaited.value || sheet.value?.state === 'sending') return false;
     if (sheet.value) await outbox.discard(sheet.value.id);

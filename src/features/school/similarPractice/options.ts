@@ -2,8 +2,8 @@ import { featureOptions } from '@/core/featureOptions';
 
 export interface SimilarOptions {
   /**
-   * If true, written answers are self-scored, and answering the last question marks the wrong
-   * question as reviewed. If false, only the reference answer is shown.
+   * If true, the pupil self-scores written answers, and the wrong question is marked as reviewed once all
+   * its similar questions are answered. If false, only the reference answer is shown.
    */
   isScored: boolean;
 }

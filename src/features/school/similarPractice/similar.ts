@@ -3,7 +3,10 @@ import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { undone, type WrongQuestion } from '@/features/school/wrongBook/wrongQuestion';
 
-/** Opens an already practised similar question, in a pager with the others. */
+/**
+ * Opens the answer review of a similar question that the pupil has practised. The
+ * user can swipe from there to the other similar questions.
+ */
 export const openSimilar = ({ reviewedExercise }: WrongQuestion, position: number) => useNavigation().go('main.testDetail', {
   view: 'wq', index: position,
   exerciseIds: reviewedExercise.map(({ id }) => id).join(','),

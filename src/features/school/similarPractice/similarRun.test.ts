@@ -18,7 +18,7 @@ beforeEach(() => {
 
 const begin = async () => similarRun(await enterClassroom(), { ids: [3, 4], wrongID: 8 });
 
-it('takes the answer id and full marks for scoring a written answer from the stored answer', async () => {
+it('reads the answer id and full marks of a written answer from the server, for self-scoring', async () => {
   platform.answer('dsapi/study/submitWrong', { data: [{ aqid: 7, type: true }] });
   platform.answer('esapi/exercise/detail', { data: { item: [{ type: 3, answerExerciseID: 70, score: 10 }] } });
   const question = readQuestion({ id: 3, type: 3, item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] });
@@ -40,7 +40,7 @@ it('scores a right choice when its question is reopened', async () => {
   expect((await (await begin()).load({ eid: 3, aqid: 7 }))!.items[0]).toMatchObject({ chosen: [5], scores: { own: 5, full: 5 } });
 });
 
-it('keeps an answered question closed after a page reload', async () => {
+it('does not let an answered question be answered again after a page reload', async () => {
   fakeNavigation({ canGoBack: false });
   similarOptions.choose({ isScored: false });
   const exercise = { id: 3, type: 1, item: [{ exerciseItemID: 31, type: 1, question: [{ id: 32, options: [{ id: 5, text: 'x', right: 1 }], myAnswer: [5] }] }] };

@@ -36,7 +36,10 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [
 
   const loadNew = (eid: ID) => load('resource/exerciseDetail', { exerciseID: eid });
 
-  /** Loads an answered question. If the server returns only the answer ids and full marks, loads the question itself and merges them in. */
+  /**
+   * Loads a question that has been answered. The server may return only the answer ids and full marks.
+   * In that case, loads the question separately and copies those values into it.
+   */
   async function loadAgain(eid: ID, aqid: ID) {
     const stored = await loadAnswered(aqid);
     if (stored?.items.some(({ parts }) => parts.length)) {

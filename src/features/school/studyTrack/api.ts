@@ -15,12 +15,12 @@ export interface TrackSelection {
 export const testRecord = shape({
   date: number,
   title: maybeText,
-  /** 1 homework, 2 in-class practice, 3 class test, 4 exam, 5 course task. */
+  /** Source of the test: 1 homework, 2 in-class practice, 3 class test, 4 exam, 5 course task. */
   type: maybeNumber,
   scoreRate: maybeNumber,
   scoreRateAvg: maybeNumber,
   wrongTotal: number,
-  /** Present when the child took the test. */
+  /** Id of the child's answers; missing if the child did not take the test. */
   answerExamID: maybeId,
   examinationRecordID: maybeId,
   score: maybeNumber,
@@ -36,7 +36,7 @@ export type HomeworkCounts = Clean<typeof homeworkCounts>;
 export const inClassFigures = shape({ scoreTotal: number, rank: number, interactionScore: number, explorationScore: number });
 export type InClassInfo = Clean<typeof inClassFigures>;
 
-/** In-class points of the pupil and the class average, keyed by the timestamp of each day's start. */
+/** The pupil's reward points in class and the class average, for each day. The keys are the timestamps of midnight. */
 export const inClassDays = shape({ record: recordsOf(shape({ myScore: maybeNumber, classScoreAvg: maybeNumber })) });
 export type DayRecords = Clean<typeof inClassDays>['record'];
 

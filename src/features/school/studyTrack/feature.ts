@@ -5,7 +5,7 @@ const states = { 'main.stuStudyTrack': '/stuStudyTrack?uid&schoolTypeID&name' } 
 
 const screens: Screens<typeof states> = { 'main.stuStudyTrack': () => import('./StudyTrackScreen.vue') };
 
-/** A pupil's progress over time, compared with the class. */
+/** The study track: a screen that shows a pupil's progress over time, compared with the class. */
 export function studyTrack(options: StudyTrackOptions = {}) {
   studyTrackOptions.choose(options);
   return { states, screens };

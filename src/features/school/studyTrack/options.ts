@@ -3,7 +3,10 @@ import { featureOptions } from '@/core/featureOptions';
 export interface StudyTrackOptions {
   /** If true, the period filter also offers the last two and six months. */
   withMonths?: boolean;
-  /** Set if the platform supplies only the comparison with the class: no count of wrong answers and no links to single tests. */
+  /**
+   * If true, shows a shorter version for servers that supply less data. It has fewer figures
+   * (such as no count of wrong answers) and no list of single tests.
+   */
   isBrief?: boolean;
 }
 

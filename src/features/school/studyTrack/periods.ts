@@ -25,5 +25,5 @@ const midnight = (now: number) => new Date(now).setHours(0, 0, 0, 0);
 export const periodList = ({ now = Date.now(), withMonths = false } = {}): Period[] =>
   daysBack.slice(0, withMonths ? 7 : 5).map(([name, days]) => ({ name, date: midnight(now) - days * day }));
 
-/** Returns the end time for the tests request: last midnight for "昨天", otherwise now. */
+/** Returns the end of the time range in which to request tests: today's 00:00 for the period "昨天" (yesterday), otherwise now. */
 export const endOfTests = ({ name }: Period, now: number) => (name === '昨天' ? midnight(now) : now);

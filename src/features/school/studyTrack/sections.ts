@@ -2,7 +2,7 @@ import type { RequestOptions } from '@/core/requests';
 import { studyTrackApi, type InClassInfo, type TrackSelection } from './api';
 import { homeworkOf, pointsByDay, scoreRateOf, type Homework, type ScoreRate, type Trend } from './series';
 
-/** The data loaded for one selection. */
+/** The data loaded for one selection of pupil, class, subject and period. */
 export interface Track {
   scoreRate?: ScoreRate;
   homework?: Homework;

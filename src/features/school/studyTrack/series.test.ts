@@ -11,7 +11,7 @@ const [today, yesterday, week] = periodList({ now });
 beforeEach(() => void vi.useFakeTimers({ now }));
 afterEach(() => void vi.useRealTimers());
 
-it('periods start at midnight, and only yesterday\'s tests end before now', () => {
+it('starts each period at midnight, and ends the range for tests now, except for yesterday', () => {
   expect(periodList({ now, withMonths: true }).map(({ date }) => (at('20T00:00') - date) / 86_400_000)).toEqual([0, 1, 7, 14, 30, 60, 180]);
   expect([today!, yesterday!, week!].map((period) => endOfTests(period, now))).toEqual([now, at('20T00:00'), now]);
 });
@@ -20,7 +20,7 @@ const test = (text: string, more = {}) =>
   testRecords({ records: [{ date: at(text), title: text, scoreRate: 80, scoreRateAvg: 70, ...more }] }).records[0]!;
 
 it.each([
-  ['three past days', week!, ['18T09:00', '16T09:00', '17T09:00'], ['05/14', '05/15', '05/16', '05/17', '05/18', '05/19', '05/20'], 2],
+  ['tests on three past days', week!, ['18T09:00', '16T09:00', '17T09:00'], ['05/14', '05/15', '05/16', '05/17', '05/18', '05/19', '05/20'], 2],
   ['a test this afternoon', week!, ['20T14:00'], ['05/14', '05/15', '05/16', '05/17', '05/18', '05/19', '05/20'], 6],
   ['tests of today only', today!, ['20T09:00', '20T10:30'], ['05/15', '05/16', '05/17', '05/18', '05/19', '09:00', '10:30'], 5],
   ['no tests', week!, [], ['05/13', '05/14', '05/15', '05/16', '05/17', '05/18', '05/19'], -1],
@@ -43,7 +43,7 @@ it('counts a missed test in the average, but not as taken', () => {
   expect(homeworkOf(homeworkCounts(null))).toMatchObject({ total: 0, onTime: 0 });
 });
 
-it('describes a tapped point, but not a padding day', () => {
+it('returns tooltip lines for a chart point with data, but none for a padding day', () => {
   const track = scoreRateOf([test('20T09:00', { title: '月考', type: 9, scoreRate: 84.9 })], today!.date, now);
   expect(track.labels.map((_label, index) => describeTest(track, index, '小明').join())).toEqual([
     ...Array(6).fill(''), '月考,小明的得分率：84%,班级平均得分率：70%,来源类型：未知,时间：09:00',

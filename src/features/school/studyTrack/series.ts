@@ -2,7 +2,7 @@ import { lineDate } from '@/core/text/time';
 import type { DayRecords, HomeworkCounts, TestRecord } from './api';
 import { day } from './periods';
 
-/** A value to draw; null leaves a gap. */
+/** Value of a chart point; null leaves a gap in the line. */
 type PointValue = number | null;
 
 /** Data of a line chart: the pupil's values and the class averages. */
@@ -18,7 +18,7 @@ const byDate = (a: { date: number }, b: { date: number }) => a.date - b.date;
 
 const fewestPoints = 7;
 
-/** Pads the points to seven with empty days: appends days before `end` first, then prepends earlier ones. */
+/** Pads the chart to seven points by adding empty days. It appends days until it reaches `end`, then prepends days. */
 function fillUp<Point extends { date: number }>(points: Point[], end: number): (Point | { date: number })[] {
   const filled: (Point | { date: number })[] = [...points];
   while (filled.length < fewestPoints) {
@@ -32,7 +32,10 @@ function fillUp<Point extends { date: number }>(points: Point[], end: number): (
 /** Returns the seven days before `end`, as the time axis of an empty chart. */
 const emptyDays = (end: number) => Array.from({ length: fewestPoints }, (_, index) => ({ date: end - (fewestPoints - index) * day }));
 
-/** Labels points with the time of day if the period starts today, else with the date. Points before the period always get a date. */
+/**
+ * Returns a function that gives a chart point its axis label: the time of day if the period starts
+ * today, otherwise the date. Padding days before the period always get the date.
+ */
 const labelOf = (begin: number) => ({ date }: { date: number }) => lineDate(date, date < begin ? date : begin);
 
 /** A point of the chart: a test, or a padding day that has only a date. */
@@ -43,7 +46,7 @@ export interface ScoreRate extends Trend {
   items: DrawnTest[];
   /** The tests as the platform sent them. */
   records: TestRecord[];
-  /** Average over all tests. A missed test counts as 0 %, although the line shows a gap for it. */
+  /** The pupil's average score rate over all tests, in percent. A missed test counts as 0 %, although the chart shows a gap for it. */
   scoreRateAvg: number;
   wrongTotal: number;
   /** How many of the tests the child took. */

@@ -2,7 +2,7 @@ import type { ScoreRate, Trend } from './series';
 
 export const testTypes: Record<number, string> = { 1: '作业', 2: '堂练', 3: '班级测试', 4: '考试', 5: '课程任务' };
 
-/** Returns the tooltip lines for a test's point; none for a padding day. */
+/** Returns the tooltip lines for the test at `index` in the chart. Returns no lines for an empty day that only pads the chart. */
 export function describeTest({ items, labels }: ScoreRate, index: number, childName = ''): string[] {
   const test = items[index];
   if (!test?.title) return [];
@@ -15,7 +15,7 @@ export function describeTest({ items, labels }: ScoreRate, index: number, childN
   ];
 }
 
-/** Returns the tooltip lines for a day's in-class points. */
+/** Returns the tooltip lines for the day at `index` in the chart of reward points earned in class. */
 export function describeDay({ labels, own, peers }: Trend, index: number, childName = ''): string[] {
   if (own[index] == null && peers[index] == null) return [];
   return [

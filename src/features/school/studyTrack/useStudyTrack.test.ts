@@ -32,7 +32,7 @@ function setUp() {
   return { asked, selection, select, track };
 }
 
-it('loads the sections that were seen, one after another', async () => {
+it('loads the sections that have scrolled into view, one after another', async () => {
   const { asked, track } = setUp();
   track.see(0);
   track.see(1);

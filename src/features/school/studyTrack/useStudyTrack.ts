@@ -12,13 +12,16 @@ const lastTracks = deviceStore<Track>('studyTracks', { isCache: true });
 const keptAs = ({ classroom, classID, subjectID, period }: TrackSelection) => [classroom.uid, classID, subjectID, period.name].join();
 
 /**
- * Loads the selection's sections one after another, as they come into view. Caches the
- * data per selection, so that switching back shows it at once.
+ * Loads the study track's sections for the selected pupil, class, subject and period. Sections load one after another
+ * as they come into view. Data is cached per selection, so that switching back shows it at once.
  */
 export function useStudyTrack(selection: () => TrackSelection | undefined, options: RequestOptions) {
   const tracks = reactive(new Map<string, Track>());
   const wanted = ref<number[]>([]);
-  /** State of one loading pass over the sections. Each restart creates a new object, so that a late reply affects only its own pass. */
+  /**
+   * Creates the state of one loading pass over the sections. Each restart gets a new
+   * object, so that a late reply from an earlier pass cannot affect it.
+   */
   const newPass = (done: number[] = []) => ({ done, isBusy: false, failed: undefined as number | undefined });
   const pass = ref(newPass());
 

@@ -7,8 +7,10 @@ import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
 import { resultsOptions } from './options';
 
 /**
- * `status`: 1 right, 2 wrong, 3 not answered, 4 half right. `needSelf` and `needTself`
- * are set while the pupil's or the teacher's score is missing.
+ * Fields that an exercise and an item have in common.
+ * - `status`: 1 right, 2 wrong, 3 not answered, 4 half right
+ * - `needSelf`: the pupil has not self-scored it yet
+ * - `needTself`: the teacher has not scored it yet
  */
 const answer = { exerNo: maybeText, status: number, needSelf: flag, needTself: flag, isComment: flag };
 
@@ -16,10 +18,10 @@ export const answeredPaper = maybe(shape({
   /** The paper's id. */
   eid: maybeId,
   subjectId: maybeId,
-  /** `title` and `subheading` are HTML. */
+  /** The paper's title, as HTML. `subheading` is HTML too. */
   title: text,
   subheading: text,
-  /** When it was handed in. */
+  /** Hand-in time, in ms. */
   date: maybeNumber,
   score: maybeNumber,
   scoreTotal: number,
@@ -47,7 +49,7 @@ export type AnsweredPaper = NonNullable<Clean<typeof answeredPaper>>;
 type AnsweredExercise = AnsweredPaper['topic'][number]['exercises'][number];
 export type ResultEntry = CardEntry<AnsweredExercise>;
 
-/** Some routes wrap the paper in `detail`. */
+/** Some routes return the paper inside a `detail` field. */
 const wrapped = shape({ detail: anything });
 
 /** The part of an exam result that the school publishes: nothing, the grade, the score, or both. */
@@ -63,11 +65,14 @@ export async function getAnsweredPaper({ request }: Pick<Classroom, 'request'>, 
 }
 
 interface CardRules {
-  /** In a school exam no answer is marked as waiting, and an unanswered question is a plain grey circle. */
+  /** True for a school exam. No answer is then shown as waiting for a score, and unanswered questions are plain grey circles. */
   isExam?: boolean;
-  /** Shows only answered or unanswered, not right or wrong. */
+  /** If true, the card shows only whether each question was answered, not whether it was right. */
   isAnswersOnly?: boolean;
-  /** For teachers: an answer that only the pupil has scored still shows as waiting. */
+  /**
+   * True in the teacher's view. An answer is then shown as waiting until the
+   * teacher has scored it, even if the pupil has self-scored it.
+   */
   isTeachers?: boolean;
 }
 
@@ -75,7 +80,7 @@ const looks: Record<number, CardLook> = { 1: 'right', 2: 'wrong', 3: 'unanswered
 
 const answerOf = ({ exercise, itemIndex }: ResultEntry) => (itemIndex === undefined ? exercise : exercise.item[itemIndex]!);
 
-/** An exercise counts as answered once all its items are. */
+/** True if the card entry is answered. An entry for a whole exercise is answered only if all its items are. */
 const isAnswered = ({ exercise, itemIndex }: ResultEntry) =>
   (itemIndex === undefined ? exercise.item : [exercise.item[itemIndex]!]).every(({ aexid }) => aexid !== undefined);
 
@@ -89,8 +94,10 @@ export function resultLook(entry: ResultEntry, { isExam, isAnswersOnly, isTeache
 export const hasNote = (entry: ResultEntry) => answerOf(entry).isComment;
 
 /**
- * Builds the sections of a result's answer card. A question without a printed number gets a
- * counted one in exams and in apps with `countsQuestions`, else "--".
+ * Builds the sections of a result's answer card. If a question has no printed number, its label is:
+ * - its position in the paper, in apps with `countsQuestions`
+ * - its position in the section, in an exam result
+ * - otherwise "--"
  */
 export const resultSections = ({ topic }: AnsweredPaper, { isExam, isAnswersOnly }: CardRules) =>
   sectionsOf(topic, (inSection, inPaper) => {

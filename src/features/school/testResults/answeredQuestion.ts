@@ -10,14 +10,14 @@ const extras = shape({ aeid: maybeId, wrongID: maybeId, item: listOf(shape({ lik
 export interface AnsweredQuestion extends Question {
   /** Id of the answered paper that this answer belongs to. */
   aeid?: ID;
-  /** Id of its wrong-book entry; undefined if the answer was right. */
+  /** Id of the question's entry in the wrong-question book; undefined if it has none. */
   wrongID?: ID;
-  /** How many classmates like the answer, by item. */
+  /** For each item, the number of classmates who liked the answer. */
   likes: number[];
 }
 
 export interface WantedQuestion {
-  /** Id of the pupil's answer. Without it, the exercise alone is loaded by `id`. */
+  /** Id of the pupil's answer. If it is missing, the question is loaded by `id`, without an answer. */
   aqid?: ID;
   id?: ID;
   examID?: ID;

@@ -13,7 +13,7 @@ const screens: Screens<typeof states> = {
   'main.testDetail': () => import('./AnswersScreen.vue'),
 };
 
-/** Results of an answered paper: its answer card, and each question with its answer. */
+/** Screens for the result of an answered paper: the overview with its answer card, and each question with its answer. */
 export function results(options: Partial<ResultsOptions> = {}) {
   resultsOptions.choose({ ...resultsOptions.chosen, ...options });
   return { states, screens };

@@ -12,7 +12,10 @@ interface Place {
   isPaper?: boolean;
 }
 
-/** Returns a title like "第3题，共12题". Uses the number from the opened result, else the printed number, else the list position. */
+/**
+ * Returns a title like "第3题，共12题". The number comes from `openedResult` if possible. Otherwise it is
+ * the question's printed number or, failing that, its position in the list.
+ */
 export function questionTitle(aeid: ID | undefined, question: Question | undefined, { index, total, isPaper = true }: Place) {
   const result = sameId(openedResult.value?.aeid, aeid) ? openedResult.value : undefined;
   const number = question && (result?.numbers[String(question.id)] || (isPaper && question.exerNo));

@@ -25,14 +25,15 @@ export interface ResultsOptions {
   hasDiagnosis?: boolean;
   /** If true, swiping past the last question wraps around to the first. */
   wraps?: boolean;
-  /** If true, the pupil can self-score an answer only once, and only if it has no score yet. */
+  /** If true, the pupil can self-score an answer only while it has no score at all, so a self-score cannot be changed. */
   scoresOnce?: boolean;
   /**
-   * Optional extra help with the questions. `isOffered` is true while the user can still get it;
-   * `offer` shows the offer and resolves with true if the user has it now.
+   * Optional extra help with the questions, which the user has to obtain first.
+   * - `isOffered`: returns true while the user doesn't have the help
+   * - `offer`: shows the offer, and resolves with true if the user has obtained the help
    */
   help?: { isOffered: () => boolean; offer: () => Promise<boolean | undefined> };
-  /** Returns the link to the exam analysis, which compares the pupil with the class and the grade. */
+  /** Returns the link to the exam analysis, which compares the pupil with the class and the year group. */
   analysis?: (params: Address) => Link;
   /** Returns the link to the classmates' answers to an item. */
   classmates?: (params: Address) => Link;

@@ -15,11 +15,11 @@ const paper = answeredPaper({
   ],
 })!;
 
-describe('the card of a result', () => {
+describe('the answer card of a result', () => {
   it.each([
     ['of homework', { isExam: false, isAnswersOnly: false }, '1 right, -- unanswered, 4 wrong, 5 half, 6 unanswered, -- waiting'],
     ['of an exam', { isExam: true, isAnswersOnly: false }, '1 right, 2 blank, 4 wrong, 5 half, 6 blank, 1 half'],
-    ['of answers alone', { isExam: true, isAnswersOnly: true }, '1 answered, -- unanswered, 4 answered, 5 answered, 6 unanswered, -- answered'],
+    ['of an exam whose marks are hidden', { isExam: true, isAnswersOnly: true }, '1 answered, -- unanswered, 4 answered, 5 answered, 6 unanswered, -- answered'],
   ])('%s', (_what, rules, marks) => {
     const entries = resultSections(paper, rules).flatMap((section) => section.entries);
     expect(entries.map((entry) => `${entry.number} ${resultLook(entry, rules) ?? ''}`).join(', ')).toBe(marks);

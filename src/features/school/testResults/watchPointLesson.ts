@@ -7,7 +7,10 @@ import { courseFlags } from '@/kits/pupil/courses';
 import { openResource } from '@/kits/resources';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 
-/** Plays a knowledge point's video lesson if the child has the course that it belongs to; otherwise opens the course's sales page. */
+/**
+ * Plays a knowledge point's video lesson if the child has bought the video course
+ * (`trevinCourse`). Otherwise opens that course's sales screen.
+ */
 export async function watchPointLesson({ id, title, url, duration }: PointLesson) {
   const { loading, showTip } = usePrompt();
   const reply = await loading.during(requestPV.jsonp('user/getUserCourseStat')).catch(() => undefined);

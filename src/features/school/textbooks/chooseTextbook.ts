@@ -4,7 +4,7 @@ import type { ID } from '@/core/requests';
 import { stageNames } from '@/kits/people/schooling/stages';
 import { addTextbook, getOfferedBooks, getSchoolTypes, getVersions } from './api';
 
-/** A group of options in one step. If a step has several groups, they are named and shown one at a time. */
+/** A group of options in one step of adding a textbook. If a step has several groups (the school stages), one is shown at a time. */
 export interface ChoiceGroup {
   name?: string;
   options: { id: ID; title: string }[];
@@ -15,7 +15,10 @@ type Next = (id: ID, group: number) => Promise<boolean | undefined>;
 const step = (title: string, load: () => Promise<ChoiceGroup[]>, next: Next, firstGroup = 0) =>
   useOverlays().open(() => import('./ChoicePage.vue'), { title, load, next, firstGroup });
 
-/** Returns a function that adds a textbook in three steps: subject, edition and volume. `stage` returns the school stage to preselect. */
+/**
+ * Returns a function that adds a textbook in three steps: subject, edition and volume. `stage`
+ * returns the school stage to preselect (1 primary, 2 junior, 3 senior).
+ */
 export function textbookChooser(stage: () => number | undefined = () => undefined) {
   let subjects: ChoiceGroup[] | undefined;
   let lastGroup: number | undefined;
@@ -23,10 +26,10 @@ export function textbookChooser(stage: () => number | undefined = () => undefine
   const loadSubjects = async () =>
     subjects ??= (await getSchoolTypes()).map(({ title, subjects: options }, place) => ({ name: title || stageNames[place + 1], options }));
 
-  /** Resolves with true once a textbook has been added. */
+  /** The returned function resolves with true once a textbook has been added. */
   return () => step('选择学科', loadSubjects, (subject, group) => {
     lastGroup = group;
-    // The platform's school type is the group's position, counted from 1.
+    // The groups are the school stages in order, and the platform numbers those from 1.
     const schoolType = group + 1;
     return step('教材版本', async () => [{ options: await getVersions(schoolType, subject) }], (version) =>
       step('教材', async () => [{ options: await getOfferedBooks(schoolType, subject, version) }], async (book) => {

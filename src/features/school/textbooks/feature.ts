@@ -3,7 +3,7 @@ import type { Screens } from '@/core/navigation';
 const states = {
   'main.setTextbook': '/setTextbook',
   'main.chapter': '/chapter?index',
-  // Shares its path with `main.chapter`; the history entry records which of the two states is meant.
+  // Has the same URL path as `main.chapter`. The history entry stores the state name, which tells the two apart.
   'main.textbook': '/chapter',
 } as const;
 

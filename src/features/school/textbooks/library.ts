@@ -9,12 +9,18 @@ declare module '@/core/profile' {
   }
 }
 
-/** True if textbooks belong to the pupil. The current chapter is then also reported to the server. */
+/**
+ * True if textbooks belong to the selected pupil rather than to the signed-in
+ * account. The current chapter is then also sent to the server.
+ */
 export const isPupilsLibrary = () => useProfile().lessonsOf === 'pupil';
 
 const service = () => (isPupilsLibrary() ? requestPV : requestSV);
 
-/** Requests the academy's textbooks and micro lessons, as the signed-in user or, in some apps, as the pupil. */
+/**
+ * Sends a request about textbooks or micro lessons to the academy. Uses the pupil's session
+ * if textbooks belong to the pupil, otherwise the signed-in account's.
+ */
 export const askLibrary = (route: string, params = {}, options?: RequestOptions) =>
   service().jsonp(route, { _host: 'T_HOST', ...params }, options);
 

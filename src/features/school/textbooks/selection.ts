@@ -40,7 +40,10 @@ export function useTextbooks() {
     if (isPupilsLibrary() && before && chapter.value && !sameId(before.id, chapter.value.id)) reportChapter(chosenBook.value!, chapter.value).catch(() => {});
   }
 
-  /** Stores the textbook's id too, because `chosenBook` may so far have been only the fallback to the first textbook. */
+  /**
+   * Chooses a chapter. Also stores the textbook's id, because `chosenBook` may be
+   * just the default (the first textbook) and not stored yet.
+   */
   const chooseChapter = ({ id }: Chapter) => choose(chosenBook.value?.id, id);
 
   /** Chooses a textbook and its first chapter. */

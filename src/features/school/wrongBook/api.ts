@@ -8,7 +8,10 @@ export type SubjectRow = NonNullable<Clean<typeof situation>>['situation'][numbe
 export const getSubjects = async ({ request }: Classroom, uid: ID) =>
   dataOf(situation, await request.jsonp('wrong/situation', { uid }))?.situation ?? [];
 
-/** `type` maps each cause id to its name, `analysis` to the number of questions with that cause. */
+/**
+ * Statistics of the causes of mistakes. `type` maps each cause id to its name.
+ * `analysis` maps it to the number of questions with that cause.
+ */
 export const causeRecord = maybe(shape({
   type: recordsOf(text),
   analysis: recordsOf(number),
@@ -19,7 +22,7 @@ export const getCauses = async ({ request }: Classroom, params: { uid: ID; subje
   dataOf(causeRecord, await request.jsonp('wrong/analysis', params));
 
 export const wrongList = maybe(shape({
-  /** Numbers of unreviewed and of reviewed questions. */
+  /** Number of questions not reviewed yet. `reviewed` counts the others. */
   unreview: number,
   reviewed: number,
   list: listOf(shape({

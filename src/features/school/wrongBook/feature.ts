@@ -15,7 +15,7 @@ const screens: Screens<typeof states> = {
   'main.wQDetail': () => import('./WrongQuestionScreen.vue'),
 };
 
-/** The questions that a pupil got wrong at school. */
+/** The wrong-question book: screens for the questions that a pupil got wrong at school. */
 export function wrongBook(options: WrongBookOptions) {
   wrongBookOptions.choose(options);
   return { states, screens, uncached: ['main.wQAnalysis'] };

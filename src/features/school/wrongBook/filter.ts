@@ -4,7 +4,7 @@ const day = 86_400_000;
 
 export interface Period {
   name: string;
-  /** 0: no limit. */
+  /** Number of days that the period goes back; 0 means no limit. */
   days: number;
 }
 
@@ -18,7 +18,7 @@ export interface Source {
   scene: number;
 }
 
-/** Options of the source filter, with the platform's scene ids. */
+/** Options of the filter by source (where the question was answered). `scene` is the platform's `sceneID`. */
 export const sources: Source[] = [
   { name: '作业', scene: 1 }, { name: '班测', scene: 2 }, { name: '校级考试', scene: 5 }, { name: '堂练', scene: 4 }, { name: '其他', scene: -1 },
 ];
@@ -37,7 +37,10 @@ export const isFiltered = ({ days, scenes }: Filter) => days > 0 || scenes.lengt
 /** Joins ids as the platform expects them, with a comma after each, including the last. */
 export const joined = (ids: ID[]) => ids.map((one) => `${one},`).join('');
 
-/** Converts the filter to request parameters: whole days up to and including today, and the scene ids in the order of `sources`. */
+/**
+ * Converts the filter to request parameters. The time range covers whole days,
+ * including today. The scene ids are sent in the order of `sources`.
+ */
 export function filterParams({ days, scenes }: Filter, now = new Date()) {
   const end = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1).getTime();
   return {

@@ -23,7 +23,10 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
     return record !== undefined;
   }
 
-  /** Loads a record and its recommended lesson in the background, without rejecting. A cached record stays visible meanwhile. */
+  /**
+   * Loads a record and its recommended video lesson. Never rejects: a failure sets the entry's
+   * `state` instead. A cached record stays visible during the reload.
+   */
   async function load(wrongID: ID, exerciseID: ID) {
     const key = String(wrongID);
     if (!entries.has(key)) entries.set(key, { state: 'loading' });
@@ -42,8 +45,8 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
   const at = (wrongID: ID) => entries.get(String(wrongID));
 
   /**
-   * Opens the sheet for entering the causes of the mistake, if the user may act as the pupil.
-   * Reloads the record first, because another device may have changed it.
+   * Opens the bottom sheet for entering the causes of the mistake, if the user may act as the
+   * pupil. Reloads the record first, because another device may have changed it.
    */
   async function analyse(wrongID: ID) {
     if (!pupil.mayAct) return usePrompt().showTip('请让孩子完成错因分析!');

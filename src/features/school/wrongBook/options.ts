@@ -3,7 +3,7 @@ import type { Link } from '@/core/navigation';
 import { periods, sources, type Period, type Source } from './filter';
 
 export interface WrongBookOptions {
-  /** Enables printing, which is for members only. Returns the link to the membership offer, shown to other users. */
+  /** If set, members can print questions. Returns the link to the membership offer, which non-members see instead. */
   printing?: () => Link;
   /**
    * Workbook mode: a pupil reviews a question by giving the cause of the mistake, then goes on to its

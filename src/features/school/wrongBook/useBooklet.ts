@@ -22,7 +22,7 @@ export function useBooklet(list: PagedList<WrongRow>, { uid, subject, subjectID 
   const { showTip } = usePrompt();
   const { open } = useNavigation();
 
-  /** Undefined until the membership has loaded. */
+  /** True if the user has a membership; undefined until that has been loaded. */
   let isMember: boolean | undefined;
 
   async function askMembership() {

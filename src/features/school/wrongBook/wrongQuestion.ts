@@ -13,7 +13,7 @@ export const wrongQuestion = maybe(shape({
   /** The possible causes of the mistake, with the chosen ones checked, and a note in HTML. */
   analysis: shape({ options: listOf(shape({ id, text, checked: flag })), note: text }),
   detail: shape({ tag: listOf(shape({ id: maybeId, name: text })) }),
-  /** Similar exercises; those done have an `aqid`. */
+  /** Similar exercises to practise. An exercise has an `aqid` once the pupil has answered it. */
   reviewedExercise: listOf(shape({ id, aqid: maybeId, text })),
 }));
 

@@ -2,8 +2,9 @@ import { sameId } from '@/core/requests';
 import { useUser, type AccountInfo } from '@/core/session';
 
 /**
- * Stores a change that the platform has accepted in the signed-in account's record. Resolves with false if the user
- * cancelled (`change` resolves with undefined) or another account has signed in meanwhile.
+ * Waits for `change`, a request that resolves with changed account fields, and stores those fields in the signed-in account.
+ * Resolves with false, storing nothing, if `change` resolves with undefined (cancelled) or another account has signed in
+ * meanwhile.
  */
 export async function keepInAccount(change: Promise<Partial<AccountInfo> | undefined>) {
   const account = useUser();

@@ -21,7 +21,7 @@ afterEach(() => void vi.useRealTimers());
 const pass = () => vi.advanceTimersByTimeAsync(2500);
 const asked = () => platform.calls.filter(({ route }) => route.endsWith('CheckBingCode')).map(({ params }) => params.code);
 
-it('renews an expired code, asks its owner once, and stops polling while hidden', async () => {
+it('renews an expired code, shows one dialog after a scan, and stops polling while hidden', async () => {
   const onAccept = vi.fn();
   const screen = openScreen(BindingCode, {}, { question: (name: string) => `${name}?`, onAccept });
   states['code 1'] = { status: 63 };

@@ -3,15 +3,15 @@ import { dataOf, maybeId, maybeNumber, maybeText, requestP, shape, text, type Cl
 
 export const issued = shape({ code: text });
 
-/** State of a binding code. Both the owner's and the scanning user's app poll it. */
+/** State of the QR code that links ("binds") two accounts. The apps of the code's owner and of the scanning user both poll it. */
 export const codeState = shape({
-  /** 2: the code was scanned and the owner has yet to respond. */
+  /** Is 2 when the code has been scanned and its owner has not responded yet. */
   bingStatus: maybeNumber,
   scanUserName: text,
   scanUserAccount: text,
   /** The owner's decision: 0 rejected, 1 accepted. */
   operation: maybeNumber,
-  /** The code's owner. */
+  /** The account that owns the code. */
   userInfo: shape({ name: maybeText }),
   /** Id of the bound child's classroom account. */
   uid: maybeId,
@@ -23,7 +23,7 @@ export const codeExpired = 63;
 /** The value of `operation` for an accepted request. */
 export const accepted = 1;
 
-/** Requests a new code that other users scan to bind the signed-in account. */
+/** Requests a new QR code that other users can scan to bind their account to the signed-in one. */
 export const issueCode = async (_host?: HostName) => dataOf(issued, await requestP.jsonp('user/GetBingCode', { _host })).code;
 
 export const stateOfCode = async (code: string, _host?: HostName) =>

@@ -20,6 +20,6 @@ it.each([
   [{ list: [{ schoolType: 1, subject: [] }, { schoolType: '2', subject: [{ id: 4, title: '物理' }] }] }, [{ id: 4, name: '物理' }]],
   [{ list: [{ schoolType: 1 }] }, []],
   [null, []],
-])('finds the subjects of the child\'s kind of school in %o', async (data, subjects) => {
+])('finds the subjects of the child\'s school stage in %o', async (data, subjects) => {
   expect(await getSubjects(answering(data))).toEqual(subjects);
 });

@@ -7,9 +7,9 @@ export const classList = shape({
   class: listOf(shape({
     id, name: text, schoolTypeID: number, portraits: maybeText,
     groups: listOf(shape({ id, name: text })),
-    /** The head teacher. */
+    /** The head teacher's name. */
     creater: maybeText,
-    /** Numbers of pupils, teachers and parents. */
+    /** The class's member counts: one entry each for pupils, teachers and parents. */
     member: listOf(shape({ count: number })),
   })),
 });
@@ -38,7 +38,7 @@ export const memberList = shape({ member: recordsOf(shape({
 })) });
 export type Member = Clean<typeof memberList>['member'][string];
 
-/** Loads a child's classes, and with `isGroup` their groups too. */
+/** Loads a child's classes, including the groups within each class. Pass `{}` as `params` to leave the groups out. */
 export const getClasses = async ({ request, uid }: Classroom, params: { isGroup?: true } = { isGroup: true }) =>
   dataOf(classList, await request.jsonp('class/getList', { ...params, ...(!params.isGroup && { uid }) })).class;
 
@@ -46,7 +46,7 @@ export const getClasses = async ({ request, uid }: Classroom, params: { isGroup?
 export const withGroups = (classes: SchoolClass[]) =>
   classes.flatMap(({ id: classID, name, groups }) => [{ id: classID, name }, ...groups.map((group) => ({ id: group.id, name: `${name}-${group.name}` }))]);
 
-/** The subjects of the child's kind of school. */
+/** Loads the subjects taught at the child's school stage (primary, junior or senior). */
 export async function getSubjects({ request, schoolTypeID }: Classroom) {
   const { list } = dataOf(taughtSubjects, await request.jsonp('prepare/getSubjectBySchoolType', { _host: 'BV3_HOST' }));
   const subjects = list.find(({ schoolType }) => schoolType === schoolTypeID)?.subject ?? [];

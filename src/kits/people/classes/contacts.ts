@@ -8,7 +8,7 @@ export interface Contact {
   uname?: string;
   type: number;
   portraits?: string;
-  /** For a parent's own child: its position among the children, which sets its portrait's colour. */
+  /** Index among the signed-in parent's children, which sets the portrait's colour. Only set for those children. */
   place?: number;
   /** The subjects that a teacher teaches. */
   subject?: string[];

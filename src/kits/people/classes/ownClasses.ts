@@ -29,8 +29,8 @@ export function getOwnClasses(): Promise<SchoolClass[]> {
 }
 
 /**
- * Loads the members of one of the user's own classes. For teachers' and pupils' own accounts,
- * the academy platform (`T_HOST`) serves this, not the classroom server.
+ * Loads the members of one of the signed-in teacher's or pupil's own classes. Unlike for a
+ * parent's child, the request goes to `T_HOST` with the academy session.
  */
 export const getOwnMembers = async (classid: ID, type?: Role) =>
   readMembers(await requestPV.jsonp('class/getMember', { _host: 'T_HOST', classid, type }));

@@ -5,8 +5,8 @@ import type { Option } from '@/ui/choices/chooseOption';
 export const allSubjects: Option = { id: 'all', name: '全部学科' };
 
 /**
- * Filter state for a list: a class, and one of the subjects seen so far in that
- * class's records (see `learn`). `ClassFilter` renders it.
+ * Holds a list's filter by class and subject, which `ClassFilter` renders. The subjects on offer
+ * are those that the caller has passed to `learn` for the selected class.
  */
 export function useClassFilter() {
   const classes = shallowRef<Option[]>([]);

@@ -8,7 +8,7 @@ import { lokiService } from '@/core/storage';
 import AgreementViewer from './AgreementViewer.vue';
 import ConsentMessage from './ConsentMessage.vue';
 
-// The viewer is bundled with the app, so that asking for consent doesn't depend on a chunk that may fail to load.
+// Opens the agreement. Its viewer is imported statically, so that asking for consent doesn't depend on a chunk that may fail to load.
 const read = (isAsking: boolean) => useOverlays().open(async () => ({ default: AgreementViewer }), { isAsking });
 
 /** Opens the agreement for reading, without asking for consent. */
@@ -30,7 +30,10 @@ const ask = () => new Promise<boolean>((resolve) => {
   });
 });
 
-/** Asks for consent, in the dialog or below the agreement, until it is given. Consent is stored, so it is needed only once per device. */
+/**
+ * Asks for consent to the user agreement until it is given, alternating between the dialog and
+ * the full text. Consent is stored, so it is needed only once per device.
+ */
 export async function showConfirm() {
   if (lokiService.getKey('disclaimersAgree')) return;
   while (!(await ask() || await read(true)));

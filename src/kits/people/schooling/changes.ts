@@ -7,8 +7,8 @@ import { pickGrade, schoolTypeOf, type Grade } from './grades';
 export const areaReply = shape({ area: maybeText, areaID: maybeId });
 
 /**
- * Lets the user pick an area and saves it at once; `changeGrade` does the same for the grade. Pass `ssk` to change
- * another account, such as a child's. Both resolve with the fields to store in the account's record.
+ * Lets the user pick an area and saves it on the platform. Resolves with the fields to store in the account, or
+ * undefined if the user cancels. Pass `ssk` to change another account, such as a child's.
  */
 export async function changeArea(ssk?: string): Promise<Area | undefined> {
   const picked = await pickArea();

@@ -1,7 +1,7 @@
 import type { ID } from '@/core/requests';
 import { scrollSelect } from '@/ui/pickers/scrollSelect';
 
-/** A pupil's grade and, for senior grades, the stream, as stored in the account. */
+/** A pupil's school year, as stored in the account. Senior pupils also have a stream (`subSubject`), such as science or arts. */
 export interface Grade {
   gradeID?: number;
   gradeName?: string;
@@ -9,11 +9,14 @@ export interface Grade {
   subSubject?: string;
 }
 
-/** Formats a grade, e.g. "初二" or "高一文科". In some accounts the stream already starts with the grade's name, which isn't repeated. */
+/**
+ * Formats the school year and stream, e.g. "初二" or "高一文科". Some accounts' `subSubject`
+ * already starts with the year's name, so the name isn't added again.
+ */
 export const gradeText = ({ gradeName = '', subSubject = '' }: Grade) =>
   (subSubject.startsWith(gradeName) ? subSubject || gradeName : gradeName + subSubject);
 
-/** 1 primary, 2 junior, 3 senior. */
+/** Returns the school stage of a school year: 1 primary, 2 junior, 3 senior. */
 export function schoolTypeOf(gradeID: number) {
   if (gradeID <= 6) return 1;
   return gradeID <= 9 ? 2 : 3;

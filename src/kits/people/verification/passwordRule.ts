@@ -1,6 +1,6 @@
 import { $verify } from '@/core/text/verify';
 
-/** Letters, digits and ASCII symbols, except space, backslash, backtick and vertical bar. */
+/** Matches 8 to 20 letters, digits and ASCII symbols, except space, backslash, backtick and vertical bar. */
 const allowed = /^[!-[\]-_a-z{}~]{8,20}$/;
 const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/];
 const letterOrDigit = /[a-zA-Z\d]/;
@@ -26,7 +26,7 @@ export interface PasswordRule {
   hint: string;
   allows: (password: string) => boolean;
   refusal: string;
-  /** The full text of the rule. Set only for rules that rate strength. */
+  /** The detailed requirements, shown line by line in a dialog. Only rules that rate the password's strength have them. */
   lines?: string[];
   words: { repeat: string; differs: string; save: string };
 }

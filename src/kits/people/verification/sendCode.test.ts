@@ -24,7 +24,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('counts 60 seconds after a code was sent, and sends none meanwhile', async () => {
+it('counts down 60 seconds after sending a code, and sends no other code meanwhile', async () => {
   const control = sender();
   expect(control.label).toBe('获取验证码');
   await control.send();
@@ -43,13 +43,13 @@ it.each([
   ['49 s ago', -49_000, false],
   ['50 s ago', -50_000, true],
   ['in the future', 60_000, true],
-])('with a code for the same number %s a throttled form sends one: %s', async (_when, shift, isSent) => {
+])('a throttled form whose last code for the number was sent %s sends another: %s', async (_when, shift, isSent) => {
   localStorage.set(`${phone}_codeTime`, 1_700_000_000_000 + shift);
   expect(await sender({ throttle: 'tip' }).send()).toBe(isSent);
   expect(await sender().send()).toBe(true);
 });
 
-it('signs the device in first, and sends nothing when that fails', async () => {
+it('opens a device session first, and requests no code if that fails', async () => {
   const deviceLogin = vi.spyOn(requestP, 'jsonp').mockRejectedValueOnce(new RequestFailure('transport', { msg: '网络连接失败' }));
   expect(await sender({ signsDeviceIn: true }).send()).toBe(false);
   expect(jsonp).not.toHaveBeenCalled();
@@ -57,7 +57,7 @@ it('signs the device in first, and sends nothing when that fails', async () => {
   expect(await sender({ signsDeviceIn: true }).send()).toBe(true);
 });
 
-it('shows a rejection as the form configures it, and allows a retry', async () => {
+it('shows each server error as configured (dialog, toast or not at all), and allows a retry', async () => {
   const prompt = usePrompt();
   const refuse = (status: number) => jsonp.mockRejectedValueOnce(new RequestFailure('reply', { status, msg: `${status}` }));
   const control = sender({ dialogFor: (status) => status === 73, onRefusal: ({ status }) => status === 4 });

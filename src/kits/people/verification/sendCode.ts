@@ -6,7 +6,7 @@ import { useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
 import { $verify } from '@/core/text/verify';
 
-/** What a verification code is for. */
+/** The purposes for which a verification code is sent. */
 export const CodeScene = { register: 1, verify: 2, bind: 3, unbind: 4, signIn: 6 } as const;
 export type CodeScene = (typeof CodeScene)[keyof typeof CodeScene];
 
@@ -15,18 +15,18 @@ export const accountType = (account: string) => ($verify.phone.test(account) ? 1
 export interface SendCodeOptions {
   /** Returns the phone number or e-mail address, or undefined if the form's input is invalid. */
   account: () => string | undefined;
-  /** A fixed scene, or a function called before each send. If it resolves with undefined, no code is sent. */
+  /** The code's purpose, or a function that determines it before each send. If the function resolves with undefined, no code is sent. */
   scene: CodeScene | (() => Promise<CodeScene | undefined>);
-  /** Further fields: another `type`, `_host`, a child's `ssk`, the code's `len`. */
+  /** Returns extra request parameters, such as `_host`, a child's `ssk`, the code's length `len`, or an override for `type`. */
   fields?: () => Params;
   labels?: { ready?: string; sending?: string; counting?: (seconds: number) => string; again?: string };
   /** True if the previous screen has just sent a code, so the countdown starts at once. */
   isSent?: boolean;
-  /** Opens a new device session first. Don't use this while a user is signed in. */
+  /** If true, requests a new anonymous device session before sending. Don't use this while a user is signed in. */
   signsDeviceIn?: boolean;
   /**
-   * Blocks a second code for the same phone number within 50 s, even across screens.
-   * The value chooses a dialog or a toast for the message.
+   * If set, blocks a second code for the same phone number within 50 s, even across screens.
+   * The value says whether the user is told in a dialog or a toast.
    */
   throttle?: 'dialog' | 'tip';
   /** Shows a toast once the code is sent. */
@@ -50,7 +50,7 @@ function isTooSoon(account: string) {
   return since >= 0 && since < shortestGap;
 }
 
-/** Sends verification codes and counts the seconds until the next one may be asked for. */
+/** Sends verification codes, and counts down the seconds until the next code may be requested. */
 export function useSendCode(options: SendCodeOptions) {
   const prompt = usePrompt();
   const { secondsLeft, start, stop } = useCountdown();

@@ -37,7 +37,7 @@ it('joins text, photos and recordings into HTML, and escapes unsafe characters',
   expect(answers(joinTexts)![0]!.answer).toBe(`a&lt;b<br>&amp; c${picture}${voice}<br>y`.replaceAll('"', ''));
 });
 
-it('omits unanswered items, and restores the answers that it wrote', () => {
+it('omits unanswered items from the submission, and restores the answers from a submission', () => {
   expect(writeExercise(question, startAnswer(question))).toBeUndefined();
   const entry = writeExercise(question, answered([[{ type: 'text', text: '1' }]], [1, 3]))!;
   expect(entry).toEqual({ exerciseID: 7, type: 4, items: [

@@ -77,7 +77,10 @@ export function writeExercise(question: Question, answer: QuestionAnswer, join: 
   return items.length ? { exerciseID: question.id, type: question.type, items } : undefined;
 }
 
-/** Returns a copy of the question with the entry's answers filled in, as if the platform had sent them with it. */
+/**
+ * Returns a copy of the question with the answers from `entry` filled in, as if
+ * the platform had returned the question already answered.
+ */
 export const withAnswers = <Q extends Question>(question: Q, entry?: Partial<AnswerEntry>): Q => ({
   ...question,
   items: question.items.map((item): Item => {

@@ -23,7 +23,10 @@ export function chooseAnswers(rivals: ReadonlyMap<number, Question>) {
   return chooseSide(`第${numbers.join('、')}题`);
 }
 
-/** Asks whether to hand in anyway when the check for answers from another device failed, because handing in would overwrite them. */
+/**
+ * Asks the user whether to hand in although the app could not check for answers from
+ * other devices. Handing in would overwrite any such answers.
+ */
 export const askUnseen = () => usePrompt().confirm({
   body: '暂时无法查看别处是否也作答过。现在提交，会以这里的答案为准。', ok: '仍要提交', cancel: '稍后再交',
 });

@@ -1,7 +1,10 @@
 import type { QuestionAnswer } from './answers';
 import { isWaiting, type Join } from './pieces';
 
-/** Reduces an answer's HTML to its text and file names, because the platforms rewrite the HTML and move files to other servers. */
+/**
+ * Reduces an answer's HTML to its text and file names. Only these can be compared, because
+ * the platforms rewrite the HTML and move files to other servers.
+ */
 function contentOf(markup: string) {
   if (!markup) return '';
   const { body } = new DOMParser().parseFromString(markup.replace(/<br\b[^>]*>/gi, '\n'), 'text/html');

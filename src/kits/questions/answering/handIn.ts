@@ -3,13 +3,17 @@ import { wait, within } from '@/core/wait';
 
 const pause = 2000;
 const polls = 30;
-/** Limits the total polling time in milliseconds, because each `isStored` request may be slow too. */
+/**
+ * Limit on the total polling time, in milliseconds. Limiting the number of polls
+ * isn't enough, because each `isStored` request may be slow.
+ */
 const longestWait = 90_000;
 
 /**
- * Hands in a paper: posts it, retries once on failure, then polls `isStored` (if given) until the platform has
- * stored it. Resolves with the receipt, or with undefined if storing could not be confirmed. Rejects if the
- * retry fails too; a `'silent'` failure (e.g. the user cancelled) is not retried.
+ * Hands in a paper by calling `post`, whose result is the receipt. If `isStored` is
+ * given, then polls it until the platform has stored the paper.
+ * Resolves with the receipt, or with undefined if polling timed out.
+ * A failed `post` is retried once, unless the failure is `'silent'` (e.g. the user cancelled).
  */
 export async function handIn<Receipt>(post: () => Promise<Receipt>, isStored?: (receipt: Receipt) => Promise<boolean>) {
   const receipt = await post().catch(async (error) => {

@@ -2,7 +2,7 @@ import { escapeText } from '@/core/text/markup';
 
 /** One piece of a written answer: typed text, an image or a recording. */
 export interface Piece {
-  /** `'saved'` is the HTML of an answer that was stored earlier. */
+  /** The kind of piece. A `'saved'` piece holds the HTML of an answer that the platform stored earlier. */
   type: 'text' | 'picture' | 'voice' | 'saved';
   /** The typed text, or the stored HTML. */
   text?: string;
@@ -42,6 +42,6 @@ export const joinLines: Join = (pieces) => pieces.map(markupOf).filter(Boolean).
  */
 export const withoutQuotes = (markup: string) => markup.replace(/<(img|audio) [^>]*>/g, (tag) => tag.replace(/="([^"\s]+)"/g, '=$1'));
 
-/** Puts a line break only before typed text; images and recordings stay inline. */
+/** Joins the pieces with a line break before each typed text; images and recordings stay inline. */
 export const joinTexts: Join = (pieces) =>
   pieces.map((piece, index) => (index && piece.type === 'text' ? '<br>' : '') + withoutQuotes(markupOf(piece))).join('');

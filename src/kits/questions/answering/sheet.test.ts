@@ -70,7 +70,7 @@ it('merges answers from another device, and reports a conflict only if both devi
   await pass(100);
   window.answers[2]!.items[0]!.chosen = [1];
   await pass(100);
-  // The second window adds to the draft instead of overwriting it.
+  // The second browser tab (`window`) has added its answer to the draft without overwriting the first tab's.
   expect(store.kept.draft!.answers.map(({ id }) => id)).toEqual([1, 3]);
 
   [asked(1, 2), asked(2, 2)].forEach((question, index) => sheet.compare(index, question));
@@ -80,7 +80,7 @@ it('merges answers from another device, and reports a conflict only if both devi
   sheet.compare(0, asked(1, 2));
   expect([chosen()[0], sheet.rivals.size]).toEqual([1, 0]);
 
-  // The platform returns the answer that this device sent, which is no conflict.
+  // If the platform returns the answer that this device sent, there is no conflict.
   await sheet.sending()();
   sheet.compare(0, asked(1, 1));
   expect([sheet.isSaved(), store.kept.draft!.answers.map(({ id }) => id)]).toEqual([true, [3]]);
@@ -109,7 +109,7 @@ it('restores the draft of an earlier visit, and writes the last changes on leavi
   expect(store.kept.draft).toMatchObject({ answers: [{ items: [{ parts: [[]] }] }] });
 });
 
-it('runs one save at a time, retries once and reports the result', async () => {
+it('runs one save at a time, retries a failed save once and shows the save status', async () => {
   const save = vi.fn<() => Promise<void>>().mockResolvedValue();
   const saving = within(() => useSaving(save));
   expect(saving.line.value).toBe('答案可手动和自动保存');
@@ -150,7 +150,7 @@ it('retries a failed hand-in once and polls until the paper is stored', async ()
   expect(isStored).toHaveBeenCalledTimes(30);
 });
 
-it('counts down the remaining minutes, past zero', async () => {
+it('counts down the remaining minutes and continues below zero', async () => {
   const { minutes, stop } = within(() => useExamClock(3600, () => Date.now() - start + 3_450_000));
   const seen = [minutes.value];
   for (let minute = 0; minute < 4; minute++) {

@@ -35,8 +35,8 @@ export const exercisesByID = (questions: Question[], answers: QuestionAnswer[], 
     .sort((one, other) => Number(one.exerciseID) - Number(other.exerciseID));
 
 /**
- * Returns one entry per exercise, in paper order. Unanswered exercises are marked
- * `noAnswerSave`, unchanged ones are null, and trailing nulls are dropped.
+ * Returns one entry per question, in paper order. An unchanged question's entry is null, and trailing
+ * nulls are dropped. A changed question without an answer is marked `noAnswerSave`.
  */
 export function exercisesByPlace(questions: Question[], answers: QuestionAnswer[], isChanged: (index: number) => boolean = () => true, join?: Join) {
   const entries = questions.map((question, index) => {

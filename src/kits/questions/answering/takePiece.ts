@@ -25,8 +25,8 @@ export interface PieceTools {
 const picture = (file?: string): Piece | undefined => (file ? { type: 'picture', file } : undefined);
 
 /**
- * Takes or picks a photo and lets the user crop it: natively on Android (unless
- * `cropsInApp` is set), otherwise with the app's own cropper.
+ * Takes or picks a photo and lets the user crop it. The Android app uses the system's cropper
+ * unless `cropsInApp` is set; everywhere else our own cropper is used.
  */
 async function takePicture(source: 'camera' | 'imagePick', size: CameraOptions, reason: string) {
   const isFile = hasNative('CameraPlugin') && isAndroid();

@@ -1,27 +1,28 @@
 import type { Draft, DraftStore } from './useAnswers';
 
-/** The state of a paper at the moment its sheet is opened. */
+/** The state of a paper at the moment when its answer sheet is opened. */
 export interface TakenUp {
   /** The draft that an earlier visit left on this device. */
   draft?: Draft;
-  /** True if the paper was handed in before and is now being redone. Also true if that could not be determined. */
+  /** True if the platform already has a hand-in of this paper, or if the check for one gave no result. */
   wasHandedIn: boolean;
   /**
-   * Set if the paper is already handed in and needs no answering: `'here'` if the app was closed
-   * during this device's hand-in, `'elsewhere'` if another device handed it in.
+   * Set if the paper is already handed in and must not be answered again:
+   * - `'here'`: this device handed it in, but the app was closed before the reply arrived.
+   * - `'elsewhere'`: another device handed it in.
    */
   isOver?: 'here' | 'elsewhere';
 }
 
 /**
- * Resumes a sheet: reads its draft and checks whether the paper is already handed in.
- * - `ask` resolves with true if the paper is handed in, or undefined if
- *   unknown. `wasSent` is true if this device started a hand-in.
- * - `isNew` is true if the paper was opened as one that is still to be done.
+ * Prepares to open an answer sheet: reads its draft and checks whether the paper is already handed in.
+ * - `ask` makes that check and resolves with true, false or undefined (unknown). Its
+ *   `wasSent` argument is true if this device had started a hand-in.
+ * - `isNew` is true if the user opened the paper as unfinished, rather than to redo it.
  */
 export async function takeUp(store: DraftStore, ask: (wasSent: boolean) => Promise<boolean | undefined>, { isNew = false } = {}): Promise<TakenUp> {
   const draft = await store.read();
-  // A failed check is an error only if a hand-in was in progress; otherwise the sheet opens anyway.
+  // If the check fails, open the answer sheet anyway, unless this device had started a hand-in.
   const isHandedIn = await (draft?.isHandingIn ? ask(true) : ask(false).catch(() => undefined));
   const wasHandedIn = isHandedIn ?? true;
   if (isHandedIn && draft?.isHandingIn) {

@@ -5,7 +5,10 @@ import { isWaiting, type Piece } from './pieces';
 /** Uploads a piece's file and resolves with its public URL. */
 export type UploadPiece = (piece: Piece) => Promise<string>;
 
-/** Creates an `UploadPiece` from `put`, which decides whether files are uploaded as the signed-in account or as a child. */
+/**
+ * Creates an `UploadPiece` from the upload function `put`. The default uploads as the
+ * signed-in account; pass another function to upload as a child.
+ */
 export const uploadBy = (put = $fileTransfer.upload, options: UploadOptions = {}): UploadPiece => ({ type, file }) =>
   put(file!, { ...options, from: type === 'voice' ? 'answerexercisevoice' : 'answerExercise' });
 

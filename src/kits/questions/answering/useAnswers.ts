@@ -7,11 +7,14 @@ import { joinLines, withoutSentFile, type Join } from './pieces';
 
 /** An answer that was given on this device and that the platform does not have yet. */
 export interface KeptAnswer extends QuestionAnswer {
-  /** Time of the last change, in milliseconds. Also identifies which window wrote the answer if the sheet is open twice. */
+  /**
+   * Timestamp of the last change, in milliseconds. If the answer sheet is open in two
+   * browser tabs, each tab recognises its own entries by this value.
+   */
   changedAt: number;
   /**
-   * The versions of this answer (see `formOf`) that the platform may hold: the one last seen there, plus those sent from
-   * this device since. Any other version means that the question was answered on another device.
+   * The versions of this answer (see `formOf`) that this device knows of: the last version read from the platform, and all
+   * versions sent since. If the platform returns any other version, the question was answered on another device.
    */
   known: string[];
   /** The question itself, stored only if the platform serves questions one by one. */
@@ -30,7 +33,7 @@ export interface Draft {
 /** Storage for the draft of one sheet. */
 export interface DraftStore {
   read: () => Promise<Draft | undefined>;
-  /** Resolves with false if the device's storage is full. */
+  /** Stores the draft. Resolves with false if the device's storage is full. */
   write: (draft: Draft) => Promise<unknown>;
   remove: () => Promise<unknown>;
 }
@@ -42,7 +45,7 @@ interface AnswersOptions {
   used: () => number;
   /** Joins written pieces into the HTML that the platform expects. */
   join?: Join;
-  /** Stores each answered question in the draft too, for platforms that serve questions one by one. */
+  /** If true, the draft also stores each answered question. Needed for platforms that serve questions one by one. */
   keepsQuestions?: boolean;
 }
 
@@ -53,9 +56,12 @@ interface AnswersOptions {
 export function useAnswers(questions: Question[], { store, draft, used, join = joinLines, keepsQuestions = false }: AnswersOptions) {
   const answers = reactive(questions.map(startAnswer)) as QuestionAnswer[];
   const histories = questions.map((question) => ({
-    /** `changes` counts the edits on this device, `accepted` those of them that the platform has. */
+    /** `changes` is the number of edits made on this device. `accepted` is how many of these edits the platform has received. */
     changes: 0, accepted: 0, changedAt: 0,
-    /** `changedAt` of the draft entry that this sheet last wrote or restored, to tell it from another window's entry. */
+    /**
+     * The `changedAt` of the draft entry that this answer sheet last wrote or restored.
+     * An entry with another value comes from another browser tab.
+     */
     keptAt: 0,
     known: question.unloaded ? [] : [formOf(startAnswer(question), join)],
   }));
@@ -65,7 +71,10 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
   /** Total number of edits in this visit. */
   const changes = ref(0);
 
-  /** Conflicts: questions that were answered differently on another device. Maps the index to the platform's version. */
+  /**
+   * Conflicts: questions that were answered differently on another device. Maps a
+   * question's index to the platform's version of the question.
+   */
   const rivals = shallowReactive(new Map<number, Question>());
 
   let writing: ReturnType<typeof setTimeout> | undefined;
@@ -91,7 +100,7 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     };
   };
 
-  /** Writes the unsent answers to the draft, preserving entries written by the same sheet in another window. */
+  /** Writes the unsent answers to the draft. Preserves answers that another browser tab has written to the same draft. */
   function keep({ isHandingIn = false } = {}) {
     clearTimeout(writing);
     writing = undefined;
@@ -126,7 +135,10 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     history.known = [formOf(answers[index]!, join)];
   }
 
-  /** Merges the platform's current version of a question. An unsent local answer stays; a conflict with it is added to `rivals`. */
+  /**
+   * Merges in the platform's current answer to a question. An unsent local answer is never
+   * overwritten; if the two conflict, the question is added to `rivals`.
+   */
   function compare(index: number, question: Question) {
     const history = histories[index]!;
     const form = formOf(startAnswer(question), join);
@@ -142,7 +154,7 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     } else if (!history.known.includes(form)) rivals.set(index, question);
   }
 
-  /** Resolves all conflicts in favour of the side that the user chose. */
+  /** Resolves all conflicts by keeping either this device's answers (`'here'`) or the other device's (`'elsewhere'`). */
   function settle(choice: 'here' | 'elsewhere') {
     for (const [index, question] of rivals) {
       if (choice === 'elsewhere') take(index, question);
@@ -181,7 +193,7 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     return () => {
       histories.forEach((history, index) => {
         if (forms[index] !== undefined) history.known = [forms[index]];
-        // An answer with a file that isn't uploaded yet stays unsent, because the draft has the only copy.
+        // If a file of the answer isn't uploaded yet, the answer still counts as unsent, because the draft has the file's only copy.
         if (!hasWaiting(index)) history.accepted = Math.max(history.accepted, sent[index]!);
       });
       return keep();

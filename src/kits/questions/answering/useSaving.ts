@@ -8,8 +8,8 @@ const showTime = (time: number) =>
   (momentText(time, 'day') === momentText(Date.now(), 'day') ? formatDate(time, 'hh:mm') : momentText(time));
 
 /**
- * Runs one save at a time, retries each once, and exposes the last result. If `save`
- * resolves with false, nothing was sent and `savedAt` stays as it is.
+ * Wraps `save` so that only one save runs at a time and a failed save is retried once. Also returns the save
+ * status. `save` resolves with false if it sent nothing; `savedAt` is then not updated.
  */
 export function useSaving(save: () => Promise<unknown>) {
   const savedAt = ref<number>();

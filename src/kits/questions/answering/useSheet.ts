@@ -16,7 +16,7 @@ import { visitRecord } from './visitRecord';
 /** Upload timeouts in milliseconds. A slower upload continues in the background, but the save or hand-in stops waiting for it. */
 const longestUpload = { save: 15_000, handIn: 60_000 };
 
-/** The sheet's content at the time of sending. `used` is the time spent, in milliseconds. */
+/** The answers to send in a save or hand-in. `used` is the time spent on the paper, in milliseconds. */
 export interface Work {
   answers: QuestionAnswer[];
   /** True if the question's answer has changed since the platform last accepted the answers. */
@@ -34,39 +34,45 @@ export interface News<Receipt> {
   isUnseen?: boolean;
 }
 
-/** Sends a paper's answers to one platform. `save` and `post` must serialise the answers before their first `await`. */
+/**
+ * The platform-specific requests of an answer sheet. `save` and `post` must serialise the
+ * answers before their first `await`, because the user may go on editing them.
+ */
 export interface SheetPlatform<Receipt, Outcome> {
-  /** Checks the paper on the platform before each save or hand-in, because another device may have worked on it. */
+  /**
+   * Loads the paper's current state from the platform. Called before each save or
+   * hand-in, because another device may have worked on the paper.
+   */
   look?: (isChanged: Work['isChanged']) => Promise<News<Receipt>>;
   /** Saves the answers on the platform for a later visit. If omitted, they stay on this device until the hand-in. */
   save?: (work: Work) => Promise<unknown>;
   /** Hands the answers in. */
   post: (work: Work) => Promise<Receipt>;
-  /** Posts once per tap, with no automatic retry, for a platform that can't confirm whether a hand-in arrived. */
+  /** If true, a failed hand-in is not retried automatically. For platforms that can't report whether a hand-in arrived. */
   isPostedOnce?: boolean;
   /** Checks whether the platform has stored the hand-in yet. If omitted, the receipt counts as confirmation. */
   isStored?: (receipt: Receipt) => Promise<boolean>;
-  /** Converts the receipt into the outcome that is passed to `handedIn`. */
+  /** Converts the receipt (the result of `post`) into the outcome that is passed to `SheetOptions.handedIn`. */
   outcome: (receipt: Receipt) => Outcome;
 }
 
 export interface SheetOptions<Outcome> {
   questions: Question[];
-  /** Unique key of the answer record. If the same record is opened again, only the later visit saves. */
+  /** Unique key of the pupil's answer record. If the same record is opened twice, only the answer sheet that was opened last saves. */
   record: string;
-  /** The draft left by an earlier visit; `drafts` is its store. */
+  /** The draft that an earlier visit left on this device. */
   draft?: Draft;
   drafts?: DraftStore;
-  /** Flags the draft while a hand-in is in flight, so that the next visit can check whether it arrived. */
+  /** If true, the draft is flagged `isHandingIn` during a hand-in, so that the next visit can check whether the hand-in arrived. */
   marksHandIn?: boolean;
   /** Time of the last save on the platform. */
   savedAt?: number;
   /** Returns the time spent on the paper so far, in milliseconds. */
   used: () => number;
   upload: UploadPiece;
-  /** Saves to the platform only when the user asks; until then the answers stay on this device. */
+  /** If true, leaving the answer sheet doesn't save to the platform; the answers stay on this device until the user saves or hands in. */
   isSavedByHand?: boolean;
-  /** Autosaves even if no answer has changed, so that the time spent is recorded. */
+  /** If true, autosave runs even if no answer has changed, so that the platform records the time spent. */
   savesTime?: boolean;
   /** Joins written pieces into the HTML that the platform expects. */
   join?: Join;
@@ -76,7 +82,7 @@ export interface SheetOptions<Outcome> {
   isPreview?: boolean;
   /** Returns true once the time is up. The paper is then handed in even if some files failed to upload. */
   isTimeUp?: () => boolean;
-  /** Confirms the hand-in. By default the user is asked only if some questions are unanswered. */
+  /** Returns true if the hand-in may go ahead. The default asks the user for confirmation if some questions are unanswered. */
   mayHandIn?: (answers: QuestionAnswer[]) => boolean | Promise<boolean>;
   handedIn: (outcome: Outcome, from: 'here' | 'elsewhere') => unknown;
   /** Called when the hand-in was rejected or the platform was unreachable. A toast has already been shown. */
@@ -101,7 +107,10 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const { questions, isPreview = false, isSavedByHand = false, isTimeUp = () => false, mayHandIn = askForTheRest, load, upload, used } = options;
   const prompt = usePrompt();
 
-  /** The phases exclude each other: during a hand-in, saving, confirmation dialogs and leaving are blocked. */
+  /**
+   * What the answer sheet is doing. `'asking'` means that a confirmation dialog is open.
+   * A manual save or a hand-in can start only in `'answering'`.
+   */
   const phase = ref<'answering' | 'asking' | 'handing in' | 'over'>('answering');
   const isOver = () => phase.value === 'over';
 
@@ -113,14 +122,17 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const work = (): Work => ({ answers, isChanged, used: used() });
 
   /**
-   * True if a hand-in may have arrived although its reply was lost. With
-   * `isPostedOnce`, a lost reply is reported as a `'silent'` failure.
+   * True if a hand-in may have reached the platform although its reply was lost. A lost reply
+   * is a `'transport'` failure, or a `'silent'` one with `isPostedOnce`.
    */
   let mayHaveArrived = Boolean(options.draft?.isHandingIn);
 
   let choosing: Promise<unknown> | undefined;
 
-  /** Lets the user resolve the conflicts, and throws if some remain. Concurrent calls share one dialog. */
+  /**
+   * Asks the user which answers to keep if another device has conflicting ones. Throws if
+   * the user dismisses the dialog. Concurrent calls share one dialog.
+   */
   async function choose() {
     if (!rivals.size) return;
     choosing ??= chooseAnswers(rivals).then((choice) => choice && settle(choice)).finally(() => {
@@ -169,7 +181,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
 
   let soon: ReturnType<typeof setTimeout> | undefined;
 
-  // If the device's storage is full, save to the platform shortly after each change, because closing the page would lose the answers.
+  // If the device's storage is full, there is no draft and closing the app would lose the
+  // answers. So save to the platform shortly after each change.
   watch([changes, isKept], () => {
     if (isKept.value || isSaved()) return;
     soon ??= setTimeout(async () => {
@@ -193,7 +206,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
         await choose();
         await saving.saveNow();
       }
-      // The save found that another device has handed the paper in.
+      // Stop if the phase changed during the save, e.g. because another device has handed the paper in.
       if (phase.value !== 'answering') return false;
       prompt.showTip(waitingPieces(answers).length ? '文字已保存，图片或语音未上传，已留在本机' : '保存成功');
       return true;
@@ -203,7 +216,10 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     }
   }
 
-  /** Resolves with true if the user confirms. Resolves with false if the time ran out meanwhile and a forced hand-in has started. */
+  /**
+   * Shows the confirmation dialog `question` and resolves with true if the user confirms. Resolves with
+   * false if the phase changed while the dialog was open, e.g. because the time ran out.
+   */
   async function ask(question: () => boolean | Promise<boolean>) {
     phase.value = 'asking';
     const isWanted = await question();
@@ -310,13 +326,13 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (isAsking) closeAllDialogs();
     if (isPreview || !isLeft || isSaved()) return;
     void keep({ isHandingIn: options.marksHandIn && isHandingIn });
-    // Don't save during a hand-in: a save that arrives after it would undo it.
+    // Don't save during a hand-in, because a save that arrived later would undo the hand-in.
     if (isHandingIn) return;
     // Wait for a running save and then save again, because the running one may lack the latest answers.
     if (!isSavedByHand || !isKept.value) void saving.settled().then(saving.saveSilently);
   });
 
-  // The draft of an earlier visit may already conflict with answers given on another device since.
+  // The restored draft may conflict with answers that were given on another device in the meantime, so ask the user at once.
   if (rivals.size) void choose().catch(() => {});
 
   /** Returns the question at `index`, loading it first if necessary. */
@@ -331,7 +347,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     isSaved,
     saveLine: saving.line,
     hasSaveFailed: saving.hasFailed,
-    /** Saves in the background every so many seconds. */
+    /** Starts saving in the background at an interval of `seconds`. */
     saveEvery: (seconds: number) => saving.saveEvery(seconds, () => phase.value === 'answering' && (Boolean(options.savesTime) || !isSaved())),
     stopSaving: saving.stop,
     /** Ends the sheet, so that leaving neither asks for confirmation nor sends anything. */

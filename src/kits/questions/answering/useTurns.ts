@@ -3,8 +3,8 @@ import { wait } from '@/core/wait';
 import type { Question } from '@/kits/questions/question/question';
 
 /**
- * Turns a sheet's pages after a tap on a button or a choice. Taps are blocked while a
- * page turns, so that a double tap doesn't answer the next question.
+ * Moves between the questions of an answer sheet, one question per page. `isTurning` is true for 500 ms per
+ * move, so that a double tap can be ignored instead of answering the next question.
  */
 export function useTurns(questions: Question[], { index, itemIndex, pages = questions.length }: {
   index: Ref<number>;
@@ -27,7 +27,7 @@ export function useTurns(questions: Question[], { index, itemIndex, pages = ques
     index.value = (index.value + by + pages) % pages;
   });
 
-  /** After a single choice, moves on to the next item or the next page. */
+  /** Moves on to the question's next item, or else to the next page. Call it after a single-choice item is answered. */
   const goOn = () => turn(100, () => {
     if (itemIndex.value < questions[index.value]!.items.length - 1) itemIndex.value++;
     else if (index.value < pages - 1) index.value++;

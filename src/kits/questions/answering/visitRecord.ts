@@ -4,13 +4,15 @@ import { within } from '@/core/wait';
 /** The longest time, in milliseconds, that a request without a reply blocks the next one. */
 const longestTurn = 45_000;
 
-/** By record key: the latest visit, and (`onTheWay`) the queue of pending requests. */
+/** Both maps are keyed by answer record. `visits` holds the latest visit, and `onTheWay` holds the end of the request queue. */
 const visits = new Map<string, symbol>();
 const onTheWay = new Map<string, Promise<unknown>>();
 
 /**
- * Coordinates visits to the same answer record, since a sheet may be reopened while the previous visit is still sending.
- * `inTurn` sends requests one after another; `isLatest` returns false once a later visit has begun.
+ * Starts a visit to an answer record, i.e. one opening of its answer sheet. The sheet may be
+ * reopened while the previous visit is still sending, so this returns:
+ * - `inTurn`, which sends the requests of all visits one after another.
+ * - `isLatest`, which returns false once a later visit has begun.
  */
 export function visitRecord(record: string) {
   const visit = Symbol(record);

@@ -4,13 +4,13 @@ import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { maybeText, number, shape, type ID } from '@/core/requests';
 
-/** A print job: questions that a child got wrong. */
+/** A request to print a booklet of the questions that a child got wrong. */
 export interface BookletOrder {
-  /** The child's uid on the classroom platform. `host` is the server of the child's school. */
+  /** The child's uid on the classroom platform. */
   userID: ID;
   childName: string;
   host: string;
-  /** Used in the file name, with the child's name and the kind of booklet. */
+  /** Name of the school subject. Used in the PDF's file name. */
   subject: string;
   subjectID?: ID;
   /** Heading printed above the questions. */
@@ -32,7 +32,7 @@ export type Booklet = typeof booklets[number];
 export function printPageAddress({ type }: Booklet, { userID, title, wrongIDs, subjectID, childName, host }: BookletOrder) {
   const query = Object.entries({ userID, type, title, wrongIDs, subjectIDs: subjectID ?? '', from: 'app', uname: childName, host })
     .filter(([, value]) => value !== undefined)
-    // Leave commas, colons and slashes unescaped, because not every print page decodes them.
+    // Leave commas, colons and slashes unescaped, because not every version of the print page decodes them.
     .map(([name, value]) => `${name}=${encodeURIComponent(value!).replace(/%(2C|3A|2F)/g, decodeURIComponent)}`);
   return `${appConf.printHosts[appConf.serverType === 1 ? 1 : 0]}/practice.html?${query.join('&')}`;
 }
@@ -51,6 +51,6 @@ export function mayPrint() {
 export async function printBooklet(order: BookletOrder) {
   const { open, openSheet } = useOverlays();
   const booklet = await openSheet(() => import('./BookletChooser.vue'));
-  // Use a lower back priority than dialogs, because the view shows its own confirmation dialog on leaving.
+  // Give the view a lower back-button priority than dialogs, so that the back button first closes the view's own confirmation dialog.
   if (booklet) await open(() => import('./BookletView.vue'), { order, booklet }, BackPriority.scanner);
 }

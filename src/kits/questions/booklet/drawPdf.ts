@@ -15,8 +15,8 @@ async function drawPage(document: PDFDocumentProxy, number: number, width: numbe
 }
 
 /**
- * Draws a PDF's pages into `place`, one after the other, until `signal` aborts.
- * Rejects if the phone can't run the library or a page can't be drawn; earlier pages stay.
+ * Draws a PDF's pages one after the other and appends them to the element `place`. Stops when `signal`
+ * aborts. Rejects if the PDF library or a page fails; the pages drawn so far remain.
  */
 export async function drawPdf(bytes: Uint8Array, place: HTMLElement, signal: AbortSignal) {
   const [{ getDocument, GlobalWorkerOptions }, { default: PdfWorker }] = await Promise.all([

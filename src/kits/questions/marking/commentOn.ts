@@ -14,8 +14,9 @@ interface Commented {
 }
 
 /**
- * Opens the editor for a teacher's comment. Drawings replace the images in the answer itself, and `answer` is updated in place
- * to match the server. `getPresent` loads the current version, because other teachers may comment too.
+ * Opens the editor for a teacher's comment on a pupil's answer, and saves the result on the server and in
+ * `answer`. If the teacher draws on an image, that image is replaced in the answer's HTML. `getPresent` must
+ * load the answer's current version, because other teachers may comment too.
  */
 export async function commentOn(answer: Commented & { id?: ID }, getPresent: () => Promise<Commented | undefined>) {
   const { confirm, loading } = usePrompt();
@@ -46,7 +47,7 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
       if (await isTaken(edited) && !await confirm({ title: '该答案刚有新的批注', body: '保存会覆盖新的批注，是否继续？' })) throw new RequestFailure('silent');
       if (edited.answer !== answer.text) {
         await request.jsonp('homework/replaceAnswerText', { _host: 'BV3_HOST', text: edited.answer, aexid: answer.id });
-        // Update now: the new answer is saved even if sending the comment fails.
+        // Update the local answer now, because the server has the new version even if sending the comment fails.
         answer.text = edited.answer;
       }
       await request.jsonp('homework/submitAnswerComment', { _host: 'BV3_HOST', text: edited.comment, type: teacherComment, targetID: answer.id });

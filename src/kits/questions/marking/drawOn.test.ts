@@ -7,8 +7,8 @@ const url = 'https://files.test/answer.jpg';
 
 it.each([
   ['drawn on', { isEdit: true, status: 0 }, 'file:///cache/new.jpg'],
-  ['left as it was', { isEdit: false, status: 0 }, undefined],
-  ['given up', { isEdit: true, status: 1 }, undefined],
+  ['closed without drawing', { isEdit: false, status: 0 }, undefined],
+  ['cancelled', { isEdit: true, status: 1 }, undefined],
 ])('on Android opens the image on the native drawing board: %s', async (_how, result, drawn) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   const device = fakeDevice({ 'DrawingBoardPlugin.showDrawingBoard': () => ({ path: '/cache/new.jpg', ...result }) });

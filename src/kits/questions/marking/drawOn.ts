@@ -22,6 +22,9 @@ async function drawNatively(url: string) {
   return isEdit && status === 0 ? `file://${path}` : undefined;
 }
 
-/** Lets the user draw on an image, on the native board on Android. Resolves with the edited image, or undefined if nothing was drawn. */
+/**
+ * Lets the user draw on an image; the Android app uses its native drawing board.
+ * Resolves with the edited image, or undefined if nothing was drawn.
+ */
 export const drawOn = (url: string): Promise<string | undefined> =>
   (isAndroid() && drawingBoardPlugin.isThere() ? drawNatively(url) : drawInApp(url));

@@ -12,7 +12,10 @@ interface Options extends CommentedAnswer {
   /** Id of the answer; the draft of the typed text is stored under it. */
   id?: ID;
   upload: UploadPiece;
-  /** Sends the comment and the answer, which differs only if its images were drawn on. The editor stays open until this succeeds. */
+  /**
+   * Sends the comment and the pupil's answer. The answer has changed only if the teacher
+   * drew on its images. The editor stays open until this succeeds.
+   */
   send: (commented: CommentedAnswer) => Promise<unknown>;
 }
 

@@ -6,7 +6,7 @@ import { selfScore } from './selfScore';
 
 it.each([
   ['4 .5 1', 5, 4.5], ['5 1', 5, undefined], ['.5', 5, 0.5], ['0 5', 5, 5], ['0 ←', 5, undefined], ['1 .5 ←', 5, 1], ['1 0 ←', 20, 1], ['0', 5, 0],
-])('the keys %s with %i full marks give %s', (keys, full, score) => {
+])('pressing the keys %s with full marks of %i gives the score %s', (keys, full, score) => {
   const entered = keys.split(' ').reduce((text, key) => (key === '←' ? keypad.erase(text) : keypad.press(text, key, full) ?? ''), '');
   expect(keypad.scoreOf(entered)).toBe(score);
 });
@@ -16,7 +16,7 @@ it('sums the integer part of each ticked scoring point', () => {
   expect(wholePoints(readQuestion({ item: [{ question: [{ points }] }] }).items[0]!)).toBe(3);
 });
 
-it('sends the sum of the ticked points unchanged', async () => {
+it('sends the sum of the ticked scoring points unchanged', async () => {
   const item = readQuestion({ item: [{ score: 4, question: [{ points: [{ score: 2, selected: 1 }] }] }] }).items[0]!;
   const sent: number[] = [];
   await selfScore(item, async (score) => sent.push(score), async () => 2);
@@ -27,7 +27,7 @@ it.each([
   [{ teacher: 0, self: 3 }, '复评分', 0], [{ system: 0, self: 3 }, '系统评分', 0], [{ self: 0 }, '自评分', 0],
 ])('treats 0 as a real score: %o', (scores, label, score) => expect(judgement(scores)).toEqual({ label, score }));
 
-it('writes a comment of texts, recordings or drawings alone, and reads it back', () => {
+it('converts a comment with texts and recordings, or with only drawings, to HTML and back', () => {
   const written = writeComment([{ type: 'text', text: '第 <2> 步' }, { type: 'voice', url: 'https://files.test/1.mp3', duration: 900 }], true);
   expect(written).toBe('<div class="mark-comment">第 &lt;2&gt; 步</div><div class="mark-comment"><audio duration=900 src=https://files.test/1.mp3></audio></div>');
   const { pieces, hasDrawing } = readComment(written);

@@ -1,6 +1,9 @@
 import type { Item, Scores } from '@/kits/questions/question/question';
 
-/** Returns the score that counts and its label: the teacher's, else the system's, else the pupil's own. Undefined if unscored. */
+/**
+ * Returns the score that counts, with its label. The teacher's score comes first, then the
+ * system's, then the pupil's self-score. Returns undefined if there is no score.
+ */
 export function judgement({ teacher, system, self }: Scores) {
   if (teacher !== undefined) return { label: '复评分', score: teacher };
   if (system !== undefined) return { label: '系统评分', score: system };

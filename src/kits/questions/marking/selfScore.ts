@@ -6,7 +6,10 @@ import { wholePoints } from './scores';
 
 type AskScore = (full: number, item: Item) => Promise<number | undefined>;
 
-/** Asks for a score on the keypad and adds the ticked scoring points to it. Resolves with undefined if the user cancels. */
+/**
+ * Asks for a score on the keypad, and resolves with that score plus the marks of the item's
+ * ticked scoring points. Resolves with undefined if the user cancels.
+ */
 export const askScore: AskScore = async (full, item) => {
   const value = await useOverlays().openSheet(() => import('./ScorePad.vue'), { full });
   return value === undefined ? undefined : value + wholePoints(item);

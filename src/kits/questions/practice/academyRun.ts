@@ -17,7 +17,7 @@ export interface ExerciseRoutes {
   fresh: string;
 }
 
-/** Configuration of one kind of practice. Each app has a table of these. */
+/** Configuration of one kind of practice. Each app defines the kinds that it offers. */
 export interface PracticeKind extends ExerciseRoutes {
   title: (set: ExerciseSet) => string;
   submit: string;
@@ -37,18 +37,19 @@ export async function loadExercise({ host, answered, fresh }: ExerciseRoutes, { 
     ? dataOf(answeredReply, await pupil.request.jsonp(answered, { _host: host, aqid })).exercise
     : dataOf(freshReply, await pupil.request.jsonp(fresh, { _host: host, examID, id: eid })).exercises[0];
   const question = record && readQuestion(record);
-  // In some apps the reply lacks the answers' ids, so the items look unanswered. `aqid` shows that they were answered.
+  // In some apps the reply has no answer ids, so all items look unanswered. If the exercise
+  // has an `aqid`, it was answered, so mark its items as answered.
   if (aqid && question?.items.every(({ isAnswered }) => !isAnswered)) for (const item of question.items) item.isAnswered = true;
   return question;
 }
 
-/** Overrides for one practice. `writePieces` serialises its written answers. */
+/** Overrides for the default fields of a practice run. `writePieces` serialises a written answer. */
 export type OwnRun = Partial<Run> & { writePieces?: WritePieces };
 
 export const favourExercise = ({ eid }: RunEntry, isFavorite: boolean) =>
   pupil.request.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 });
 
-/** Creates a `Run` for the academy platform. `own` overrides the defaults. */
+/** Creates a practice run that loads its exercises from the academy platform and sends the answers there. `own` overrides the defaults. */
 export function academyRun(kind: PracticeKind, set: ExerciseSet, { writePieces, ...own }: OwnRun = {}): Run {
   const { request } = pupil;
   return {
@@ -64,7 +65,7 @@ export function academyRun(kind: PracticeKind, set: ExerciseSet, { writePieces, 
       name: kind.button,
       async open() {
         const next = await kind.next(set);
-        // Replace the player in the history, so that going back from the report returns to the screen that started the practice.
+        // Replace the practice screen in the history, so that going back from the next screen doesn't return to the finished practice.
         return next ? useNavigation().open(next, { replace: true }) : usePrompt().showTip('没有下一题');
       },
     },

@@ -10,8 +10,8 @@ const networkReturns = () => new Promise((resolve) => {
 });
 
 /**
- * Retries `send` for as long as the network fails. Gives up if the platform rejects
- * the request, the account changes, or an HTTP error persists.
+ * Calls `send` and retries it for as long as the network fails. Gives up if the platform rejects the
+ * request, the signed-in account changes, or the server keeps returning an HTTP error.
  */
 export async function persist<T>(send: () => Promise<T>): Promise<T> {
   const account = currentAccount();

@@ -9,7 +9,10 @@ export interface ExerciseSet {
   aeid?: ID;
   scheduleID?: ID;
   taskScheduleID?: ID;
-  /** In a practice of similar questions: ids of the original wrong question and of the next wrong question. */
+  /**
+   * `wrongID` is the wrong-question entry for which similar questions are being practised,
+   * and `nextWrongID` is the next entry. Only set in such a practice.
+   */
   wrongID?: ID;
   nextWrongID?: ID;
   tagID?: ID;

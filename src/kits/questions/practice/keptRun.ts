@@ -13,7 +13,7 @@ export function draftOf(run: Run, { eid }: RunEntry): DraftStore & { key: string
   return { key, read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 
-/** Answers in flight, by draft key, including those of runs that the pupil has left. */
+/** The requests in flight that send an answer, by draft key. They stay here even after the pupil has left the practice run. */
 const onTheirWay = new Map<string, Promise<Receipt>>();
 
 export function follow(key: string, sending: Promise<Receipt>) {
@@ -23,7 +23,10 @@ export function follow(key: string, sending: Promise<Receipt>) {
 
 const longestArrival = 10_000;
 
-/** Waits until the answer in flight for `key` has arrived or failed; returns undefined if there is none. Rejects on timeout. */
+/**
+ * Waits for the request in flight for the draft `key`. Resolves with its receipt, or with undefined if
+ * it fails; rejects after 10 s. Returns undefined if no request is in flight.
+ */
 export const arrival = (key: string) => {
   const sending = onTheirWay.get(key)?.catch(() => undefined);
   return sending && Promise.race([sending, wait(longestArrival).then(() => Promise.reject(new RequestFailure('transport')))]);
@@ -32,11 +35,14 @@ export const arrival = (key: string) => {
 interface Place {
   run: string;
   index: number;
-  /** Ids of the answers that the platform has accepted since the run started, by exercise id. */
+  /** Pairs of exercise id and answer id, for the answers that the platform has accepted. */
   answered: (readonly [eid: RunEntry['eid'], aqid: RunEntry['aqid']])[];
 }
 
-/** Stores and restores the progress of the latest run, so that it resumes after the page was closed or reloaded. */
+/**
+ * Restores the stored progress of a practice run, so that it resumes after the app was closed or
+ * reloaded. The returned `keep` stores the progress. Only the latest run is stored.
+ */
 export function keptPlace({ key, entries }: Run) {
   const name = 'practicePlace';
   const kept = lokiService.getUserKey<Place>(name);

@@ -17,7 +17,7 @@ const itemOf = (type: number, question: object, score = 5) =>
 
 it.each([
   [[1, 2], 1, 2], [[1, 2, 3], 1, 5], [[1, 2, 3, 4], 0, 0], [['3', '1', '2'], 1, 5], [[], 0, 0],
-])('marks the chosen options %o of three right ones: isRight %i, %i of 5', (chosen, isRight, myScore) =>
+])('scores the choice %o when options 1 to 3 are right: isRight %i, %i of 5 marks', (chosen, isRight, myScore) =>
   expect(markChoice(itemOf(6, { type: 1, options }), chosen)).toEqual({ isRight, myScore }));
 
 it('writes typed text before images and recordings, and escapes it', () => {
@@ -55,7 +55,7 @@ const exercise = (eid: number, kind: keyof typeof types) => readQuestion({
   id: eid, type: types[kind], item: [{ exerciseItemID: eid, score: 4, question: [kind === 'choice' ? { type: 1, options: options.slice(2) } : { id: eid, type: 2 }] }],
 });
 
-/** Starts a player for a run with these kinds of exercises. */
+/** Starts `usePlayer` for a practice run with one exercise for each entry of `kinds`. */
 function play(kinds: (keyof typeof types)[], change: Partial<Run> = {}, start = 0) {
   fakeNavigation({ canGoBack: true });
   const send = vi.fn(async ({ entry }: RunAnswer) => ({ aqid: 100 + Number(entry.eid), answer: { [entry.eid]: 200 } }));
@@ -100,7 +100,7 @@ it('with `submitsChoices`, a choice can be changed until the button submits it',
   await vi.waitFor(() => expect(send.mock.calls.map(([{ answer: { items } }]) => items[0]!.chosen)).toEqual([[3]]));
 });
 
-it('reopens a rejected choice, and closes the run only after it is answered again', async () => {
+it('lets the pupil answer again if the server rejects a choice, and closes the run only after that', async () => {
   const { run, player, send, answer, closing } = play(['choice', 'choice']);
   send.mockRejectedValueOnce(new RequestFailure('reply', { msg: '系统繁忙' }));
   await answer(3);
@@ -117,7 +117,7 @@ it('reopens a rejected choice, and closes the run only after it is answered agai
   expect([send.mock.calls.map(([{ entry }]) => entry.eid), closing()]).toEqual([[1, 1, 2], [0, 0, 1]]);
 });
 
-it('stays on a written exercise until it is scored; the score closes the run', async () => {
+it('stays on a written exercise until it is scored, and closes the run with the score request', async () => {
   const { run, player, closing } = play(['written']);
   await player.questions.load(0);
   await player.next();
@@ -195,7 +195,7 @@ it('allows a second try if the run permits it, also for choices submitted with t
   await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
 });
 
-it('resumes after the page was closed, without asking for accepted answers again', async () => {
+it('resumes after the app was closed, and skips exercises whose answers the server has accepted', async () => {
   lokiService.loadUserDB(1);
   const first = play(['choice', 'choice', 'choice']);
   await first.answer(3);

@@ -1,25 +1,28 @@
-/** The academy's codes for its kinds of practice. They also appear in URLs, and some identify the records of these practices. */
+/**
+ * The academy's codes for its kinds of practice. The codes also appear in URLs,
+ * and some are the `type` of a practice's history records.
+ */
 export const enum PracticeModule {
   /** Questions similar to one that the pupil got wrong. */
   similar = 98,
   /** The questions of a photographed paper. */
   photographed = 99,
-  /** A unit's assessment. Also the code for reading the answers to any of a unit's practices. */
+  /** The assessment of a course unit. This code is also used to view the answers of any other practice in a unit. */
   unit = 100,
-  /** A single exam point. */
+  /** Practice on a single knowledge point ("考点强化"). */
   examPoint = 101,
-  /** The weak points of a task, and the test at its end. */
+  /** Practice on the pupil's weak knowledge points in a svapp task. `taskTest` is the test at the end of that task. */
   taskPoints = 102,
   taskTest = 103,
-  /** 考点查补: finding, treating and checking a weak point. */
+  /** "考点查补": a practice that finds a weak knowledge point, trains it and tests it again. */
   checkAndFill = 104,
-  /** A step of the review for a major exam; `courseStep` is a step of the review course in other apps. */
+  /** A step of svapp's review course for an entrance exam. The other apps use `courseStep` for a step of their review course. */
   greatReview = 105,
   courseStep = 129,
-  /** A weak point of a section; `unitPoint` is one of a unit. */
+  /** Practice on a weak knowledge point of a course section. `unitPoint` is the same for a course unit. */
   sectionPoint = 130,
   unitPoint = 137,
-  /** The first test of a unit in the review course; `unitTest` is any other. */
+  /** The first test of a unit in the review course. The unit's later tests use `unitTest`. */
   unitAssessment = 131,
   unitTest = 132,
 }

@@ -5,7 +5,7 @@ import type { PieceTools } from '@/kits/questions/answering/takePiece';
 import type { UploadPiece } from '@/kits/questions/answering/uploadPieces';
 import type { Item, Question } from '@/kits/questions/question/question';
 
-/** One exercise of a run. */
+/** One exercise of a practice run. */
 export interface RunEntry {
   eid: ID;
   /** Id of the pupil's answer; undefined until the exercise is answered. */
@@ -20,15 +20,21 @@ export interface RunAnswer {
   entry: RunEntry;
   question: Question;
   answer: QuestionAnswer;
-  /** Timestamp of when the exercise was shown. */
+  /** Timestamp of when the exercise was shown (not of when it was submitted, despite the name). */
   submit: number;
   /** Time since the previous answer. */
   duration: number;
-  /** 1 closes the run. Undefined if the pupil's score for this answer will close it instead. */
+  /**
+   * 1 tells the platform that the practice run is finished, 0 that it isn't. Undefined for a
+   * last written answer if its self-score will finish the run instead.
+   */
   submitExam?: 0 | 1;
 }
 
-/** The platform's reply to an answer: the answer's id, and the id of each item's answer by item id. */
+/**
+ * The platform's reply to a submitted answer. `aqid` is the answer's id, and
+ * `answer` maps each item id to the id of that item's answer.
+ */
 export interface Receipt {
   aqid?: ID;
   answer: Record<string, ID | undefined>;
@@ -46,14 +52,14 @@ export interface SelfAppraisal {
 export const usualWords = { submit: '提交答案', next: '下一题', unanswered: '还没完成答题，请先作答' };
 
 /**
- * A series of exercises that the pupil works through one by one. Every practice is a `Run`, played
- * by `RunPlayer`; `academyRun` builds most of it for the academy's practices.
+ * A practice run: a series of exercises that the pupil works through one by one. `RunPlayer`
+ * displays it. For the academy's practices, `academyRun` creates it.
  */
 export interface Run {
   /** Unique key of the run, under which its unsent answers are stored on the device. */
   key: string;
   title: string;
-  /** Shows the title without the position, "（2/5）". */
+  /** If true, the title omits the exercise's position, such as "（2/5）". */
   hidesPosition?: boolean;
   entries: RunEntry[];
   load: (entry: RunEntry) => Promise<Question | undefined>;
@@ -61,16 +67,16 @@ export interface Run {
   /** Sends the pupil's score for a written item. If omitted, written items aren't scored. */
   appraise?: (appraisal: SelfAppraisal, item: Item) => Promise<unknown>;
   /**
-   * Decides which request closes the run on the platform:
-   * - `'score'` (default): the last exercise's score if it is a written one, otherwise its answer
-   * - `'answer'`: always the last answer
-   * - `'both'`: the last answer and its score
+   * Selects the request that tells the platform that the run is finished (`submitExam: 1`):
+   * - `'score'` (default): the last exercise's self-score if it is a written exercise, otherwise its answer
+   * - `'answer'`: the last exercise's answer
+   * - `'both'`: the last exercise's answer and its self-score
    * - `'nothing'`: no request
    */
   closedBy?: 'score' | 'answer' | 'both' | 'nothing';
-  /** Number of tries for a choice; the last try counts even if it is wrong. */
+  /** Number of tries that the pupil has for a choice question; 1 by default. The last try is submitted even if it is wrong. */
   tries?: number;
-  /** Lets the pupil skip exercises, items and scores. */
+  /** If true, the pupil may go on without answering an exercise or item, and without self-scoring. */
   maySkip?: boolean;
   /** Lets the pupil change a choice until it is submitted with the button. */
   submitsChoices?: boolean;
@@ -89,8 +95,8 @@ export interface Run {
   /** Called when the platform has accepted the run's last answer or score. */
   closed?: () => unknown;
   /**
-   * Replaces the default back action. `open` is the index of the first unfinished exercise, or
-   * undefined if all are done; `finish` does the same as the last button.
+   * Replaces the default back action. `open` is the index of the first unfinished exercise, or undefined if
+   * all are done. `finish` waits for the answers to be sent and then calls `end.open`.
    */
   leave?: (progress: { open?: number; finish: () => Promise<unknown> }) => unknown;
   /** Label and action of the button on the last exercise. */

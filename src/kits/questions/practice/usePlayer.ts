@@ -16,7 +16,10 @@ import { arrival, draftOf, follow, keptPlace } from './keptRun';
 import { usualWords, type Run, type SelfAppraisal } from './run';
 import { markChoice } from './writeAnswer';
 
-/** An exercise of the run. A choice counts as answered as soon as it is tapped, before the platform has it. */
+/**
+ * An exercise of the practice run. A choice question counts as answered as soon as
+ * the pupil submits it, before the platform has the answer.
+ */
 export interface PlayedQuestion extends Question {
   isAnswered: boolean;
 }
@@ -39,7 +42,7 @@ function reveal(question: PlayedQuestion, { items }: QuestionAnswer) {
   });
 }
 
-/** Holds the state of a run: the exercise on screen, the answers, and their delivery to the platform. */
+/** Holds the state of a practice run: the exercise on screen, the answers, and their delivery to the platform. */
 export function usePlayer(run: Run, start: number) {
   const scope = getCurrentScope()!;
   const { showTip, confirm } = usePrompt();
@@ -68,7 +71,7 @@ export function usePlayer(run: Run, start: number) {
     if (played.isAnswered) return played;
     const kept = scope.run(() => useAnswers([question], { store, draft, used: () => 0 }))!;
     drafts.set(position, { ...kept, answer: kept.answers[0]!, shownAt: Date.now(), duration: 0, tries: 0 });
-    // The page was closed while this choice was in flight: send it again.
+    // If the app was closed while this choice answer was being sent, send it again.
     if (draft?.isHandingIn && isChosen(question)) giveChoice(position, played);
     return played;
   });
@@ -91,7 +94,10 @@ export function usePlayer(run: Run, start: number) {
   let answeredAt = Date.now();
   /** Positions of the exercises whose answers the platform didn't accept; they must be answered again. */
   const refused = reactive(new Set<number>());
-  /** True while the last answer is held back: it closes the run, so the `refused` exercises must be answered first. */
+  /**
+   * True while the answer to the last exercise is held back. Sending it would close the
+   * run, so it waits until the `refused` exercises are answered again.
+   */
   let isLastHeld = false;
 
   const closing = (position: number, question: Question) => {
@@ -139,7 +145,7 @@ export function usePlayer(run: Run, start: number) {
     });
   }
 
-  /** Marks a choice at once, since the right options are known locally, and sends it in the background. */
+  /** Shows at once whether a choice is right, because the right options are known locally. Sends the answer in the background. */
   function giveChoice(position: number, question: PlayedQuestion) {
     const { answer, keep } = drafts.get(position)!;
     reveal(question, answer);
@@ -169,7 +175,10 @@ export function usePlayer(run: Run, start: number) {
     return showTip('答案错误，你还有一次做题机会');
   }
 
-  /** Handles a tap on an option: submits if that completes the answer, otherwise moves on to the next item. */
+  /**
+   * Handles a tap on an option. Submits the answer if the question takes only one tap;
+   * otherwise moves on to the next item after a single choice.
+   */
   function tapped() {
     const question = current.value!;
     if (isTapped(question) && !run.submitsChoices) tryChoice(question);
@@ -229,7 +238,7 @@ export function usePlayer(run: Run, start: number) {
     }
   }
 
-  /** Scores a written item, from its ticked points or else with the score picker. */
+  /** Self-scores a written item. Uses the ticked scoring points if given, otherwise opens the score picker. */
   async function appraise(item: Item, ticked?: { score: number; points: SelfAppraisal['points'] }) {
     const position = index.value;
     const question = current.value!;

@@ -14,7 +14,7 @@ export function markChoice(item: Item, chosen: ID[]): { isRight: 0 | 1; myScore:
   return hasSome ? { isRight: 1, myScore: Math.trunc(full / 2) } : { isRight: 0, myScore: 0 };
 }
 
-/** Typed texts first, each on a line of its own, then pictures and recordings. */
+/** Joins an answer's pieces into HTML: typed texts first, each on its own line, then images and recordings. */
 function joinPieces(pieces: Piece[]) {
   const texts = pieces.filter(({ type }) => type === 'text').map(markupOf);
   const files = pieces.filter(({ type }) => type !== 'text').map(({ type, url, duration = 0 }) => (type === 'voice'

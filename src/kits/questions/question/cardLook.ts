@@ -1,4 +1,4 @@
-/** Style of a mark on an answer card: the answer's result, or just whether there is an answer. */
+/** Style of a question's circle on an `AnswerCard`. It shows the answer's result, or only whether the question is answered or scored. */
 export type CardLook = 'right' | 'half' | 'wrong' | 'waiting' | 'unanswered' | 'blank' | 'answered' | 'unscored' | 'scored';
 
 export const cardLooks: Record<CardLook, string> = {

@@ -4,7 +4,7 @@ import type { ID } from '@/core/requests';
 
 declare module '@/core/profile' {
   interface AppProfile {
-    /** The route that returns a shared paper, if it isn't the default one. */
+    /** The API route for loading a paper that a teacher shared. Defaults to `resource/examDetail`. */
     paperRoute?: string;
     /** True if mistakes in a question are reported as free text only, without a list of problem types. */
     reportsInWords?: boolean;
@@ -18,17 +18,17 @@ export interface ExerciseEntry {
   exerNo?: ID;
 }
 
-/** Shows an exam paper that a teacher shared, as an answer card that opens each exercise on a tap. */
+/** Opens a paper that a teacher shared. It is shown as a grid of question numbers, and a tap opens the question. */
 export const openResourceExam = ({ id, title = '试卷详情', corner }: { id: ID; title?: string; corner?: Component }) =>
   useOverlays().open(() => import('./ExamViewer.vue'), { id, title, corner });
 
 type ExerciseOptions = { isHideAnswer?: boolean; corner?: Component } & (
   | { id: ID }
-  /** A list to swipe through, from `index` on. */
+  /** A list of exercises to swipe through, starting at `index`. */
   | { exercise: ExerciseEntry[]; index?: number; title: string }
 );
 
-/** Shows one exercise or a list of them, with answers and help unless these are hidden. */
+/** Opens one exercise or a list of exercises. The reference answers and help are shown unless `isHideAnswer` is set. */
 export const openResourceExercise = (options: ExerciseOptions) =>
   useOverlays().open(
     () => import('./ExerciseViewer.vue'),

@@ -2,8 +2,8 @@ import { reactive, shallowReactive } from 'vue';
 import type { Question } from './question';
 
 /**
- * Caches the questions of a list by position. Each is requested once, when first needed, and again only after a failure. `given`
- * holds questions that are already loaded. The questions are reactive, so a change such as a new score shows at once.
+ * Creates a cache of a list's questions, by position. `ask` loads a question when it is first needed, and again only if
+ * that failed. `given` holds questions that are already loaded. The cached questions are reactive.
  */
 export function keepQuestions<Q extends Question>(
   ask: (position: number) => Promise<Q | undefined>,

@@ -5,7 +5,7 @@ import { keepQuestions } from './keepQuestions';
 import QuestionPager from './QuestionPager.vue';
 import { readQuestion } from './readQuestion';
 
-it('a question opened by a button shows its own item, not the item index of the previous question', async () => {
+it('restores a question\'s own item index when a button switches to that question', async () => {
   const index = ref(0);
   const itemIndex = ref(0);
   const questions = keepQuestions(async () => undefined, [3, 2].map((items, id) => readQuestion({ id, item: Array.from({ length: items }, () => ({ type: 2 })) })));
@@ -25,7 +25,7 @@ it('a question opened by a button shows its own item, not the item index of the 
   expect(await show(() => { itemIndex.value = 2; })).toBe(2);
   expect(await show(() => { index.value = 1; })).toBe(0);
   expect(await show(() => { index.value = 0; })).toBe(2);
-  // The answer card sets both the question and the item.
+  // A tap on the answer card sets both the question and the item, so that item index must be used.
   expect(await show(() => { index.value = 1; itemIndex.value = 1; })).toBe(1);
   close();
 });

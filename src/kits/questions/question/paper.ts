@@ -20,7 +20,7 @@ export interface Topic<Exercise> {
   exercises?: Exercise[] | null;
 }
 
-/** One mark of an answer card: an exercise, or one of its items if the items are numbered. */
+/** One numbered cell of an answer card. It stands for an exercise, or for one item if the paper numbers the items. */
 export interface CardEntry<Exercise> {
   number: string;
   exercise: Exercise;
@@ -31,7 +31,7 @@ export interface CardEntry<Exercise> {
 }
 
 export interface PaperSection<Exercise> {
-  /** For example "一、选择题". */
+  /** The section's number and title, e.g. "一、选择题". */
   heading: string;
   score?: ID;
   exercises: Exercise[];
@@ -50,8 +50,8 @@ export function exerciseNumber(exercise: PaperExercise, missing = '--') {
 }
 
 /**
- * Builds a paper's sections with the marks of its answer card. An entry without a printed number gets one from `count`,
- * which is called with the entry's position in the section and in the paper (both starting at 1).
+ * Builds a paper's sections, each with its answer card entries. If an entry has no printed number, `count`
+ * supplies one from the entry's position in the section and in the paper (both starting at 1).
  */
 export function sectionsOf<Exercise extends PaperExercise>(
   topics: Topic<Exercise>[] | null | undefined,
@@ -79,7 +79,7 @@ export function sectionsOf<Exercise extends PaperExercise>(
 
 const typeOrder = [1, 6, 7, 2, 3, 4, 8, 9];
 
-/** Groups a flat list of exercises into topics by question type, omitting empty topics. */
+/** Groups a flat list of exercises into sections (`Topic`) by question type, omitting empty sections. */
 export const topicsByType = <Exercise extends { type?: ID | QuestionType }>(exercises: Exercise[]): Topic<Exercise>[] =>
   typeOrder
     .map((type) => ({ title: typeNames[type], exercises: exercises.filter((exercise) => Number(exercise.type) === type) }))

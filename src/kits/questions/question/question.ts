@@ -9,7 +9,7 @@ export const typeNames: Record<number, string> = {
 export interface Option {
   id: ID;
   text: string;
-  /** Assigned by position; options without text count too. */
+  /** "A", "B" and so on, by position. Options without text get a letter too. */
   letter: string;
   isRight: boolean;
 }
@@ -22,7 +22,7 @@ interface ScoringPoint {
   isSelected: boolean;
 }
 
-/** A blank or a sub-question that is answered in writing. */
+/** One blank or sub-question of an item. */
 export interface Part {
   id: ID;
   /** 1 choice, 2 written, 3 written with scoring points. Not every platform sends it. */
@@ -38,7 +38,7 @@ interface Video {
   /** Title shown in the player. */
   title: string;
   url: string;
-  /** In seconds. */
+  /** Length of the video, in seconds. */
   duration?: number;
 }
 
@@ -51,7 +51,7 @@ export interface Help {
 /** An answer's scores. 0 is a real score; a missing score is undefined. */
 export interface Scores {
   full?: number;
-  /** The score in the platform's record of the answer (`myscore`). */
+  /** The score that the pupil got, according to the platform (`myscore`). */
   own?: number;
   /** The score given by a teacher on review. */
   teacher?: number;
@@ -96,9 +96,9 @@ export interface Question {
   isFavorite: boolean;
   contentID?: ID;
   subject?: ID;
-  /** Teachers' feedback texts, ordered from the one for the worst answer to the one for the best. */
+  /** Teachers' prepared feedback texts, one per level of result, from worst to best. */
   coachingTexts?: string[];
-  /** Empty while the question is `unloaded`. */
+  /** The question's items. Empty while the question is only a placeholder (see `unloaded`). */
   items: Item[];
   /** Set while the question is only a placeholder: just its position and whether it was answered are known. */
   unloaded?: { isAnswered: boolean };
@@ -115,13 +115,13 @@ export const chosenLetters = (item: Item) => lettersOf(item, ({ id }) => item.ch
 export const rightLetters = (item: Item) => lettersOf(item, ({ isRight }) => isRight);
 export const isRight = (item: Item) => chosenLetters(item) === rightLetters(item);
 
-/** True if the whole answer is a single image, as from a scanned sheet, rather than one answer per blank. */
+/** True if the item's whole answer is a single image, as from a scanned answer sheet, rather than one answer per blank. */
 export const isScanned = ({ parts: [first, ...others] }: Item) =>
   /^\s*<img\b[^>]*>\s*$/i.test(first?.answer ?? '') && others.every(({ answer }) => answer === '');
 
 /**
- * Returns the style of an option on a scanned sheet: `'chosen'`, or `'doubtful'`
- * if more options are marked than the question type allows.
+ * Returns the style of an option on a scanned answer sheet. A chosen option is `'chosen'`, or `'doubtful'` if
+ * the pupil chose more options than the question type allows. Other options get undefined.
  */
 export function arrayContain(option: ID, chosen: ID[], type: ID): 'chosen' | 'doubtful' | undefined {
   if (!chosen.some((id) => sameId(id, option))) return undefined;

@@ -28,7 +28,7 @@ it('reads a written answer with its scoring points and help, and tolerates missi
   expect(item.help).toEqual([{ title: '解题过程', text: '', videos: [{ name: '观看讲解', title: '解题过程', url: '/b.mp4', duration: 65 }] }]);
   expect(isScanned(item)).toBe(true);
   expect(isScanned(read({ type: 2, question: [part, { myAnswer: 0 }] }))).toBe(false);
-  // A double choice without options is answered in writing.
+  // A question of the type "choose two options" (9) that has no options is answered in writing.
   expect(read({ type: 9, question: [{ text: '答' }] }).isChoice).toBe(false);
   expect(readQuestion({ id: 1, item: null }).items).toEqual([]);
 });
@@ -77,7 +77,7 @@ it('groups a flat list by type and numbers it consecutively', () => {
 
 it.each([
   [1, [1], '1', 'chosen'], [1, [1, 2], '1', 'doubtful'], [1, ['1', 2], '6', 'chosen'], [1, [1, 2], 9, 'chosen'], [3, [1, 2], '6', undefined],
-])('marks option %i of %o in type %s: %s', (option, chosen, type, look) => {
+])('styles option %i, with %o chosen in a question of type %s, as %s', (option, chosen, type, look) => {
   expect(arrayContain(option, chosen, type)).toBe(look);
 });
 

@@ -21,7 +21,10 @@ const listOf = (value: unknown): Raw[] => (Array.isArray(value) ? value.filter(B
 /** Treats an id of 0 or an empty string as no id. */
 const idOf = (value: unknown) => (value && value !== '0' ? value as ID : undefined);
 
-/** Reads a hint or a solution. It comes either as a record, or as a string with its video in sibling fields (`beside`). */
+/**
+ * Reads a hint or a worked solution. `help` is either an object with the text and the video,
+ * or just the text; in that case `beside` holds the video's fields.
+ */
 function readHelp(title: string, help: unknown, beside: { id: unknown; url: unknown; duration: unknown }): Help {
   const record = help && typeof help === 'object' ? help as Raw : undefined;
   const { text, id, url, duration } = record
@@ -54,8 +57,8 @@ const readPart = (part: Raw, isChoice: boolean): Part => ({
 });
 
 /**
- * Returns an item's type. Items of a practice have none and take their exercise's type. In a comprehensive
- * exercise, the item's first `question` decides: type 1 is a choice, anything else is written.
+ * Returns an item's type. Items of a practice come without a type, so they take their exercise's. If the exercise is
+ * `comprehensive`, the item's first `question` decides between single choice and written answer.
  */
 function typeOf({ type }: Raw, [question]: Raw[], exercise: number) {
   if (type !== undefined && type !== null && type !== '') return Number(type);
@@ -69,7 +72,7 @@ function readItem(item: Raw, exercise: number, lessons: Help, share?: number): I
   const options = listOf(item.options ?? questions[0]?.options);
   const answerID = idOf(item.answerExerciseID ?? item.aexid);
   const chosen = item.myOptions ?? questions[0]?.myAnswer;
-  // Some double choices are answered in writing: they come without options.
+  // A question of the type "choose two options" (`double`) may come without options; it is then answered in writing.
   const isChoice = choices.includes(type) && (type !== QuestionType.double || options.length > 0);
   return {
     id: item.exerciseItemID as ID,
@@ -107,8 +110,8 @@ export function readQuestion(exercise: object): Question {
   const items = listOf(record.item);
   const full = numberOf(record.score);
   /**
-   * Fallback for an item's full marks: an equal share of the question's, rounded to half a point. Undefined
-   * for an already scored item among several, because its real weight is unknown.
+   * Returns full marks for an item that has none: an equal share of the question's, rounded to 0.5. Returns undefined if the
+   * item is one of several and already scored, because its real full marks may differ from that share.
    */
   const shareOf = ({ myscore }: Raw) => (full && (items.length === 1 || numberOf(myscore) === undefined) ? Math.round((2 * full) / items.length) / 2 : undefined);
   return {

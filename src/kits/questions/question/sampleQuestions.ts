@@ -2,7 +2,7 @@ import { readQuestion } from './readQuestion';
 
 const options = (...texts: string[]) => texts.map((text, index) => ({ id: index + 1, text: text.replace('√', ''), right: text.startsWith('√') ? '1' : '0' }));
 
-/** An answered paper for the gallery: every kind of question, in the shape of the classroom platform's records. */
+/** An answered paper for the component gallery, with several kinds of question in the classroom platform's format. */
 export const sampleQuestions = [
   {
     id: 1, type: 1, exerNo: '1', aliasname: '单选题', text: '<p>已知二次函数 y = x<sup>2</sup> − 4x + 3，则它的图象的顶点坐标是（　　）</p>',

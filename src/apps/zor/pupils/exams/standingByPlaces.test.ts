@@ -7,11 +7,11 @@ const scores = (own: unknown, inClass: string, inGrade: string) => ({
 });
 
 it.each<[string, number, object, object]>([
-  ['has no sheet yet', 2, { submitStatus: 1, self: null }, { text: '请在答题卡上作答' }],
-  ['never got a sheet', 2, { submitStatus: 2 }, { text: '未提交答题卡' }],
+  ['still accepts the pupil\'s answer sheet', 2, { submitStatus: 1, self: null }, { text: '请在答题卡上作答' }],
+  ['closed without the pupil\'s answer sheet', 2, { submitStatus: 2 }, { text: '未提交答题卡' }],
   ['is being marked', 2, { submitStatus: 2, self: 0 }, { text: '已作答，正在批改试卷' }],
-  ['is marked before the others, with nothing right', 2, { self: 0, correctStatus: 1, myScore: '0', classRanking: 46, schoolRanking: 230 }, scores(0, '46', '230')],
-  ['was missed in an exam with results', 3, { submitStatus: 2 }, scores('--', '--', '--')],
+  ['is marked with a score of 0 before the exam\'s results are out', 2, { self: 0, correctStatus: 1, myScore: '0', classRanking: 46, schoolRanking: 230 }, scores(0, '46', '230')],
+  ['the pupil missed, once the exam\'s results are out', 3, { submitStatus: 2 }, scores('--', '--', '--')],
 ])('describes a subject that %s', (_what, status, record, standing) => {
   expect(standingByPlaces(examSubjects({ recordList: [record] }).recordList[0]!, { status }, '我的成绩')).toEqual(standing);
 });

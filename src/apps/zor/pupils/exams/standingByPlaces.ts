@@ -4,7 +4,10 @@ import type { Standing } from '@/features/school/exams/standing';
 const resultsAreThere = 3;
 const over = 2;
 
-/** Returns a pupil's standing in a subject answered on paper: score and ranks once it is marked, else a status text. */
+/**
+ * Returns what a subject's card shows for an exam answered on paper: the pupil's
+ * score and ranks once it is marked, otherwise a status text.
+ */
 export function standingByPlaces(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>, scoreName: string): Standing {
   const { self, correctStatus, submitStatus, myScore, classRanking, schoolRanking } = subject;
   if (exam.status === resultsAreThere || (self !== undefined && correctStatus)) {

@@ -21,8 +21,8 @@ it('sends changed exercises at their positions, including a cleared answer', () 
 
 it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number | null)[], number]>([
   ['has arrived: it is not sent again', { status: 1, aeid: 7 }, [null], 7],
-  ['has begun a record: that one is handed in', { status: 0, doingAeid: 8 }, [null, 8], 8],
-  ['was lost on the way: it is sent again', { status: 0 }, [null, null], 9],
+  ['has only started an answer record: the retry hands in that record', { status: 0, doingAeid: 8 }, [null, 8], 8],
+  ['has not arrived: it is sent again', { status: 0 }, [null, null], 9],
 ])('after a lost reply, the first hand-in %s', async (_what, item, records, aeid) => {
   const post = vi.fn()
     .mockRejectedValueOnce(new RequestFailure('transport'))

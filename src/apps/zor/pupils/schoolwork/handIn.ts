@@ -17,7 +17,7 @@ export interface Occasion extends RecordOccasion {
   params: SheetParams;
 }
 
-/** Builds an exercise's entry with all its items, including those whose answer was cleared. */
+/** Builds the data to send for one question. Items without an answer are included too, so that the server learns of a cleared answer. */
 function write(question: Question, answer: QuestionAnswer) {
   const written = writeExercise(question, answer, joinTexts);
   const items = question.items.map(({ id, type }) =>
@@ -25,7 +25,7 @@ function write(question: Question, answer: QuestionAnswer) {
   return { exerciseID: question.id, type: question.type, items };
 }
 
-/** Returns the exercises by position in the paper. Unchanged ones are null, and trailing nulls are dropped. */
+/** Returns the data to send for each question, in paper order. Unchanged questions are null, and trailing nulls are dropped. */
 export function changedExercises(questions: Question[], { answers, isChanged }: Pick<Work, 'answers' | 'isChanged'>) {
   const entries = questions.map((question, index) => (isChanged(index) ? write(question, answers[index]!) : null));
   while (entries.length && !entries.at(-1)) entries.pop();
@@ -35,7 +35,10 @@ export function changedExercises(questions: Question[], { answers, isChanged }: 
 interface Paper extends Pick<LoadedSheet, 'examID' | 'aeid' | 'questions'> {
   /** State of the answer record when the paper was opened. */
   before?: RecordState;
-  /** Loads the questions that pass `isWanted` and are answered in the record, with the server's current answers. */
+  /**
+   * Loads the server's current answers from the answer record `aeid`. Returns only
+   * the answered questions whose index passes `isWanted`.
+   */
   answeredIn: (aeid: ID, isWanted: Work['isChanged']) => Promise<(readonly [index: number, question: Question])[]>;
 }
 

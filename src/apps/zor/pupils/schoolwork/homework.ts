@@ -7,7 +7,10 @@ import { getClassHomework, homeworkIn, openHomeworkIn } from '@/features/school/
 import type { HomeworkOptions, OpenList, WholeList } from '@/features/school/homework/options';
 import { pupil } from '@/kits/pupil';
 
-/** The server returns the whole day's homework at once, so it is sorted (earliest due first) and paged here. */
+/**
+ * Creates the loader for today's homework. The server returns the whole list at once,
+ * so the loader sorts it (earliest due first) and pages it.
+ */
 const today = (route: string, _host: ClassroomHost): OpenList['load'] => async ({ request }, { uid, start, len }) =>
   openHomeworkIn(await request.jsonp(route, { _host, uid: pupil.isSelf ? undefined : uid }))
     .sort((one, other) => one.date - other.date).slice(start, start + len);
@@ -17,7 +20,7 @@ const childsList: OpenList = { title: '今日作业', emptyText: '呵呵哒，�
 
 export const subjectsOfChild = shape({ subject: listOf(shape({ id, name: text })) });
 
-/** Parents see all classes in one list. */
+/** Loads a page of the child's homework for a parent. Parents see the homework of all classes in one list. */
 const childsHomework: WholeList['load'] = async ({ request }, { uid, subjectID: subject, start, len }) => {
   const reply = await request.jsonp('sjob/list', { uid, subject, subjectInt: 1, start, len });
   return { subjects: dataOf(subjectsOfChild, reply).subject, homework: homeworkIn(reply) };
@@ -25,7 +28,10 @@ const childsHomework: WholeList['load'] = async ({ request }, { uid, subjectID: 
 
 const preview = 1;
 
-/** Splits a homework item into its tasks: a lecture with a paper gives two, one to watch and one to answer. */
+/**
+ * Splits a homework item into the tasks to list. An item with both a lecture and a
+ * paper becomes two tasks: watch the lecture, and answer the paper.
+ */
 function worksOf(item: HomeworkItem): HomeworkItem[] {
   const lecture = { ...item, examID: undefined };
   return [...(resourceOf(item) ? [lecture] : []), ...(kindOf(item) === 'paper' ? [item] : [])];
@@ -47,6 +53,6 @@ export const homeworkWork: Partial<HomeworkOptions> = {
   wantsSignature: false,
   boardType: 4,
   photograph: async (sheet) => (await import('../../photoScan/photographSheet')).photographSheet(sheet),
-  // Notify the child's app, so that it refreshes its unread counts.
+  // After a parent has sent a reminder, notify the child's app, so that it refreshes its unread counts.
   reminded: (peerID) => useMySocket().send('message', { Type: 'Banvo_APP', peerID }),
 };

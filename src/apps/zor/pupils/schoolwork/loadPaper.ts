@@ -13,7 +13,7 @@ import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { platformOf, type Occasion } from './handIn';
 
-/** The record of a paper in progress. It lists only exercise ids; `loadQuestion` fetches each exercise. */
+/** The answer record of a paper in progress. It lists only the questions' ids; `loadQuestion` fetches each question. */
 const begun = shape({ detail: maybe(anything), fdUsed: maybeNumber });
 const entry = shape({ id: maybeId, aqid: maybeId, type: maybeNumber, exerNo: maybeText });
 type Entry = Clean<typeof entry>;
@@ -42,10 +42,10 @@ async function getRecord({ request }: Classroom, aeid: ID) {
 
 const exercisesOf = (paper: Clean<typeof paperRecord>) => (paper?.topic ?? []).flatMap(({ exercises }) => exercises as PaperExercise[]);
 
-/** Returns the key for a paper's draft. It uses the test or homework item id, because the server's answer record may not exist yet. */
+/** Returns the key for a paper's draft. The key doesn't use the answer record's id, because that record may not exist yet. */
 const recordOf = ({ type, itemid }: SheetParams, examID: ID) => (type === 'correct' ? `test-${examID}` : `homework-${itemid}`);
 
-/** Deletes the on-screen draft once the printed sheet has been scanned. */
+/** Deletes the draft of the answers typed on screen. Called once the pupil has scanned the printed sheet instead. */
 export const forgetDraft = (classroom: Classroom, itemID: ID) => draftsOf(classroom, recordOf({ itemid: String(itemID) }, '')).remove();
 
 /** Loads the paper with any earlier answers. Resolves with undefined if the paper does not exist. */
@@ -80,7 +80,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const sheet: LoadedSheet = {
     ...taken, classroom, examID, questions, record, drafts,
     aeid: taken.isOver ? state?.aeid : aeid,
-    // Add up the full marks from the topics, because `paper.score` is the score of the earlier answers.
+    // Add up the full marks from the paper's sections, because `paper.score` is what the earlier answers scored.
     paper: { ...paper, score: String(topics.reduce((sum, { score }) => sum + Number(score ?? 0), 0)) },
     scene: isTest ? AnswerSceneCode.classTest : AnswerSceneCode.homework,
     isPreview: false,

@@ -9,7 +9,7 @@ export const resultsWork: Partial<ResultsOptions> = {
     answer: ({ aqid, uid }) => ['exercise/detail', { _host: 'IAS_HOST', aqid, uid }],
     exercise: ({ id: eid, uid }) => ['exercise/getExercise', { _host: 'IAS_HOST', eid, uid }],
   },
-  // A result can be sent to a teacher only if it belongs to the opened test and that test is the pupil's own practice (type 0).
+  // The pupil can send a result to a teacher only for the test that is currently open, and only if that test is self-practice (type 0).
   canSend: (_paper, aeid) => sameId(openedTest.value?.aeid, aeid) && openedTest.value?.type === 0,
   isTitled: true,
   hasDiagnosis: true,

@@ -14,7 +14,7 @@ export const getCategories = async () => dataOf(categoryList, await ask('catalog
 export const removeCategory = (catalogID: ID) => ask('delCatalog', { catalogID });
 export const removeTemplate = (templateID: ID) => ask('delTemplate', { templateID });
 
-// Both functions skip an entry that already exists, for example after a try whose reply was lost.
+// `addCategory` and `addTemplate` send nothing if the category or comment already exists, for example after a try whose reply was lost.
 export const addCategory = async (catalog: string) => (await getCategories()).some(({ title }) => title === catalog) || ask('addCatalog', { catalog });
 
 export async function addTemplate(catelogId: ID, words: string) {

@@ -20,10 +20,10 @@ it('resends only the group that was rejected', async () => {
 });
 
 it.each([
-  ['went out all the same', '李明：好', '李明家长', true],
-  ['is another one to the same student', '进步很大', '李明家长', false],
-  ['went to somebody else', '###：好', '王芳', false],
-  ['was there before', undefined, '', false],
+  ['is the one just sent', '李明：好', '李明家长', true],
+  ['has another text for the same student', '进步很大', '李明家长', false],
+  ['has the same text for another student', '###：好', '王芳', false],
+  ['was already listed before sending', undefined, '', false],
 ])('after a lost reply, checks the latest listed appraisal, which %s', async (_which, text, person, isThere) => {
   useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
   const earlier = { id: 1, text: '李明：好，今天表现很好', date: Date.now(), opposite: [{ title: '李明家长' }] };

@@ -4,16 +4,16 @@ import type { Unanswered } from '@/core/sendListed';
 import { deliver } from '@/features/messages/appraisals/deliver';
 import type { Member } from '@/kits/people/classes/classes';
 
-/** Students who get the same text. */
+/** One comment (`text`) and the students whose parents will receive it. */
 export interface Group {
   no: number;
   text: string;
-  /** Unconfirmed edit of `text`, kept while it is being typed. */
+  /** The edited `text` while the teacher is still typing and has not confirmed it. */
   next?: string;
   students: Member[];
   /** True once the server has accepted the group's comment. */
   isSent?: boolean;
-  /** The last try, if its reply was lost. */
+  /** The last try to send this group. It is used to avoid a duplicate if that try's reply was lost. */
   attempt?: Unanswered;
 }
 

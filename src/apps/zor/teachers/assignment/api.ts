@@ -12,7 +12,10 @@ import type { TeachingResource } from '../resources/api';
 
 const day = 86_400_000;
 
-/** The part of the homework that a task belongs to. The values are the platform's. */
+/**
+ * The part of the homework that a task belongs to: after-class work (0) or preview
+ * of the next lesson (1). The numbers are sent to the server.
+ */
 export const enum Part { afterClass, preview }
 
 export interface Task {
@@ -26,7 +29,7 @@ export interface Assignment {
   notes: Partial<Record<Part, string>>;
   classIDs: ID[];
   groupIDs: ID[];
-  /** Days until it is due. */
+  /** Days until the homework is due. */
   duration: number;
 }
 
@@ -55,8 +58,8 @@ export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignmen
 });
 
 /**
- * Assigns homework without creating a duplicate: after a lost reply, looks for it in the first class's records. It is
- * recognised by its due time, because all homework of one day has the same name, even that of colleagues.
+ * Assigns homework without creating a duplicate. After a lost reply, it searches the homework list of the first recipient class
+ * for the same due time. The name cannot be used for this, because all homework assigned on one day has the same name.
  */
 export const assignOnce = (attempt: Unanswered, assignment: Assignment, { id: textbookID, subjectID }: Pick<Textbook, 'id' | 'subjectID'>) =>
   sendListed(attempt, { ...assignment, textbookID, subjectID }, {
@@ -74,7 +77,7 @@ export const assignOnce = (attempt: Unanswered, assignment: Assignment, { id: te
 
 export const newPaper = shape({ id, examID: maybeId, title: text, name: text });
 
-/** Makes a paper of these exercises. */
+/** Creates a paper from the given exercises on the server, and returns it as a resource that can be assigned. */
 export async function createPaper(title: string, chapterID: ID, exercises: ResourceRecord[]): Promise<TeachingResource> {
   const reply = await send('prepare/createExam', { title, tagID: chapterID, exercise: exercises.map(({ id: eid }) => ({ from: 0, eid })) });
   const paper = dataOf(newPaper, reply);

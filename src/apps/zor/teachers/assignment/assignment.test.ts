@@ -33,7 +33,7 @@ it('publishes tasks in the order in which they were chosen, named for the day', 
 
 it.each([
   ['arrived', (sent: Record<string, string>) => Number(sent['data[date]'])],
-  ['did not, though a colleague gave out some of the same name', () => Date.now() + 90_000_000],
+  ['did not, although a colleague assigned homework with the same name', () => Date.now() + 90_000_000],
 ])('after a lost reply, checks whether the homework arrived: it %s', async (how, endOf) => {
   const record = { id: 1, title: '一次函数', date: Date.now() };
   platform.answer('teachingV3/homework/list', { data: { list: [record] } });

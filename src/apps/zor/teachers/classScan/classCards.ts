@@ -16,7 +16,10 @@ export interface HeldCard {
   entryID?: string;
 }
 
-/** Returns a timestamp more than a second after all `earlier` ones, because the server tells the cards of a paper apart by their times. */
+/**
+ * Returns the current time, or a later one if needed to be more than a second after every time in
+ * `earlier`. The server tells a pupil's cards apart by their timestamps.
+ */
 function timeAfter(earlier: number[]) {
   const last = Math.max(0, ...earlier);
   return Date.now() > last + 1000 ? Date.now() : last + 1500;
@@ -86,7 +89,7 @@ export function createClassCards(target: ScanTarget) {
     return held;
   }
 
-  /** Retries the failed cards, and also the first waiting card, without waiting for its next attempt. */
+  /** Retries the failed cards. Also sends the first waiting card now, instead of at its next scheduled attempt. */
   const retry = (failed = results.value.flatMap((one) => one.failed)) =>
     Promise.all([...failed, ...waiting.value.filter(({ state }) => state === 'waiting').slice(0, 1).map(({ id }) => id)].map(outbox.retry));
 
@@ -102,7 +105,7 @@ export function createClassCards(target: ScanTarget) {
 
 export type ClassCards = ReturnType<typeof createClassCards>;
 
-/** The cards of a class while they are scanned or photographed. */
+/** A scan in progress: a class's cards, and the controls for the scanner or camera that reads them. */
 export interface ClassScan {
   cards: ClassCards;
   /** Returns to the scanner or camera for more cards. */
@@ -110,8 +113,8 @@ export interface ClassScan {
   /** Ends the scan. Queued cards are still sent. */
   end?: () => void;
   /**
-   * Number of screens to go back from the check screen to where the scan began: 1 by
-   * default, 2 for photos, which have a screen of their own.
+   * Number of screens to go back when the scan is complete, from the list of scanned cards to the screen where the
+   * scan began. Default 1. It is 2 for photos, because the photo screen lies in between.
    */
   depth?: number;
 }

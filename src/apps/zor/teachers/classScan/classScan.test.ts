@@ -64,7 +64,7 @@ async function scanCards(cards: ScannedCard[], answers: number[] = [], upload: (
   return { scan, device, told, questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text)) };
 }
 
-it.each([['009', 9], ['300077', 77], ['9', undefined], ['011', undefined], ['30007', undefined]])('the number %s belongs to %s', (number, id) => {
+it.each([['009', 9], ['300077', 77], ['9', undefined], ['011', undefined], ['30007', undefined]])('looks up the number %s on a card and finds the student id %s', (number, id) => {
   expect(findStudent(students, number)?.id).toBe(id);
 });
 
@@ -86,7 +86,7 @@ it('keeps unsent cards after the scan ends, even if the scanner overwrites their
   const { scan, device } = await scanCards([card('010'), card('010', 2, { pageCount: 3 })]);
   await vi.waitFor(() => expect(scan.cards.results[0]!.failed).toHaveLength(2), { timeout: 10_000 });
   scan.end();
-  // The scanner reuses its file names in the next scan.
+  // Overwrite the file, as the scanner does when it reuses its file names in the next scan.
   device.files.set('file:///cache/010-1.jpg', 'somebody else\'s');
 
   const later = createClassCards(scan.cards.target);

@@ -34,7 +34,7 @@ const exercisesOf = (card: ScannedCard) => joinAnswers(card.exam.exercises).map(
   })),
 }));
 
-/** Sends diagnostic data to the recogniser's developers. Never rejects; `sendCard` deletes the card's files once this has settled. */
+/** Sends diagnostic data about a scanned card, for the developers of the card recogniser. Never rejects. */
 function report({ request }: Classroom, { card, student, target }: ScannedAnswers, photo: string) {
   const { classID, itemID, recordID } = target;
   const { eid } = card.cardInfo;
@@ -54,8 +54,8 @@ const mostRepeats = 8;
 const longestAttempts = 30_000;
 
 /**
- * Retries 8 times or for 30 s, then fails as `'reply'`, so that the outbox goes on to the next
- * card. Offline the failure stays `'transport'`, and the outbox waits.
+ * Retries `send` after network errors, up to 8 times or for 30 s. Then it throws a failure of kind `'reply'`, which makes the
+ * outbox go on to the next card. If the phone is offline, it rethrows the network error at once, which makes the outbox wait.
  */
 async function withRetries<T>(send: () => Promise<T>): Promise<T> {
   const begun = Date.now();
@@ -70,7 +70,7 @@ async function withRetries<T>(send: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Uploads the pictures of a card and puts its answers into the pupil's record. */
+/** Uploads a card's images, then submits its answers for the pupil. Resolves with the pupil's id. */
 export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID> {
   const { target, student, date } = answers;
   const card = jsonCopy(answers.card);

@@ -11,7 +11,8 @@ import { createClassScan } from './classScan';
 import { loadStudents } from './students';
 import type { ScanTarget } from './target';
 
-// On sign-out, end a running scan. This must be registered before `classScan` below, whose own cleanup drops the scan.
+// On sign-out, end a running scan. This must be registered before `classScan` is created below, because
+// `classScan` also clears itself on sign-out and the scan would then be gone.
 serviceManager.addService({ clearCache: () => classScan.value?.end?.() });
 export const classScan = handOver<ClassScan>();
 
@@ -24,7 +25,10 @@ export async function prepare(target: ScanTarget) {
   return { classroom, students, paper };
 }
 
-/** Starts scanning answer cards for a class test, a homework item or an exam. The scanner then leads to the check screen. */
+/**
+ * Starts scanning answer cards for a class test, a homework item or an exam. From the
+ * scanner, the teacher goes on to a screen that lists the scanned cards.
+ */
 export async function startClassScan(target: ScanTarget) {
   const { alert, loading } = usePrompt();
   if (isIOS()) return alert({ body: 'IOS版暂不支持扫卷功能，请移步到安卓版或PC端。', ok: '知道了' });

@@ -6,7 +6,7 @@ export interface ScanTarget {
   classID?: ID;
   /** Id of the homework item. */
   itemID?: ID;
-  /** Id of the exam's record (`examinationRecordID`). */
+  /** For an exam, the id of the exam subject (`examinationRecordID`). */
   recordID?: ID;
   examID?: ID;
   title?: string;

@@ -15,7 +15,7 @@ export const lateStudents = shape({ list: listOf(shape({ uid: id, uname: text, p
 
 const times = shape({ timeTotal: number });
 export const inClass = shape({ situation: shape({ scoreTotal: number, studentTotal: number, interaction: times, exploration: times }) });
-/** The class's average points per day, keyed by the day's start time. */
+/** The class's average reward points per day, keyed by the day's start time. */
 export const pointsOfDays = shape({ record: recordsOf(number) });
 
 export function classTrackApi({ request }: Classroom, selection: ClassSelection) {

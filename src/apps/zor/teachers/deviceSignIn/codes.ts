@@ -3,9 +3,9 @@ export interface SignInCode {
   text: string;
   /** True if the code comes from a device that scans answer sheets, false if from a computer's sign-in page. */
   isInstrument: boolean;
-  /** Confirmation title that names the system to sign in to. */
+  /** Title of the confirmation screen. It names the system that the code signs in to. */
   system: string;
-  /** True if pupils have no account on that system. */
+  /** True if the code signs in to a system that pupils may not use. */
   isForTeachers: boolean;
 }
 

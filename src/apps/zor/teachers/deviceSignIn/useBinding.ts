@@ -9,8 +9,8 @@ import { bindInstrument } from './api';
 export const signedInInstrument = handOver<string>();
 
 /**
- * Tells the signed-in scanning device which class or exam to scan for. A page reload loses
- * the device's code, so the teacher is sent back to scan it again.
+ * Returns `bind`, which tells the signed-in scanning device which class or exam to scan for. If the device's QR
+ * code is missing, as after a page reload, the teacher is sent back to scan it again.
  */
 export function useBinding(type: number, { steps = 1, asksBeforeLeaving = true } = {}) {
   const wayOn = useWayOn();

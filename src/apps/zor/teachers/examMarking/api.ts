@@ -22,7 +22,7 @@ export type MarkingItem = Clean<typeof markingItem>;
 
 export const taskList = shape({ correctTaskList: listOf(markingItem) });
 
-/** All items of a subject, with the teachers who mark each. */
+/** Loads all items of an exam subject, each with the teachers who mark it. */
 export const getTasks = async (examinationRecordID?: ID) =>
   dataOf(taskList, await ask('correct/getCorrectTaskList', { access: 1, examinationRecordID, correctRate: 1 })).correctTaskList;
 
@@ -40,7 +40,7 @@ export const getOwnItems = async (examinationRecordID?: ID, correctRate?: 1) =>
 const answer = shape({
   aexid: id,
   exerciseItemID: id,
-  /** HTML fragments. */
+  /** The student's answer, as HTML fragments. */
   answer: listOf(text),
   /** `score` is the item's full marks, `tscore` the score given. */
   score: number,
@@ -59,13 +59,13 @@ interface Place {
   exerciseItemID: ID;
 }
 
-/** Returns the next student's answers to an item and the items marked with it. Empty if no student is left. */
+/** Loads the next student's answers to the given item and to the other items in its marking group. Empty if no student is left. */
 export const getBatch = async (place: Place) => dataOf(batch, await ask('correct/getCorrection', { access: 1, ...place })).list;
 
 /** Returns the answers that the teacher has scored, grouped by student. */
 export const getScored = async (place: Place) => dataOf(batches, await ask('correct/getAlreadyCorrectList', { ...place })).list;
 
-/** Returns the answers that any teacher has set aside. */
+/** Loads the answers that any teacher has set aside as abnormal (for example illegible). */
 export const getAside = async (place: Place) => dataOf(batches, await ask('correct/getBlurList', { access: 1, ...place })).list.flat();
 
 export const references = maybe(listOf(shape({ id: maybeId, subjectives: listOf(shape({ text })) })));
@@ -73,7 +73,10 @@ export const references = maybe(listOf(shape({ id: maybeId, subjectives: listOf(
 export const getReferences = async (items: MarkingItem[]) =>
   dataOf(references, await ask('correct/getReferenceAnswer', { exerciseItemIDs: items.map(({ exerciseItemID }) => `${exerciseItemID},`).join('') })) ?? [];
 
-/** An answer's marking status. `submitScore` sends the status that it had before the new score. */
+/**
+ * An answer's marking status: unmarked, set aside as abnormal, or scored. `submitScore`
+ * must be given the status that the answer had before the new score.
+ */
 export const enum Stage { open, aside, scored }
 
 export const submitScore = (aexid: ID, score: number, status: Stage) => ask('correct/submitScore', { access: 1, aexid, score, status });

@@ -8,9 +8,9 @@ const ahead = 3;
 const isSame = (one: Sheet, other: Sheet) => one.answers.some(({ id }) => other.answers.some((answer) => sameId(answer.id, id)));
 
 /**
- * Loads students one at a time from the server, which shares them out among several teachers. A few
- * are prefetched, so that the next one shows at once. If the server repeats a student until that
- * one is scored, the next is fetched once the score has arrived.
+ * Loads the students to mark, one request per student, because the server shares them out among several
+ * teachers. A few are prefetched, so that the next student shows at once. Prefetching stops if the server
+ * returns no student or one that is already loaded, and resumes at the next `fill`.
  */
 export function useBatches(next: () => Promise<Sheet | undefined>) {
   const sheets = reactive<Sheet[]>([]);

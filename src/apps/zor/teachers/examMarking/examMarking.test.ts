@@ -24,7 +24,7 @@ it.each([
   [[item('3'), item('4', '1', part)], '题组评分：第3题、第4-1题'],
 ])('builds the heading for items that are marked together', (items, heading) => expect(headingOf(items)).toBe(heading));
 
-it('marks an item with its group, or else with the ungrouped items of its exercise', () => {
+it('marks an item together with its group or, if it has none, with the ungrouped items of its exercise', () => {
   const items = [item('1', '1'), item('1', '2'), item('1', '3'), item('2')];
   const own = { items, group: [{ exerciseItems: [{ exerciseItemID: '1/3' }, { exerciseItemID: '2/1' }] }] };
   expect(groupOf(own, items[0]!)).toEqual(items.slice(0, 2));
@@ -58,7 +58,7 @@ it('fetches a few students ahead', async () => {
   expect(batches.isOver.value).toBe(true);
 });
 
-it('lists each student once if the server repeats a student until scored', async () => {
+it('lists a student only once if the server keeps returning that student', async () => {
   let id = 1;
   const batches = useBatches(async () => sheet(id));
   await batches.fill();

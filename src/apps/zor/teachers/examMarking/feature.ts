@@ -16,5 +16,5 @@ const screens: Screens<typeof states> = {
   'main.teaExamCorrectComplete': marking,
 };
 
-/** Several teachers mark one subject of an exam, each a share of it. */
+/** Screens for marking an exam subject. The work is shared among several teachers. */
 export const examMarking = { states, screens };

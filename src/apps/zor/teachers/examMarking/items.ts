@@ -10,7 +10,10 @@ export const dealtWith = ({ correctNum, blurNum }: MarkingItem) => correctNum + 
 
 export const isDone = (item: MarkingItem) => dealtWith(item) >= item.submitNum;
 
-/** Returns the items marked together with `item`, including itself: its group, or else the ungrouped items of its exercise. */
+/**
+ * Returns the items that are marked together with `item`, including itself. If `item` is in a group,
+ * they are that group. Otherwise they are all ungrouped items of the same exercise.
+ */
 export function groupOf({ items, group }: OwnItems, item: MarkingItem) {
   const groups = group.map(({ exerciseItems }) => exerciseItems.map(({ exerciseItemID }) => String(exerciseItemID)));
   const groupWith = ({ exerciseItemID }: MarkingItem) => groups.find((ids) => ids.includes(String(exerciseItemID)));

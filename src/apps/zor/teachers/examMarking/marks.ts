@@ -9,7 +9,10 @@ const isColleagues = (error: unknown): error is RequestFailure => error instance
 
 const tellFaster = () => usePrompt().showTip('已被其他老师评分');
 
-/** Sends marks, each with the answer's previous status. `taken` is called for every mark that the server has accepted. */
+/**
+ * Creates the functions that score an exam answer or set it aside. It tracks each answer's status, because the server needs the
+ * previous status with every score. Once an answer is scored or set aside, `taken` is called with its previous status.
+ */
 export function createMarks(taken: (before: Stage) => void) {
   const stages = new Map<string, Stage>();
   const stageOf = (id?: ID) => stages.get(String(id)) ?? Stage.open;
@@ -21,8 +24,8 @@ export function createMarks(taken: (before: Stage) => void) {
   }
 
   /**
-   * The last request for each answer. `inTurn` sends an answer's marks in order,
-   * and drops them if another user has signed in meanwhile.
+   * The latest request for each answer, by answer id. `inTurn` waits for it before sending
+   * the next, so that scores for the same answer arrive in order.
    */
   const lines = new Map<string, Promise<unknown>>();
   const teacher = currentAccount();
@@ -35,7 +38,10 @@ export function createMarks(taken: (before: Stage) => void) {
     return turn;
   };
 
-  /** Scores whose request failed, by answer id. If only the reply was lost, the server has them. */
+  /**
+   * Scores whose request failed, by answer id. The server may have stored such a
+   * score, so it must not be mistaken for a colleague's on a retry.
+   */
   const lost = new Map<string, number>();
 
   async function score({ id }: SheetAnswer, given: number) {

@@ -24,7 +24,7 @@ export function useMarking(examinationRecordID?: ID) {
   const marks = createMarks((before) => {
     hasMarked.value = true;
     fresh.value.fill().catch(showFailure);
-    // This only refreshes the counts, so a failure is ignored.
+    // This reload only refreshes the progress counts, so a failure is ignored.
     loadOwnItems().catch(() => {});
     if (before !== Stage.scored) void countAside();
   });
@@ -42,7 +42,7 @@ export function useMarking(examinationRecordID?: ID) {
     };
   }
 
-  /** Position of the latest student among all hand-ins, counting those marked by other teachers too. */
+  /** Running number of the most recently loaded student, as shown in "第3/40份". It also counts the students marked by other teachers. */
   let last = 0;
   async function nextStudent() {
     const asked = itemID.value;

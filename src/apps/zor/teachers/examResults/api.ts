@@ -17,7 +17,7 @@ export const examResults = maybe(shape({
 }));
 export type ExamResults = NonNullable<Clean<typeof examResults>>;
 
-/** All scores in one subject of an exam. */
+/** Loads all students' scores in one subject of an exam. */
 export const getResults = async (examinationRecordID?: ID) => dataOf(examResults, await ask('exam/getResult', { examinationRecordID }));
 
 export const exerciseRates = shape({ rates: listOf(shape({ itemID: id, exerciseID: id, rate: number, exerNo: text })) });
@@ -31,7 +31,7 @@ function labelOf(paper: Clean<typeof examPaper>, itemID: ID) {
   return items.length > 1 ? `${exercise + 1}-${items.findIndex(({ exerciseItemID }) => sameId(exerciseItemID, itemID)) + 1}` : String(exercise + 1);
 }
 
-/** Returns each question's score rate. The rates of its items are added up, as on the platform's website. */
+/** Loads each question's score rate. For a question with several items it is the sum of the items' rates, as on the platform's website. */
 export async function getRates({ id: examinationRecordID, examID, classID }: { id?: ID; examID?: ID; classID?: ID }) {
   const [found, paper] = await Promise.all([
     ask('exercise/getScoreRate', { examinationRecordID, classID: classOnly(classID) }),

@@ -14,5 +14,5 @@ const screens: Screens<typeof states> = {
   'main.teaExamExerciseDetail': () => import('./AnswersScreen.vue'),
 };
 
-/** Results of a grade's classes in one subject of an exam. */
+/** Screens with the results of one exam subject, for the whole grade or one class. */
 export const examResults = { states, screens };

@@ -7,7 +7,7 @@ export interface Score {
   score: number;
 }
 
-/** All scores of the last opened subject, handed to the report card to compute grade ranks. */
+/** Passes all scores of the opened exam subject to the report card screen, which computes the ranks within the grade from them. */
 export const openedScores = handOver<Score[]>();
 
 export const scoresOf = ({ result }: ExamResults, classID: ID) => (classID === allClasses ? result : result.filter((one) => sameId(one.classID, classID)));

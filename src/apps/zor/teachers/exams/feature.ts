@@ -12,5 +12,5 @@ const screens: Screens<typeof states> = {
   'main.teaExamSubmit': () => import('./MissingScreen.vue'),
 };
 
-/** The school's exams for teachers, with the progress and next action of each subject. */
+/** Screens on which teachers see the school's exams and the progress of each exam subject. */
 export const schoolExams = { states, screens };

@@ -10,7 +10,7 @@ const ask = async (route: string, params: Record<string, unknown>) =>
 
 export const pushRecords = shape({
   subject: listOf(shape({ subjectID: id, subject: text })),
-  /** `date` is the deadline; `finish` and `unfinish` count students. */
+  /** The assignments. `date` is the deadline. `finish` and `unfinish` are the numbers of students who have and have not finished. */
   list: listOf(shape({ id, title: text, subject: text, date: number, finish: number, unfinish: number })),
 });
 export type PushRecord = Clean<typeof pushRecords>['list'][number] & {
@@ -33,7 +33,7 @@ const student = shape({ uid: id, uname: text, portrait: maybeText });
 
 export const classRecord = maybe(shape({
   title: text,
-  /** HTML. */
+  /** The teacher's note on the after-class homework, as HTML. */
   description: text,
   descriptionPreview: text,
   studentTotal: number,

@@ -16,7 +16,7 @@ const resource = shape({
   id: maybeId,
   /** For a paper: the number of questions, and how many are easy, medium and hard. */
   exerciseTotal: maybeNumber, diffSituation: listOf(number), author: maybeText,
-  /** For an exam that is reviewed in the lesson. */
+  /** The fields on this line are set only if the resource is an exam that the lesson reviews. */
   examinationRecordID: maybeId, grade: maybeText, examinationTypeName: maybeText, date: maybeNumber,
 });
 export type PlannedResource = Clean<typeof resource>;
@@ -27,7 +27,7 @@ export type PlanItem = Clean<typeof item>;
 export const plan = maybe(shape({
   title: text, period: number, isFavorite: flag, description: maybeText, textbookID: maybeId, tagID: maybeId,
   attribute: shape({ subject: text, version: text, tags: listOf(shape({ id: maybeId, level: number, title: text })) }),
-  /** The texts are HTML. */
+  /** The teaching design: goals, key points, difficulties, methods and process, each as HTML. */
   base: shape({ target: text, keynote: text, difficulty: text, method: text, process: text }),
   items: listOf(item),
 }));

@@ -3,8 +3,8 @@ import { getPlan } from './api';
 import { editPlan, wireOf, type WorkingPlan } from './workingPlan';
 
 /**
- * Serialises a plan for comparison. Leaves out the textbook and chapter ids, which some replies lack,
- * and turns numbers into strings, because some replies give ids as strings.
+ * Serialises a plan so that two versions can be compared. Because replies are inconsistent,
+ * the textbook and chapter ids are left out and numbers become strings.
  */
 export const versionOf = (plan: WorkingPlan) => JSON.stringify({ ...wireOf(plan), textbookID: undefined, tagID: undefined }, (_key, value: unknown) => (typeof value === 'number' ? String(value) : value));
 
@@ -22,7 +22,8 @@ export async function mayReplace(plan: WorkingPlan) {
     if (!await confirm({ body: '这份备课已在别处修改过，保存会覆盖那些修改，是否继续？', ok: '覆盖', isDangerous: true })) return false;
     seenVersions.push(stored);
   }
-  // Remember this version too: if the reply is lost, the server may have it, and the next try must not treat it as a conflict.
+  // Also remember the version that is about to be saved. If the save arrives but its reply is
+  // lost, the retry must not mistake that version for a change made elsewhere.
   seenVersions.push(edited);
   return true;
 }

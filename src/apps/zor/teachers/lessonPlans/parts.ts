@@ -1,7 +1,10 @@
 import { PhaseType, ResourceType, titles } from '@/features/school/lessonReview/phases';
 import type { PlanItem, PlannedResource } from './api';
 
-/** A section of a displayed plan: a single item, or all question items of one type. */
+/**
+ * A section of the lesson plan on screen. It holds one plan item, except for the two types that ask
+ * questions (interaction, exploration): all items of such a type share one section.
+ */
 export interface PlanPart {
   type: number;
   title: string;
@@ -11,7 +14,10 @@ export interface PlanPart {
 const asksQuestions = (type: number) => type === PhaseType.interaction || type === PhaseType.exploration;
 const isOnBoard = (type: number) => type === PhaseType.introduction || type === PhaseType.summary;
 
-/** Returns a plan's parts in teaching order. Question items of one type are grouped at the position of the first. */
+/**
+ * Splits a plan into sections, in teaching order. All interaction items form one section,
+ * placed where the first of them is. The same goes for exploration items.
+ */
 export function partsOf(items: PlanItem[]): PlanPart[] {
   const parts: PlanPart[] = [];
   let waiting: PlanPart[] = [];

@@ -3,8 +3,8 @@ import { link, useParams, useWayOn } from '@/core/navigation';
 import { newPlan, workingPlan } from './workingPlan';
 
 /**
- * Returns the plan that a sub-screen of the editor works on. After an app restart there is
- * none, so the screen is replaced by the editor, which offers the draft.
+ * Returns the plan being edited, for the editor's sub-screens. After an app restart that plan is
+ * gone, so this navigates to the editor, which offers to restore the draft.
  */
 export function planHere() {
   const { id } = useParams<'id'>();

@@ -10,6 +10,6 @@ it.each([
   ['数学', ['八年级下册', '复习'], { textbookID: 2, tagID: 22 }],
   ['数学', ['复习'], undefined],
   ['化学', ['复习'], undefined],
-])('finds a plan of %s at %j', (subject, path, place) => {
+])('looks up the textbook and chapter for the subject %s and the titles %j', (subject, path, place) => {
   expect(placeOf({ subject, version: '人教版', tags: path.map((title, level) => ({ id: undefined, level, title })) }, books)).toEqual(place);
 });

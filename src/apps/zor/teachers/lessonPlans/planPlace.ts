@@ -8,8 +8,8 @@ interface Place {
 }
 
 /**
- * Finds the textbook and chapter ids of a stored plan, which has only their titles. Returns
- * undefined unless exactly one of the teacher's textbooks matches.
+ * Finds the ids of a stored plan's textbook and chapter among the teacher's textbooks, because the plan
+ * may have only their titles. Returns undefined unless there is exactly one match.
  */
 export function placeOf({ subject, version, tags }: LessonPlan['attribute'], books: Textbook[]): Place | undefined {
   const path = tags.map(({ title }) => title);

@@ -12,7 +12,7 @@ beforeEach(() => {
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
 });
 
-it.each([[5, 'resolves'], [6, 'rejects']] as const)('after a lost reply, finds a new plan of the same name with lecture %i: saving %s', async (contentID, end) => {
+it.each([[5, 'resolves'], [6, 'rejects']] as const)('after a lost reply, if the listed plan of the same name has lecture %i, saving %s', async (contentID, end) => {
   platform.answer('teachingV3/prepare/listMyUpload', { data: { list: [] } });
   platform.answer('teachingV3/prepare/view', { data: { items: [{ type: 3, resource: [{ type: 26, contentID }] }] } });
   platform.answer('dsapi/prepare/save', () => {
@@ -25,6 +25,6 @@ it.each([[5, 'resolves'], [6, 'rejects']] as const)('after a lost reply, finds a
   watchEffect(() => { kept = JSON.stringify(plan.attempt ?? {}); }, { flush: 'sync' });
   const saved = saveNewPlan(plan, { textbookID: 802, tagID: 80201 });
   await (end === 'resolves' ? expect(saved).resolves.toBeUndefined() : expect(saved).rejects.toMatchObject({ kind: 'transport' }));
-  // An unresolved try stays in the plan, and so in its draft, which survives a page reload.
+  // If the outcome is still unknown, the try stays in `plan.attempt`, so that it is saved with the draft and survives a page reload.
   expect(kept.includes('sentAt')).toBe(end === 'rejects');
 });

@@ -3,14 +3,17 @@ import type { ID } from '@/core/requests';
 import { getPlan, getPlans, savePlan } from './api';
 import { editPlan, sections, wireOf, type SectionKey, type WorkingPlan } from './workingPlan';
 
-/** Serialises a plan's resource ids and page count for comparison. Titles and texts are left out, because the server may alter them. */
+/**
+ * Serialises a plan's resource ids and its number of blackboard pages, for comparison.
+ * Titles and texts are left out, because the server may alter them.
+ */
 const contentsOf = (plan: Pick<ReturnType<typeof wireOf>, SectionKey | 'blackboard'>) => JSON.stringify([
   ...(Object.keys(sections) as SectionKey[]).map((key) => plan[key].map(({ type, id }) => `${type}/${id}`)), plan.blackboard.length,
 ]);
 
 /**
- * Saves a new plan without creating a duplicate: after a lost reply, looks for it among the teacher's plans for the
- * chapter. The contents are compared too, because all of these plans may be named after the chapter.
+ * Saves a new plan without creating a duplicate. After a lost reply, it searches the teacher's plans for this chapter for one
+ * with the same name and contents. The name alone is not enough, because plans are named after the chapter by default.
  */
 export function saveNewPlan(plan: WorkingPlan, place: { textbookID: ID; tagID: ID }) {
   const data = { ...wireOf(plan), ...place };

@@ -12,8 +12,8 @@ import { placeOf } from './planPlace';
 import { draftOf, editPlan, fitsEditor, newPlan, planOf, sections, wireOf, type PlanDraft, type SectionKey, type WorkingPlan } from './workingPlan';
 
 /**
- * Holds the editor's plan: a new one, or the stored plan with this id. Saves it as
- * a draft, and asks before leaving with unsaved changes.
+ * Holds the plan in the editor: the stored plan with this `id`, or a new plan if there is no `id`. Keeps a
+ * draft of unsaved changes, and asks before the teacher leaves with such changes.
  */
 export function usePlanEditing(id?: ID) {
   const isNew = id === undefined;

@@ -12,7 +12,7 @@ const stored = plan({
   ],
 })!;
 
-it('sends a stored plan back with all that was in it', () => {
+it('sends a stored plan back without losing any of its contents', () => {
   expect(fitsEditor(stored.items)).toBe(true);
   expect(wireOf(editPlan(9, stored))).toEqual({
     id: 9, textbookID: 802, tagID: 80201, name: '三角形', privilege: 1, original: 1,
@@ -23,7 +23,7 @@ it('sends a stored plan back with all that was in it', () => {
 
 it.each([
   ['questions to the class', { type: 5, resource: [], board: [] }],
-  ['a film on the board', { type: 3, resource: [], board: [{ resource: [{ type: 25, contentID: 1 }] }] }],
+  ['a video on the blackboard', { type: 3, resource: [], board: [{ resource: [{ type: 25, contentID: 1 }] }] }],
 ])('refuses to edit a plan with %s, which the editor would lose', (_what, item) => {
   expect(fitsEditor(plan({ items: [item] })!.items)).toBe(false);
 });

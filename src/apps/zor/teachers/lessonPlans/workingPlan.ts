@@ -19,7 +19,10 @@ export interface WorkingPlan extends Record<SectionKey, Selection> {
   /** The chapter's title, when editing a stored plan. */
   chapter?: string;
   name: string;
-  /** Absent if the server's reply had none. It is then not sent, so that the stored description is kept. */
+  /**
+   * The teacher's description of the plan. Absent if the server's reply had none. An absent
+   * description is not sent, so that the server keeps the one it has.
+   */
   description?: string;
   /** The blackboard pages, as HTML. */
   blackboard: string[];
@@ -27,7 +30,10 @@ export interface WorkingPlan extends Record<SectionKey, Selection> {
   openPage?: { place?: number; text: string };
   /** The last try to save a new plan, if its reply was lost. */
   attempt?: Unanswered;
-  /** Versions of the plan that the server has or may have; see `mayReplace`. */
+  /**
+   * Serialised versions of the plan that the teacher has loaded, sent or agreed to overwrite.
+   * If the server has any other version, the plan was changed elsewhere.
+   */
   known?: string[];
 }
 

@@ -31,7 +31,7 @@ const noQuestion = () => ({
 /** The question that is being answered in class. */
 export const $classAnswer = reactive({
   ...noQuestion(),
-  /** Not reset by `init`, so it is kept for the next question. */
+  /** Unlike the fields above, this one is not reset by `init`, so it carries over to the next question. */
   recordExploration: {} as Held,
 
   init: () => void Object.assign($classAnswer, noQuestion()),

@@ -15,7 +15,7 @@ const askLesson = (route: string, method?: 'post'): Operation => (params) => ask
 const nothingHeld = () => ({
   teachingID: 0 as ID, classID: 0 as ID, examID: 0 as ID,
   data: {} as Params, currentData: {} as Params, teachingData: {} as Params, groups: {} as Params,
-  /** All students and those online: the `…Obj` fields are keyed by uid, the others are lists. */
+  /** The lesson's students: all of them, and those who are online. The `…Obj` fields are keyed by uid; the other fields are arrays. */
   allStudentObj: {} as Params, onlineStudentObj: {} as Params, allStudent: [] as unknown[], onlineStudent: [] as unknown[], onlineStudentArr: [] as unknown[],
   textbook: [] as unknown[], groupsList: [] as unknown[],
 });

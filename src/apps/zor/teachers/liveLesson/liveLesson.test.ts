@@ -24,9 +24,9 @@ it.each([
   ['a wrong option', [choice(12)], true, 1],
   ['nothing chosen', [choice()], true, '0'],
   ['a text', [written('因为平行')], true, 1],
-  ['no text in a closed question', [choice(13, 11), written()], true, '0'],
-  ['no text yet in an open question', [choice(13, 11), written()], false, 2],
-])('gives points for %s', (_what, item, end, score) => {
+  ['a missing text once the question is closed', [choice(13, 11), written()], true, '0'],
+  ['a missing text while the question is still open', [choice(13, 11), written()], false, 2],
+])('scores an answer with %s', (_what, item, end, score) => {
   $classAnswer.init();
   $classAnswer.setExerciseExploration({ resource: [{}, { detail: { id: 5, item } }] }, 77);
   $classAnswer.end = end;

@@ -10,11 +10,11 @@ interface Option {
 
 interface Part {
   type: number | string;
-  /** `myAnswer`: ids of options, or texts. */
+  /** The part's options and the student's answer. `myAnswer` holds option ids for a choice part, and texts for a written part. */
   question?: { options?: Option[]; myAnswer?: ID[] }[];
-  /** Set on a choice part once it is scored. */
+  /** True if the student chose exactly the right options. Set by `scoreExploration` on choice parts only. */
   isRight?: boolean;
-  /** Set on a written part: true if it was answered. */
+  /** True if the student wrote something. Set by `scoreExploration` on written parts only. */
   isAnswer?: boolean;
 }
 
@@ -24,7 +24,7 @@ export interface ExploredQuestion {
   text?: string;
   type?: number | string;
   item?: Part[];
-  /** For each part, the chosen letters and the correct letters. */
+  /** For each part, the letters of the options that the student chose. `rightAnswer` has the correct letters in the same form. */
   myAnswer?: string[][];
   rightAnswer?: string[][];
 }
@@ -41,8 +41,8 @@ function lettersIn({ question }: Part) {
 }
 
 /**
- * Scores an answer by its last part: 2 correct, 1 answered, 0 unanswered. While the question
- * is still open, an unanswered written part leaves the score unchanged.
+ * Returns the student's score for the question: 2 correct, 1 answered, 0 unanswered. Only the last part counts. While the
+ * question is open, unanswered written parts are skipped; if no part is left, `before` is returned.
  */
 export function scoreExploration(question: ExploredQuestion, { isClosed, before }: { isClosed: boolean; before?: number }) {
   let score = isClosed ? 0 : before;

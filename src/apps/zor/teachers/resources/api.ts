@@ -3,7 +3,7 @@ import { enterClassroom } from '@/kits/pupil';
 import type { ResourceRecord } from '@/kits/resources';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 
-/** A resource that a teacher can hand out, with all fields of its list entry. */
+/** A resource that a teacher can hand out. It keeps all the fields that the server sent for it. */
 export interface TeachingResource extends ResourceRecord {
   id: ID;
   type: ID;
@@ -20,7 +20,7 @@ export async function getResources(route: string, params: { type: ID; start: num
   return list.map((record): TeachingResource => ({ ...record, id: record.id!, type: record.type ?? params.type }));
 }
 
-/** The pages of a printed textbook that have exercises. */
+/** Loads the numbers of the pages of a printed textbook that have exercises. */
 export async function getExercisePages(textbookId: ID) {
   const { request } = await enterClassroom();
   return dataOf(pageNumbers, await request.jsonp('job/getTextbookExercisePage', { textbookId })).page;

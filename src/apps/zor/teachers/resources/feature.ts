@@ -10,5 +10,5 @@ const screens: Screens<typeof states> = {
   'main.resourceCourse': () => import('./CourseScreen.vue'),
 };
 
-/** The user's own teaching resources. */
+/** Screens for the user's uploaded and favourite resources, and for the lessons of a course. */
 export const resources = { states, screens };

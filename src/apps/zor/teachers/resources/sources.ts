@@ -53,13 +53,13 @@ export function exerciseSources(tagId?: ID, textbookID?: ID): ResourceSource[] {
   const printed: ResourceSource = {
     name: '课本习题',
     pages: async () => (textbookID === undefined ? [] : getExercisePages(textbookID)),
-    // One request returns all exercises of a textbook page, so there is nothing to load after the first.
+    // The first request returns all exercises on the textbook page, so a request for more (`start` > 0) gets none.
     load: async ({ page }, start) => (page === undefined || start ? [] : getExercisesOn(textbookID!, page)),
   };
   return [recommended, printed, ...rest];
 }
 
-/** Returns the sources for lesson plans. */
+/** Returns the sources for lesson plans: the teacher's uploads, and recommendations for the chapter. */
 export const planSources = (tagId?: ID): ResourceSource[] => [
   { name: '我的资源', load: ({ type }, start, len) => getResources('resource/myUpload', { type, tagId, start, len }) },
   { name: '系统推荐', load: ({ type }, start, len) => getResources('resource/search', { type, tagId, start, len }) },

@@ -15,7 +15,7 @@ export async function getClassPractice({ request }: Classroom, teachingID: ID, e
 
 export const explorations = shape({ explores: listOf(shape({ answerMode: maybeId, prepareItemID: id, exerciseID: id, answerCount: number })) });
 
-/** Returns the answer count and answer mode of a question in the lesson. */
+/** Loads how many students answered a question in the lesson, and whether they answered alone or in groups (`answerMode`). */
 export async function getExploration({ request }: Classroom, teachingID: ID, prepareItemID: ID, exerciseID?: ID) {
   const { explores } = dataOf(explorations, await request.jsonp('review/reviewExplore', { _host: 'BV3_HOST', teachingID, 'prepareItemID[]': prepareItemID }));
   return explores.find((one) => sameId(one.exerciseID, exerciseID));

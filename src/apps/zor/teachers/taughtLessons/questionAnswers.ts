@@ -4,7 +4,10 @@ import { enterClassroom } from '@/kits/pupil';
 
 export const givenAnswers = shape({
   items: listOf(shape({ options: listOf(shape({ id })), list: listOf(shape({ id, myOptions: listOf(id), myAnswer: listOf(text) })) })),
-  /** Keyed by group id if students answer alone, else a list of group ids. */
+  /**
+   * The student groups that have a score. If each student answers alone, it is an
+   * object keyed by group id. Otherwise it is a list of group ids.
+   */
   groupScore: anything,
 });
 

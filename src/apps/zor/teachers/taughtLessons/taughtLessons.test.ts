@@ -4,7 +4,7 @@ import { answersOf } from './questionAnswers';
 
 const rate = (exerNo: string, exerciseType: number, subNo = '') => ({ rate: 50, exerNo, exerciseType, subNo });
 
-it('links each part of a question to that question', () => {
+it('gives all parts of a question the position of that question', () => {
   const rates = ratesOf([rate('1', 1), rate('2', 4, '1'), rate('2', 4, '2'), rate('3', 3, '1'), rate('', 1), rate('', 1)]);
   expect(rates.map(({ position, label }) => [position, label])).toEqual([[0, '1'], [1, '2-1'], [1, '2-2'], [2, '3'], [3, '5'], [4, '6']]);
 });

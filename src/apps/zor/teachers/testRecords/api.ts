@@ -11,15 +11,15 @@ export const testRecords = shape({
   subject: listOf(shape({ id, name: text })),
   list: listOf(shape({
     id: maybeId, scanExamID: maybeId, aeid: maybeId, examID: maybeId,
-    /** HTML. */
+    /** The test's name, as HTML. */
     name: text,
-    /** 0 nothing to mark, 1 to be marked, 2 marked. */
+    /** Marking status: 0 nothing to mark, 1 to be marked, 2 marked. */
     correctStatus: number,
     testDate: maybeNumber,
-    /** 1: the test was assigned with a deadline. */
+    /** Kind of test: 0 a practice, 1 an assigned test, which has a deadline. */
     type: number,
     endDate: maybeNumber,
-    /** The deadline has passed. */
+    /** True once the deadline (`endDate`) has passed. */
     endStatus: flag,
     submitNum: number, totalNum: number, scoreRate: maybeNumber,
   })),
@@ -30,7 +30,7 @@ export interface RecordQuery {
   classID: ID;
   subjectID?: ID;
   typeID: number;
-  /** 1: also return the subjects that have tests. */
+  /** Set to 1 to also get the subjects that have tests. */
   subjectInit: 0 | 1;
   start: number;
   len: number;

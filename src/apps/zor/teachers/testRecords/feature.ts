@@ -14,5 +14,5 @@ const screens: Screens<typeof states> = {
   'main.teaCorrectDetail': () => import('./AnswersScreen.vue'),
 };
 
-/** Tests on paper whose answer cards a teacher has scanned. */
+/** Screens on which a teacher sees the class tests taken on scanned answer cards, and their results. */
 export const testRecords = { states, screens };

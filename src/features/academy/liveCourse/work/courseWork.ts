@@ -3,7 +3,7 @@ import { handOver } from '@/core/storage';
 import type { LiveLesson } from '../api';
 import type { LiveCourseOptions } from '../options';
 
-/** The lesson whose recording is played. */
+/** The lesson whose recording is to be played, handed to the recording screen. */
 export const playedLesson = handOver<LiveLesson>();
 
 export const courseWork: NonNullable<LiveCourseOptions['work']> = {

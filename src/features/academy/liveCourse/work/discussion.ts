@@ -2,7 +2,7 @@ import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, reques
 
 const remark = shape({
   id, portrait: maybeText, name: text, createTime: maybeNumber, text,
-  /** `isSelf`: written by this pupil. `isHasAppraise`: liked by this pupil. */
+  /** `isSelf` is true if the signed-in pupil wrote the comment, `isHasAppraise` if the pupil has liked it. */
   isSelf: flag, isHasAppraise: flag,
   appraiseNum: number, childCommentNum: number,
 });
@@ -22,7 +22,6 @@ export const getRemarks = async (courseCatalogID: ID, start: number, len: number
 export const say = async (courseCatalogID: ID, words: string, commentID?: ID) =>
   dataOf(sentRemark, await post('submitCourseComment', { data: { type: 1, courseCatalogID, text: words, commentID } })).comment;
 
-/** Likes it, or takes that back. */
 export async function toggleLike(one: Remark) {
   one.appraiseNum = dataOf(likes, await post('appraise', { commentID: one.id })).appraiseNum;
   one.isHasAppraise = !one.isHasAppraise;

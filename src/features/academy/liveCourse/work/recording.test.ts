@@ -42,10 +42,10 @@ afterEach(() => {
 const sent = (route: string, name: string) => platform.calls.flatMap((call) => (call.route === `selvo/${route}` ? [call.params[name]] : []));
 
 it.each([
-  ['most of it was seen', [60], ['60'], '60000', true],
-  ['it was left early', [30], ['30'], '30000', false],
+  ['most of the recording was watched', [60], ['60'], '60000', true],
+  ['the recording was left early', [30], ['30'], '30000', false],
   ['nothing was played', [], [], '0', false],
-  ['a key point came last', [30, 'point', 5], ['30'], '5000', false],
+  ['a short clip was played last', [30, 'point', 5], ['30'], '5000', false],
 ])('saves the position and reports the play time when %s', async (_, course, saved, reported, isFinished) => {
   fakeNavigation();
   const screen = openRecording();

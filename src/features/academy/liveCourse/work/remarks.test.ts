@@ -15,7 +15,7 @@ const remark = (id: number, fields: object = {}) =>
 
 const said = () => platform.routes().filter((route) => route === 'selvo/liveCourse/submitCourseComment').length;
 
-/** Opens the replies to a remark and the sheet to add one. */
+/** Loads the replies to a comment and opens the editor for a new reply. */
 async function openReplies(asked: Remark) {
   const replies = effectScope().run(() => useRemarks(7, asked))!;
   await expect.poll(() => replies.total.value).toBe(1);
@@ -43,9 +43,9 @@ it('updates the reply counts, including the parent comment\'s, when the pupil ad
 });
 
 it.each<[string, arrives: boolean, lostLook: number, posts: number]>([
-  ['arrived, but its answer was lost', true, 0, 1],
-  ['arrived, but could not be looked for after its answer was lost', true, 2, 1],
-  ['never arrived at first', false, 0, 2],
+  ['arrived, but its response was lost', true, 0, 1],
+  ['arrived, but its response was lost and the check for it failed', true, 2, 1],
+  ['did not arrive the first time', false, 0, 2],
 ])('posts exactly one reply when the request %s', async (_, arrives, lostLook, posts) => {
   const asked = reactive(remark(1, { childCommentNum: 1 }));
   const { list, total, send } = await openReplies(asked);

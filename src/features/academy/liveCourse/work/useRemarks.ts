@@ -5,7 +5,10 @@ import { sendListed, type Unanswered } from '@/core/sendListed';
 import { usePagedList } from '@/ui/list/usePagedList';
 import { getRemarks, say, type Remark } from './discussion';
 
-/** Loads, adds and removes a lesson's comments or, with `to`, the replies to one comment. Latest first. */
+/**
+ * Loads, adds and removes a lesson's comments, latest first. If the comment `to`
+ * is given, it handles the replies to that comment instead.
+ */
 export function useRemarks(lesson: ID, to?: Remark) {
   const total = ref<number>();
 
@@ -20,7 +23,10 @@ export function useRemarks(lesson: ID, to?: Remark) {
     if (to) to.childCommentNum += more;
   }
 
-  /** Posts a comment, without duplicating it after a lost reply. Resolves with true once it is posted. */
+  /**
+   * Posts a comment. If the server's response is lost, checks the list before sending
+   * again, to avoid a duplicate. Resolves with true once it is posted.
+   */
   async function send(text: string, attempt: Unanswered) {
     if (!text.trim()) return false;
     let sent: Remark | undefined;

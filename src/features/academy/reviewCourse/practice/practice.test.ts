@@ -55,12 +55,12 @@ describe('resuming the latest practice', () => {
   const unit = { scheduleID: 7, scheduleName: '数列', tagID: 3 };
 
   it.each([
-    ['in the assessment', { currentType: 1, status: 0 }, 'main.exercises', { module: 131 }],
-    ['in the last test', { currentType: 9, status: 0 }, 'main.exercises', { module: 132 }],
-    ['in the unit of a finished test', { currentType: 5, status: 1 }, 'main.thematicDetails', { scheduleID: 7 }],
-    ['in a section', { currentType: 2, status: 0, curMod: 0 }, 'main.consolidationExercise', { tagID: 3, scheduleID: 7 }],
-    ['in the unit of a section that has a report', { currentType: 7, status: 0, curMod: 1 }, 'main.thematicDetails', { title: '数列' }],
-    ['in the report of a step', { currentType: 4, status: 1 }, 'main.reviewDetail', { tagID: 3, type: 4, module: 129, scheduleID: 7 }],
+    ['continues an unfinished assessment', { currentType: 1, status: 0 }, 'main.exercises', { module: 131 }],
+    ['continues an unfinished last test', { currentType: 9, status: 0 }, 'main.exercises', { module: 132 }],
+    ['opens the unit if the test is finished', { currentType: 5, status: 1 }, 'main.thematicDetails', { scheduleID: 7 }],
+    ['opens the steps of an unfinished section', { currentType: 2, status: 0, curMod: 0 }, 'main.consolidationExercise', { tagID: 3, scheduleID: 7 }],
+    ['opens the unit if the section has a report', { currentType: 7, status: 0, curMod: 1 }, 'main.thematicDetails', { title: '数列' }],
+    ['opens the report of a finished step', { currentType: 4, status: 1 }, 'main.reviewDetail', { tagID: 3, type: 4, module: 129, scheduleID: 7 }],
   ])('%s', async (_, practice, state, params) => {
     const go = fakeNavigation();
     platform.answer('selvo/task/study', { data: { content: exercise } });

@@ -12,8 +12,8 @@ export const stepTitle = (type = 0) => stepTitles[type] ?? (pupil.record?.school
 export const stepRoutes: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
 
 /**
- * Returns the id of the pupil's current unit. After a page reload the cache is empty, so this
- * restores the id from the exercise set, for the reports that follow.
+ * Returns the id of the pupil's current unit from the cache. After a page reload the cache is empty; the id
+ * is then taken from the exercise set and cached, because the report screens need it.
  */
 export function taskOf({ scheduleID, taskScheduleID }: ExerciseSet) {
   return tabsCache().task.scheduleID ??= taskScheduleID ?? scheduleID;

@@ -14,7 +14,7 @@ import { exercisesFor, keepPoint, PointKind } from './weakPoints';
 
 const practices = [StepType.example, StepType.diagnosis, StepType.variant, StepType.synthesis];
 
-/** Returns the pupil's course actions, which open steps, tests and weak points where the pupil left off. */
+/** Returns the actions with which a pupil opens the review course's learning steps, unit tests and practices of weak knowledge points. */
 export function useCoursePractice(): CoursePractice {
   const { go } = useNavigation();
   const { isHere } = useWayOn();
@@ -43,7 +43,7 @@ export function useCoursePractice(): CoursePractice {
     return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType, scheduleID }, how);
   }
 
-  /** Starts a weak point's practice or, if there is an `aeid`, opens its report, which offers to practise again. */
+  /** Starts the practice of a weak knowledge point. If `aeid` is given, opens that earlier practice's report instead. */
   function openWeak(kind: PointKind, id: ID | undefined, aeid?: ID) {
     keepPoint(kind, id);
     return aeid === undefined ? begin(kind, exercisesFor(kind, id)) : go('main.strengthenReport', { aeid, module: kind });

@@ -3,10 +3,13 @@ import { lokiService } from '@/core/storage';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { practisePoint, practiseWeakness } from '../api';
 
-/** The `PracticeModule` for practising a weak point of a section, or of a whole unit. */
+/** The `PracticeModule` for practising a weak knowledge point, depending on whether it was found in a section or in a whole unit. */
 export const enum PointKind { section = PracticeModule.sectionPoint, unit = PracticeModule.unitPoint }
 
-/** Storage key of the last practised point of each kind, so that its report can offer a repeat even after a page reload. */
+/**
+ * Storage key for the id of the last practised knowledge point of each `PointKind`. With it,
+ * the report screen can offer "practise again" even after a page reload.
+ */
 const name = 'practisedPoints';
 const kept = () => lokiService.getUserKey<Partial<Record<PointKind, ID>>>(name, {});
 
@@ -16,5 +19,4 @@ export function keepPoint(kind: PointKind, id?: ID) {
 
 export const keptPoint = (kind: PointKind) => kept()[kind];
 
-/** Requests the exercises for a weak point. */
 export const exercisesFor = (kind: PointKind, id?: ID) => (kind === PointKind.section ? practisePoint(id) : practiseWeakness(id));
