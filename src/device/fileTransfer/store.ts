@@ -9,7 +9,7 @@ const storeOfHost: Record<string, Store> = { 147: 'ctoss', 132: 'txoss' };
 
 const isStore = (name: string): name is Store => ['alioss', 'ctoss', 'txoss'].includes(name);
 
-/** Returns the store for an account's uploads. */
+/** Returns the storage service for an account's uploads. The account's `uploadType` decides, if it has one. */
 export function storeOf(userInfo: UploadOptions['userInfo'], signedIn?: Partial<AccountInfo>): Store {
   const account = userInfo ?? signedIn;
   if (account?.uploadType) return isStore(account.uploadType) ? account.uploadType : 'server';

@@ -41,5 +41,5 @@ export type TextbookCourse = Clean<typeof textbookCourses>[number];
 
 export const getTextbookCourses = async () => dataOf(textbookCourses, await read('study/getTeachCourse'));
 
-/** Returns the progress as a whole percentage. */
+/** Rounds down, so that 100 means complete. Returns 0 if `total` is 0. */
 export const percentOf = ({ done, total }: { done: number; total: number }) => (total ? Math.trunc((done / total) * 100) : 0);
