@@ -113,7 +113,6 @@ export function studyOf(school: School, uid: number): Study {
   return school.feature(`textbookCourse-${uid}`, () => begin(child, hasBegun));
 }
 
-/** Adds a textbook to a pupil's courses. */
 export function addCourse(school: School, uid: number, book: Textbook) {
   const { courses } = studyOf(school, uid);
   const course: TextbookCourse = { id: uid * 10 + courses.length + 1, book, chapters: chaptersOf(book, false) };

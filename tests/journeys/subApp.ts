@@ -3,5 +3,4 @@ import type { Page } from '@playwright/test';
 /** The visible sub-app frame in the main app. Another, hidden frame may hold a preloaded sub-app. */
 export const subAppFrame = (page: Page) => page.locator('iframe').filter({ visible: true });
 
-/** The content of the visible sub-app frame. */
 export const subAppIn = (page: Page) => subAppFrame(page).contentFrame();

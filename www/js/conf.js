@@ -7,8 +7,8 @@ window.appConf = {
   serverType: 0, // 0 production servers, 1 test servers
 
   // This app.
-  appKey: 'phone.parents',
-  packageName: 'com.qelv.marevo',
+  appKey: 'phone.parents', // identifies this app to the platforms in every request
+  packageName: 'com.qelv.marevo', // the native app's package id
   dataDirectory: 'Marevo', // the folder for the app's downloads on a phone
   dataDBName: 'Marevo', // the name of the app's storage: changing it signs all users out
   childPassword: '780915', // the initial password of an account that a parent creates for a child
@@ -26,7 +26,7 @@ window.appConf = {
 
   // Other services.
   SD_HOST: '', // a partner's content service for parents, with a trailing slash; if empty, that content is hidden
-  UPLOAD_HOST: 'https://upload.example.com/index.php?r=file/upload',
+  UPLOAD_HOST: 'https://upload.example.com/index.php?r=file/upload', // the platform's own upload route
   // The cloud storage for images, recordings and files. If `credentialsUrl` is
   // empty, the academy platform issues the upload credentials.
   objectStore: {
@@ -40,8 +40,8 @@ window.appConf = {
   pptViewHost: 'https://viewer.example.com', // the document viewer, unless the platform names another host
   documentPage: '/op/embed.aspx/', // the viewer's page on `pptViewHost`
   printHosts: ['https://print.example.com', 'https://print.test.example.com'], // servers that render a set of questions as a printable PDF: [production, test]
-  socket: 'https://push.example.com:9866',
-  agreementHost: 'https://shop.example.com/index.php',
+  socket: 'https://push.example.com:9866', // the push server
+  agreementHost: 'https://shop.example.com/index.php', // serves the user agreement
   academySite: 'academy.example.com', // the website for studying courses on a computer; no scheme
   pluvoStoreUrl: 'itms-apps://apps.example.com/app/pluvo',
   zorStoreUrl: 'itms-apps://apps.example.com/app/zor',
@@ -64,11 +64,11 @@ window.appConf = {
   },
   subAppSocket: ['https://push.example.com:9886', 'https://push.test.example.com:9986'],
 
-  // Keys for third-party services. A service whose key is empty is not used.
-  alipayID: '',
+  // Keys for third-party services.
+  alipayID: '', // the partner id sent when an order is signed for payment; leaving it empty does not turn payments off
   oneTap: { appKey: '', appSecret: '' }, // one-tap sign-in with the phone's own number, if the platform allows it
   serviceHotline: '', // your support phone number, shown when one-tap sign-in fails
-  errorMonitor: { endpoint: '', apiKey: '', ignoredSite: '' },
+  errorMonitor: { endpoint: '', apiKey: '', ignoredSite: '' }, // where exceptions are reported; if `endpoint` is empty, they are not
   // RSA public key (1024 bits) with which some ids, codes and passwords are encrypted. PEM text without line breaks.
   rsa_publicKey: '',
 

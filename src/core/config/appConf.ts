@@ -78,7 +78,7 @@ export interface Settings {
   /** Account with which the app signs in to a partner's web site. */
   partnerPageAccount: { account: string; password: string };
   appConfigs: Record<string, ServerProfile>;
-  /** Title of the chosen server profile, in test builds. */
+  /** Test builds only: the title of the set of servers (`appConfigs`) that the tester chose. */
   appTitle?: string;
   key?: string;
 }

@@ -90,7 +90,6 @@ async function list(...start: string[]) {
   return [...new Map([...saved?.result ?? [], ...waiting]).values()].map(({ place, value }) => [place[2], value] as const);
 }
 
-/** The values of one account in a store. */
 export interface AccountStore<T> {
   get: (key: string | number) => Promise<T | undefined>;
   /** Resolves with false if the value could not be saved; it then stays in memory until the page is reloaded. */

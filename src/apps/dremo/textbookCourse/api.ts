@@ -3,7 +3,6 @@ import {
 } from '@/core/requests';
 import type { Lecture } from '@/kits/reports/lectures';
 
-/** Sends a request to the host of the textbook courses. */
 const ask = (route: string, params: object = {}) => requestSV.jsonp(route, { _host: 'SVWEB_HOST', ...params });
 
 export const courseList = shape({

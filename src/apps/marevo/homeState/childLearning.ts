@@ -40,7 +40,7 @@ export type ChildLearning = ReturnType<typeof emptyRecord>;
 /** A loader: makes one request, and resolves with a function that writes the reply into a `ChildLearning` record. */
 type Reading = () => Promise<(record: ChildLearning) => void>;
 
-/** The child's academy uid, falling back to the parent's classroom uid. */
+/** Returns the `uid` for the requests below. If the child has no academy uid, the platform expects the parent's `bvuid` instead. */
 const uid = () => useFamily().childS?.uid ?? useUser().info?.bvuid;
 
 const readings = {

@@ -2,7 +2,6 @@ import { dataOf, id, listOf, maybeNumber, number, shape, text, type Clean } from
 import { requestPV, useFamily } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
-/** Sends a request to `route` with the selected child's uid. */
 const read = (route: string) => requestPV.jsonp(route, { uid: useFamily().childS?.uid });
 
 export enum ProgressState { open, finished }

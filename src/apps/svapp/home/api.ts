@@ -12,7 +12,7 @@ export const getRecommendations = async () => dataOf(studyPage, await pupil.requ
 
 export const vipStatus = shape({ vip: maybe(membership) });
 
-/** Reloads the status of the pupil's service plan (membership) and stores it in the account. */
+/** Reloads the status of the pupil's service plan and stores it in the account. */
 export const refreshPlan = () =>
   keepInAccount(requestSV.jsonp('user/vipStatus').then((reply) => dataOf(vipStatus, reply).vip).then((vip) => vip && { vip }));
 

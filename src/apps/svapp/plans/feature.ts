@@ -26,5 +26,5 @@ const screens: Screens<typeof states> = {
 // Configure the shared order list without a filter on order types, so that it shows all orders.
 ordersOptions.choose({});
 
-/** Screens for buying a service plan (svapp's membership) with money or coins, and for the pupil's coins and purchases. */
+/** Screens for buying a service plan (svapp's subscription) with money or coins, and for the pupil's coins and purchases. */
 export const plans = { states, screens };

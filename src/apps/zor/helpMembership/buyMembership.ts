@@ -34,8 +34,8 @@ async function openOrder(membership: HelpMembership): Promise<ID> {
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.kind === 'silent') throw error;
     if (error.kind === 'reply') {
-      // The platform rejected the order, so forget it. If it was a stored one, retry with a new order. The old
-      // order may have been paid, in which case `sendOnce` asks the user before paying again.
+      // Forget the rejected order. If it was left from an earlier attempt, place a new one.
+      // If that attempt may have been paid, `sendOnce` in `buyMembership` asks before paying again.
       keepOrder();
       if (isSame) return openOrder(membership);
     }

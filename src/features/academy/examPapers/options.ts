@@ -10,7 +10,7 @@ export interface ExamPapersOptions {
   report: (paper: { aeid: ID; examID: ID; subjectID?: string }) => Link;
   /**
    * Called before a paper is opened for answering. Returns true if the pupil may answer
-   * papers. Otherwise it must show the user the reason itself.
+   * papers. Before returning false, tell the user why.
    */
   isAdmitted?: () => Promise<boolean>;
   /** Link to the offer for the course that unlocks the paid papers. */

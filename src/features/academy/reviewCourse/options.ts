@@ -52,7 +52,7 @@ export interface ReviewCourseOptions {
    * section opens its report, and any other section its learning steps.
    */
   sectionLink?: (scheduleID: ID, sections: CourseSection[], section: CourseSection) => Link;
-  /** Returns true if the user may open weak sections. Otherwise it must show the user the reason itself. */
+  /** Called when the user taps a section that the unit's assessment found weak. To block it, tell the user why and return false. */
   admits?: () => boolean;
   /**
    * Actions and links for pupils who work through the course. Omitted for parents, who can only

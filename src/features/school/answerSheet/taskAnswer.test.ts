@@ -4,7 +4,7 @@ import { readTaskAnswer, writeTaskAnswer } from './taskAnswer';
 it.each([
   [undefined, '', 0], ['not json', '', 0], ['{"a":1}', '', 0], ['[null]', '', 0],
   ['[{"type":1,"value":"ok"}]', 'ok', 0],
-  // Only a leading text goes into the text box; a leading image stays a piece.
+  // If the first entry is an image, `text` is empty and the image is returned in `pieces`.
   ['[{"type":2,"value":"https://files.test/1.jpg"}]', '', 1],
 ])('parses the stored answer %s', (answer, text, pieces) => {
   const read = readTaskAnswer(answer);

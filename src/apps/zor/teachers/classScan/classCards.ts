@@ -17,8 +17,8 @@ export interface HeldCard {
 }
 
 /**
- * Returns the current time, or a later one if needed to be more than a second after every time in
- * `earlier`. The server tells a pupil's cards apart by their timestamps.
+ * Returns a timestamp for a new card. The server tells a pupil's cards apart by timestamp,
+ * so it is over a second later than all of `earlier`, even if that puts it in the future.
  */
 function timeAfter(earlier: number[]) {
   const last = Math.max(0, ...earlier);

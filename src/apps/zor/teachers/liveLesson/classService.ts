@@ -9,7 +9,6 @@ type Operation = (params?: Params) => Promise<ReplyEnvelope>;
 const ask = (route: string, method: 'jsonp' | 'post' = 'jsonp'): Operation => async (params = {}) =>
   (await enterClassroom()).request[method](route, { ...params, _host: 'CB_HOST' });
 
-/** Like `ask`, but adds the current lesson's `teachingID`. */
 const askLesson = (route: string, method?: 'post'): Operation => (params) => ask(route, method)({ ...params, teachingID: classService.teachingID });
 
 const nothingHeld = () => ({
