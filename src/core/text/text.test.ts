@@ -39,7 +39,7 @@ it('formats rates and question numbers', () => {
 it.each([
   '若 a<b 且 c>0', '当 x<3 且 y>2 时', 'a<b>c', 'm<p>n', 'a²<b>c', 'a<b and c>d', '0<p and q>1', '若 m<n 且 c=2，则 d>0', '若 AB<EM 且 CD>EF', '若 a<b，c>0，则 ac<bc\n\n  请带 "圆规"',
   '已知 0<x<a\ny=2x+1，求 y>3 时 x 的范围', '若 BC<a\nAB=3，则 CD>2', '见 http://a.cn/?a=1&region=2',
-  '0<x<a-b>1', 'α<b>β', 'If a<b Then max=b Else c>0', '3<?，9>?', '图片写作 <img src=1.png',
+  '0<x<a-b>1', 'α<b>β', 'f(x)<a>0', '|x|<b>-1', 'If a<b Then max=b Else c>0', '3<?，9>?', '图片写作 <img src=1.png',
 ])('preserves typed text that looks like HTML: %j', (text) => {
   const line = text.replace(/\s+/g, ' ');
   expect(typedText(text)).toBe(text);
@@ -64,6 +64,7 @@ it.each([
   ['<style>p { color: red }</style>甲<script>alert(1)</script><![if !supportLists]>乙<![endif]>', '甲乙'],
   ['<math><mrow><mrow><mi>x</mi></mrow><mo>+</mo></mrow></math>', 'x+'],
   ['x=3<p>(2) y=4，(甲)<p>乙 z<p>丙<p contenteditable>丁', 'x=3\n(2) y=4，(甲)\n乙 z\n丙\n丁'],
+  ['<p nowrap class=x>甲</p>(1)<p>x=3<p hidden align=left nowrap>乙', '甲\n(1)\nx=3\n乙'],
   ['&ldquo;请准时&rdquo;&#x21;&hellip;', '“请准时”!…'],
 ])('parses HTML that may also contain typed "<" signs: %j', (markup, text) => {
   expect(typedText(markup)).toBe(text);
