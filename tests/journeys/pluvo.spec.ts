@@ -47,6 +47,9 @@ test('the parent can close Pluvo when the child\'s session has expired', async (
   await expect(subAppIn(page).getByText('登录已失效，请关闭后重新打开')).toBeVisible();
   await subAppIn(page).getByRole('button', { name: '关闭' }).click();
   await expect(subAppFrame(page)).toHaveCount(0);
+  // The frame has left no history entry that would swallow the next press of the browser's back button.
+  await page.evaluate(() => history.back());
+  await expect(page.getByText(/再按一次/)).toBeVisible();
 });
 
 test.describe('standalone', () => {

@@ -1,7 +1,6 @@
 import { canExitApp, exitApp } from '../native/system';
 import { edition } from '../config/edition';
 import { isIOS } from '../native/environment';
-import { closePage } from '../launcher/closePage';
 import { useNavigation } from '../navigation';
 import { useProfile } from '../profile';
 import { usePrompt } from '../prompt';
@@ -28,7 +27,8 @@ function signInAgain() {
 function askToClose(body: string) {
   serviceManager.clearCache();
   usePrompt().closeDialogs();
-  usePrompt().open({ body, buttons: [{ text: '关闭', isMain: true, action: closePage }], dismissed: closePage });
+  const { leave } = useNavigation();
+  usePrompt().open({ body, buttons: [{ text: '关闭', isMain: true, action: leave }], dismissed: leave });
 }
 
 /** Handles a session that the platform no longer recognises. */
