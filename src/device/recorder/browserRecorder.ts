@@ -3,6 +3,9 @@ import type { Recorder } from './types';
 const sampleRate = 16_000;
 const bitrate = 16_000;
 
+/** The MP3 encoder needs WebAssembly SIMD (Chromium 91, iOS 16.4). These bytes are a module that only declares a SIMD type. */
+const canEncode = () => window.WebAssembly?.validate(Uint8Array.of(0, 97, 115, 109, 1, 0, 0, 0, 1, 5, 1, 96, 0, 1, 123));
+
 export async function prepareRecorder() {
   const [library, { registerMp3Encoder }] = await Promise.all([import('mediabunny'), import('@mediabunny/mp3-encoder')]);
   registerMp3Encoder();
@@ -23,11 +26,10 @@ const askForMicrophone = () =>
 
 /** Starts recording from the microphone in a browser. Encodes to MP3 at a low bitrate, so that uploads are fast on mobile networks. */
 export async function startInBrowser(): Promise<Recorder> {
-  if (!navigator.mediaDevices) throw new Error('无法录音:浏览器不支持录音');
+  if (!navigator.mediaDevices || !canEncode()) throw new Error('无法录音:浏览器不支持录音');
   const { BufferTarget, MediaStreamAudioTrackSource, Mp3OutputFormat, Output, Quality } = await prepareRecorder()
-    .catch((error) => {
-      // A `SyntaxError` means that the browser is too old for the library, as on iOS 13. Any other error is a failed download.
-      throw new Error(error instanceof SyntaxError ? '无法录音:浏览器不支持录音' : '无法录音:网络连接失败');
+    .catch(() => {
+      throw new Error('无法录音:网络连接失败');
     });
   const stream = await askForMicrophone();
   const target = new BufferTarget();
