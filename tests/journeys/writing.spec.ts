@@ -72,6 +72,24 @@ test('a lesson plan\'s draft survives a reload, and does not overwrite changes m
   await expect(page.getByText('共3页板书')).toBeVisible();
 });
 
+test('a blackboard page that is edited again sends its pictures unchanged', async ({ app, page }) => {
+  await app.openSubApp('zor');
+  await signInPupil(page, 'lizhiqiang');
+  await button(page, '备课').click();
+  await button(page, '写备课案').click();
+  await writePage(page, '三角形');
+  const picture = `<img src="${app.origin}/img/icon.svg">`;
+  await page.locator('.ql-editor p').evaluate((line, html) => line.insertAdjacentHTML('beforeend', html), picture);
+  await button(page, '保存').click();
+  await button(page, '编辑第1页板书').click();
+  await expect(page.locator('.ql-editor img')).toBeVisible();
+  await page.locator('.ql-editor').press('1');
+  await savePage(page);
+  const saved = page.waitForRequest((request) => Boolean(request.postData()?.includes('icon.svg')));
+  await savePlan(page);
+  expect(new URLSearchParams((await saved).postData()!).get('data[blackboard][0][text]')).toContain(picture);
+});
+
 test('a notice\'s draft survives a reload and reaches parents exactly as it was typed', async ({ app, page, browser }) => {
   test.slow();
   const phone = await browser.newPage();

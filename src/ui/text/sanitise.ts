@@ -12,12 +12,6 @@ const forbidden = {
   ADD_ATTR: ['controls', 'duration'],
 };
 
-/** Removes an image's inline style, because its sizes were meant for print. Also adds an `alt` text for screen readers if there is none. */
-function adaptPicture(picture: HTMLImageElement) {
-  picture.removeAttribute('style');
-  if (!picture.alt) picture.alt = '图片';
-}
-
 /** Loads DOMPurify, retrying for as long as the network is down. */
 async function loadPurifier() {
   for (;;) {
@@ -30,11 +24,18 @@ async function loadPurifier() {
   }
 }
 
-/** Sanitises a platform's HTML, keeping ordinary tags, inline styles, images and audio. */
-export async function sanitise(html: string) {
+/**
+ * Sanitises a platform's HTML, keeping ordinary tags, inline styles, images and audio. Pictures without `alt` get
+ * `defaultAlt`; omit it for HTML that is edited and sent back.
+ */
+export async function sanitise(html: string, defaultAlt?: string) {
   if (!/[<&]/.test(html)) return html;
   const DOMPurify = await loadPurifier();
   const body = DOMPurify.sanitize(escapeSigns(html), { ...forbidden, RETURN_DOM: true }) as HTMLElement;
-  body.querySelectorAll('img').forEach(adaptPicture);
+  for (const picture of body.querySelectorAll('img')) {
+    // A picture's styles hold sizes made for paper.
+    picture.removeAttribute('style');
+    if (defaultAlt && !picture.alt) picture.alt = defaultAlt;
+  }
   return body.innerHTML;
 }
