@@ -25,4 +25,13 @@ test.describe('a tablet', () => {
     // In landscape the page is scaled up, so that text is as large as in portrait.
     expect(await page.evaluate(() => innerWidth)).toBeLessThan(760);
   });
+
+  test('fits swipe pages to the new width after a rotation, also with reduced motion', async ({ app, page }) => {
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    await app.open('/main/messageList');
+    const width = () => page.getByRole('tabpanel').evaluate((panel) => panel.clientWidth);
+    await expect.poll(width).toBe(460);
+    await page.setViewportSize({ width: 1280, height: 800 });
+    await expect.poll(width).toBe(736);
+  });
 });
