@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app';
+import { putIntoPhone } from './phone';
 import { subAppFrame, subAppIn } from './subApp';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -64,6 +65,48 @@ test('a date is chosen by keyboard alone, including options that are scrolled ou
   const field = button(page, /^请假日期/);
   expect(await pickByKeys(page, field, [1, -2, 15])).toEqual(['2027年', '1月', '25日']);
   await expect(field).toContainText(/2027\D0?1\D25/);
+});
+
+test('the arrows switch tabs, and Tab stays out of the other tabs\' pages', async ({ app, page }) => {
+  await app.open('/main/messageList');
+  const tab = (name: string) => page.getByRole('tab', { name });
+  await tabTo(page, tab('对话'));
+  // The second press is beyond the last tab.
+  for (const key of ['ArrowRight', 'ArrowRight']) await page.keyboard.press(key);
+  await expect(tab('联系人')).toHaveAttribute('aria-selected', 'true');
+  await expect(tab('联系人')).toBeFocused();
+  await tabTo(page, page.getByRole('tabpanel', { name: '联系人' }).getByRole('button').first());
+});
+
+test('Tab turns to the next item of a question', async ({ app, page }) => {
+  await app.open('/main/stuWQDo?ids=2011&aeid=10122491088&wrongID=882113');
+  const second = page.getByRole('group', { name: '小题2' });
+  await tabTo(page, second);
+  await expect(page.getByText('左右滑动切换小题')).toContainText('2/3');
+  await expect(second).toBeInViewport({ ratio: 0.99 });
+});
+
+test('Space and Enter tick a checkbox', async ({ app, page }) => {
+  await putIntoPhone(page, "{ 'SharePlugin.share': () => {} }");
+  await app.open('/main/wrongQuestion');
+  await button(page, /数学/).click();
+  await button(page, '打印错题本').click();
+  const all = page.getByRole('checkbox', { name: /全选/ });
+  await all.press('Space');
+  await expect(all).toBeChecked();
+  await all.press('Enter');
+  await expect(all).not.toBeChecked();
+});
+
+test('the photo viewer\'s first tab stop closes it', async ({ gallery, page }) => {
+  await gallery.open('photos');
+  await button(page, '从第四张开始').press('Enter');
+  const viewer = page.getByRole('dialog', { name: '图片' });
+  await expect(viewer).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(button(page, '关闭')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(viewer).toHaveCount(0);
 });
 
 test('the focus ring also shows in browsers without :focus-visible, and not after a tap', async ({ app, page }) => {

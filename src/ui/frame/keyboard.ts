@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue';
 import { isBackHeld, pressBack } from '@/core/navigation/backButton';
 
 const wheelOption = '.van-picker-column__item';
+const widget = `${wheelOption}, .van-tab, .van-radio, .van-checkbox[tabindex]`;
 
 /**
  * Selector for the elements that Tab should skip: the unselected options of a picker
@@ -20,15 +21,19 @@ function skipTabStops() {
   }));
 }
 
-/** Turns a picker wheel with the arrow keys and selects with Enter or Space, because Vant's picker ignores the keyboard. */
-function turnWheel(event: KeyboardEvent) {
-  const option = document.activeElement;
-  if (!option?.matches(wheelOption)) return;
+/** Adds the keys that Vant's widgets lack: Enter or Space selects, and the arrows turn a picker's wheel or switch tabs. */
+function operateWidget(event: KeyboardEvent) {
+  const focused = document.activeElement;
+  if (!focused?.matches(widget) || event.altKey || event.metaKey) return;
+  const { previousElementSibling: previous, nextElementSibling: next } = focused;
   const targets: Record<string, Element | null> = {
-    'ArrowUp': option.previousElementSibling, 'ArrowDown': option.nextElementSibling, 'Enter': option, ' ': option,
+    'Enter': focused,
+    ' ': focused,
+    ...(focused.matches(wheelOption) && { ArrowUp: previous, ArrowDown: next }),
+    ...(focused.matches('.van-tab') && { ArrowLeft: previous, ArrowRight: next }),
   };
   const target = targets[event.key];
-  if (!(target instanceof HTMLElement)) return;
+  if (!(target instanceof HTMLElement) || !target.matches(widget)) return;
   event.preventDefault();
   target.click();
   target.focus({ preventScroll: true });
@@ -45,7 +50,7 @@ function markPointerUse() {
 
 function onKeyDown(event: KeyboardEvent) {
   markKeyboardUse(event);
-  turnWheel(event);
+  operateWidget(event);
   if (event.key === 'Tab') skipTabStops();
   // Escape closes what the back key would close, but never leaves a screen.
   if (event.key === 'Escape' && !event.isComposing && isBackHeld()) pressBack();
