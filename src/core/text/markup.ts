@@ -32,6 +32,8 @@ export function escapeSigns(markup: string) {
 
 /** Extracts the text from HTML, with U+2028 for each `<br>` and U+2029 at each edge of a block. Nothing runs or loads in a `<template>`. */
 function textOf(markup: string) {
+  // Skip the parser if it would change nothing, because lists call this for every row.
+  if (!/[<&\r\0]/.test(markup)) return markup;
   const template = document.createElement('template');
   // Escape each "&" that doesn't start a complete entity. Otherwise the browser would turn "&region=" in a URL into "®ion=".
   template.innerHTML = escapeSigns(markup).replace(/&(?![#\w]+;)/g, '&amp;')
