@@ -33,7 +33,7 @@ const canType = () => {
   return document.elementFromPoint(x + width / 2, y + height / 2) === field;
 };
 
-const showsHome = () => location.hash.startsWith('#/main/home') && document.querySelector('[aria-label="切换孩子"], nav');
+const showsHome = () => location.hash.startsWith('#/main/home') && document.querySelector('[aria-label$="切换孩子"], nav');
 
 const showsCharts = () => [...document.querySelectorAll('main:not([inert]) [role=img]')].some((chart) => {
   if (!(chart instanceof HTMLCanvasElement)) return chart.querySelector('path, polyline, circle');
