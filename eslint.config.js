@@ -1,8 +1,10 @@
 import { readdirSync } from 'node:fs';
+// Import this before typescript-eslint. In the other order, Node 20.19.0 to 20.19.4
+// and 22.12 to 22.14 crash with ERR_REQUIRE_CYCLE_MODULE.
+import { importX } from 'eslint-plugin-import-x';
 import ts from 'typescript-eslint';
 import vue from 'eslint-plugin-vue';
 import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
-import { importX } from 'eslint-plugin-import-x';
 
 /** The layers, lowest first. A layer may not import from those after it. */
 const layers = ['core', 'device', 'ui', 'kits', 'features', 'apps'];

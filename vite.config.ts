@@ -51,8 +51,8 @@ export default defineConfig({
     modulePreload: { resolveDependencies: (file, others) => [...new Set([file, ...others])] },
     chunkSizeWarningLimit: 1000,
     rolldownOptions: {
-      // Don't warn about the BigInt literals in the MP3 recorder and the PDF preview. Both
-      // load on demand, and show a message on phones that can't run them.
+      // Don't warn about the BigInt literals in the MP3 recorder. It loads
+      // on demand, and the app shows a message on phones that can't run it.
       checks: { toleratedTransform: false },
       output: {
         chunkFileNames: 'js/[name]-[hash].js',
@@ -75,6 +75,8 @@ export default defineConfig({
   test: {
     environment: 'happy-dom',
     isolate: false,
+    // From Node 25 on, Node's own `localStorage` hides happy-dom's, so turn it off. Node 20 has none and rejects the flag.
+    execArgv: 'localStorage' in globalThis ? ['--no-experimental-webstorage'] : [],
     include: ['src/**/*.test.ts', 'sample-platform/**/*.test.ts', 'scripts/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
     // Fake only these timers. Others, such as `setImmediate`, must stay real, because

@@ -3,7 +3,12 @@ import { devPages } from './devPages';
 import { sampleCode } from './features/signIn';
 import { startPlatform } from './platform';
 
-const { origin } = await startPlatform({ port: Number(process.env.PORT ?? 4173), pages: devPages });
+const port = Number(process.env.PORT ?? 4173);
+const { origin } = await startPlatform({ port, pages: devPages }).catch((error: NodeJS.ErrnoException) => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${port} is taken. Choose another one, for example: PORT=${port + 1} npm start`);
+  process.exit(1);
+});
 
 const subApps = apps.slice(1).map(({ name, folder }) => `  ${`${name}:`.padEnd(8)} ${origin}/${folder}`).join('\n');
 

@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
@@ -113,7 +114,7 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
   app.use('/files', express.static(join(import.meta.dirname, 'files')));
   app.use(await pages(server));
 
-  await new Promise<void>((resolve) => server.listen(port, '127.0.0.1', resolve));
+  await once(server.listen(port, '127.0.0.1'), 'listening');
   origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   return {
     origin,

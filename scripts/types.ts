@@ -7,7 +7,7 @@ const memoryOfOneCheck = 1.5e9;
 
 const check = (name: string, project: string) => new Promise<boolean>((resolve) => {
   const state = `node_modules/.cache/types-${name}.tsbuildinfo`;
-  spawn('vue-tsc', ['--noEmit', '--incremental', '--tsBuildInfoFile', state, '-p', project], { stdio: 'inherit', shell: true })
+  spawn(`vue-tsc --noEmit --incremental --tsBuildInfoFile ${state} -p ${project}`, { stdio: 'inherit', shell: true })
     .on('close', (code) => resolve(code === 0));
 });
 

@@ -4,7 +4,7 @@ import { chance } from './time';
 
 export const enum PaperKind { real = 10, mock = 13, printed = 0 }
 
-/** A public paper that any user of the academy platform can take. */
+/** A paper that the academy platform lists for every user. Most need a purchase; see `isFree`. */
 export interface ListedPaper {
   kind: PaperKind;
   year: number;

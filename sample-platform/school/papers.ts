@@ -50,7 +50,10 @@ export function numbersOf(paper: Paper) {
 /** Returns an exercise's number in a paper, or 0 if it isn't in it. */
 export const numberIn = (of: Paper, exerciseID: number) => Number([...numbersOf(of)].find(([{ id }]) => id === exerciseID)?.[1].exerNo ?? 0);
 
-/** Picks `length` exercises of a subject, up to half of them from `section`. Each `turn` picks different ones. */
+/**
+ * Picks `length` exercises of a subject, up to half of them (rounded up) from `section`.
+ * Each `turn` picks the next ones, and starts over at the end of the list.
+ */
 export function practise(gradeID: number, subject: SubjectID, section: string, turn: number, length: number): Exercise[] {
   const all = exercisesFor(gradeID, subject);
   const fitting = all.filter(({ point }) => point === section);

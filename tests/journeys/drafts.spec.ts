@@ -78,14 +78,14 @@ test('an unsent report is kept as a draft for its child, survives an expired ses
  */
 const fields: [app: string, person: string, places: [address: string, taps: (string | RegExp)[], field: string][]][] = [
   ['zor', 'lizhiqiang', [
-    ['/main/teaClassReview', [/一次函数的应用 复习课/, '教学反思'], '教学反思'],
+    ['/main/teaClassReview', [/一次函数的应用/, '教学反思'], '教学反思'],
     ['/main/classManage/intro?classId=301', [], '班级介绍'],
     ['/main/teaHomework', [/期中复习：综合练习/, /^批改/, '添加批注'], '批注'],
     ['/main/teaWpGo', ['填写评语', '我的分类', /条$/, '添加新评语'], '用###'],
     ['/main/feedback', [], '您的问题和建议'],
   ]],
   ['zor', 'chenyuhang', [
-    ['/main/stuClassReview', [/一次函数的应用 复习课/, '学习反思'], '学习反思'],
+    ['/main/stuClassReview', [/一次函数的应用/, '学习反思'], '学习反思'],
     ['/main/home', ['错题本', /^物理 \d/, /铅笔的长度/, '错因分析'], '笔记'],
   ]],
   ['pluvo', 'shenjiahe', [

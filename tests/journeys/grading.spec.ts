@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { App, expect, test } from './app';
+import { drag } from './drag';
 
 /** The top screen. Covered screens stay in the DOM, but are inert. */
 const screen = (page: Page) => page.locator('main:not([inert])');
@@ -22,6 +23,8 @@ test('a teacher scores and comments on a pupil\'s handed-in answer, and the pare
   await button(pupil, /^一次函数的应用/).click();
   await button(pupil, /试卷/).click();
   await button(pupil, /^第1题/).click();
+  await drag(pupil, screen(pupil).getByText('关于乙方案'), -190, 0);
+  await expect(screen(pupil).getByText('2/3')).toBeVisible();
   await button(pupil, '文字').first().click();
   await pupil.getByRole('textbox').fill('y = 3x + 1');
   await pupil.getByRole('button', { name: '确定' }).click();

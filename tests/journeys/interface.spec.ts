@@ -1,5 +1,5 @@
-import type { Locator, Page } from '@playwright/test';
 import { expect, test, type Gallery } from './app';
+import { drag } from './drag';
 
 /**
  * Opens the gallery's questions page. Waits for the sample child's classroom account
@@ -9,18 +9,6 @@ async function openQuestions(gallery: Gallery) {
   const account = gallery.page.waitForResponse(/GetBvUserInfoBySSK/);
   await gallery.open('questions');
   await account;
-}
-
-/** Drags with the mouse, as in a desktop browser. */
-async function drag(page: Page, from: Locator, x: number, y: number) {
-  // A trial click waits for the page transition to end.
-  await from.click({ trial: true });
-  const box = (await from.boundingBox())!;
-  const [left, top] = [box.x + box.width / 2, box.y + box.height / 2];
-  await page.mouse.move(left, top);
-  await page.mouse.down();
-  await page.mouse.move(left + x, top + y, { steps: 6 });
-  await page.mouse.up();
 }
 
 test('swiping through a shared paper wraps around at its end and recovers from a failed request', async ({ gallery, page }) => {

@@ -84,7 +84,7 @@ test('a parent sends a tutor a voice message and a photo, and can resend a faile
   await page.getByRole('button', { name: '语音', exact: true }).click();
   await page.getByRole('button', { name: '录音' }).hover();
   await page.mouse.down();
-  await expect(page.getByText('0:02')).toBeVisible();
+  await expect(page.getByText('0:02', { exact: true })).toBeVisible();
   await page.mouse.up();
   await expect(page.getByRole('button', { name: /播放语音 \d+"/ })).toBeInViewport();
   await expect(page.getByRole('article').getByText(/听到了/)).toBeInViewport();

@@ -127,9 +127,12 @@ test.describe('standalone', () => {
       await page.getByRole('button', { name: part, exact: true }).dispatchEvent('click');
     }
     await page.getByRole('button', { name: '确定' }).click();
+    // The plan ends at 23:59, so it has 8 days left, but 7 from 23:59 on. Count before and after saving, because that moment may fall in between.
+    const daysLeft = () => Math.ceil((end.setHours(23, 59, 0, 0) - Date.now()) / 86_400_000);
+    const daysBefore = daysLeft();
     await page.getByRole('button', { name: '保存' }).click();
-    await expect(page.getByRole('heading', { name: '学习计划' })).toBeVisible();
-    await expect(page.getByText('8天', { exact: true }).first()).toBeVisible();
+    await expect(page.getByRole('heading', { name: '学习计划', exact: true })).toBeVisible();
+    await expect(page.getByText(new RegExp(`^(${daysBefore}|${daysLeft()})天$`)).first()).toBeVisible();
 
     await page.getByRole('button', { name: '所有考点' }).click();
     await page.getByRole('button', { name: /^全等三角形 .*共4个考点/ }).click();
@@ -146,7 +149,7 @@ test.describe('standalone', () => {
     await field.fill('第三题为什么要作辅助线？');
     await page.getByRole('button', { name: '发送' }).click();
     await expect(page.getByRole('article').filter({ hasText: '辅助线' })).toBeVisible();
-    await expect(page.getByRole('status', { name: '正在发送' })).toBeHidden();
+    await expect(page.getByRole('status', { name: /等待发送|正在发送/ })).toBeHidden();
     await page.getByRole('button', { name: '返回' }).click();
     await expect(page.getByRole('button', { name: '导师服务', exact: true })).toBeVisible();
 
@@ -156,7 +159,7 @@ test.describe('standalone', () => {
     await field.fill('当 x<3 且 y>2 时，a<b>c 对吗');
     await page.getByRole('button', { name: '发送' }).click();
     await expect(page.getByRole('article').filter({ hasText: '当 x<3' })).toBeVisible();
-    await expect(page.getByRole('status', { name: '正在发送' })).toBeHidden();
+    await expect(page.getByRole('status', { name: /等待发送|正在发送/ })).toBeHidden();
     await page.goBack();
     await expect(page.getByRole('button', { name: '陈诗涵 当 x<3 且 y>2 时，a<b>c 对吗' })).toBeVisible();
   });

@@ -95,6 +95,8 @@ test('homework that did not reach the server is sent on retry, even if a colleag
 test('homework that was edited after a lost reply is sent a second time only if the teacher confirms', async ({ app, page }) => {
   test.slow();
   await app.openSubApp('zor');
+  // Delay the textbooks, so that 添加 is tapped before there is a chapter.
+  await app.disturb({ route: 'dsapi/user/getTextbookContent', delay: 2000 });
   await prepareHomework(page, 'lizhiqiang');
   await page.route(/homework(\/|%2F)assign/, async (route) => {
     await route.fetch();

@@ -3,7 +3,7 @@ import type { ID } from '../requests/shape';
 import { shellOf } from './stateTable';
 import type { ScreenParams, ScreenState, Shell } from './types';
 
-/** A screen instance. It stays alive while it is in the history, unless its state is `uncached`. */
+/** A screen instance. The last ten covered screens of the history stay alive, except those whose state is `uncached`. */
 export interface Screen {
   id: number;
   state: ScreenState;

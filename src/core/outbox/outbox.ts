@@ -57,7 +57,9 @@ const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
   (navigator.locks ? navigator.locks.request(`${useProfile().storagePrefix}outbox-${name}`, action) as Promise<T> : action());
 
 /**
- * Sends the signed-in account's entries once and in order, even if the app was closed or offline meanwhile.
+ * Sends the signed-in account's entries, even if the app was closed or offline meanwhile.
+ * After a lost reply a step is sent again, and so may arrive twice, unless it has `{ once: true }`.
+ * A lane's entries are sent in order, but later ones overtake an entry that has failed.
  * Unsent entries survive a sign-out and are sent when their account signs in again.
  */
 export const useOutbox = defineStore('outbox', () => {

@@ -17,7 +17,7 @@ export interface Purchase {
   goods: Sought['goods'];
   /** Id of the pupil that the purchase is for. */
   uid?: ID;
-  /** The product or price option to buy, exactly as the platform returned it. */
+  /** What to buy: a product's raw record as the platform returned it, or a parsed `PriceOption`. */
   item: unknown;
   /** Id of the postal address, if something is shipped. */
   postID?: ID;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { choose, isComplete, startAnswer, withAnswers, writeExercise, type QuestionAnswer } from './answers';
-import { joinTexts, type Piece } from './pieces';
+import { joinTexts, safeAddress, type Piece } from './pieces';
 import { exercisesByID, exercisesByPlace } from './submission';
 
 const question = readQuestion({
@@ -35,6 +35,10 @@ it('joins text, photos and recordings into HTML, and escapes unsafe characters',
   const answers = (join?: typeof joinTexts) => writeExercise(question, answered([[], pieces]), join)!.items[0]!.answers;
   expect(answers()).toEqual([{ subjectiveID: 722, answer: `a&lt;b<br>&amp; c<br>${picture}<br>${voice}<br>y` }]);
   expect(answers(joinTexts)![0]!.answer).toBe(`a&lt;b<br>&amp; c${picture}${voice}<br>y`.replaceAll('"', ''));
+});
+
+it('escapes both kinds of quotes, also in a data URL', () => {
+  expect(safeAddress('data:,"\'')).toBe('data:,%22%27');
 });
 
 it('omits unanswered items from the submission, and restores the answers from a submission', () => {

@@ -97,7 +97,9 @@ it('keeps unsent cards after the scan ends, even if the scanner overwrites their
   platform.answer('dsapi/sjob/submitExam2');
   await later.retry();
   await vi.waitFor(() => expect(later.counts.sent).toBe(2), { timeout: 10_000 });
-  const [one = 0, other = 0] = platform.calls.slice(-2).map(({ params }) => JSON.parse(params.data!).exam.submit as number);
+  // Take only this item's requests, because a card of an earlier test may still be retrying.
+  const own = platform.calls.map(({ params }) => JSON.parse(params.data!)).filter(({ assignmentItemID }) => assignmentItemID === itemID);
+  const [one = 0, other = 0] = own.slice(-2).map(({ exam }) => exam.submit as number);
   expect(other - one).toBeGreaterThan(1000);
 });
 

@@ -1,0 +1,13 @@
+import type { Locator, Page } from '@playwright/test';
+
+/** Drags with the mouse, as in a desktop browser. */
+export async function drag(page: Page, from: Locator, x: number, y: number) {
+  // A trial click waits for the page transition to end.
+  await from.click({ trial: true });
+  const box = (await from.boundingBox())!;
+  const [left, top] = [box.x + box.width / 2, box.y + box.height / 2];
+  await page.mouse.move(left, top);
+  await page.mouse.down();
+  await page.mouse.move(left + x, top + y, { steps: 6 });
+  await page.mouse.up();
+}
