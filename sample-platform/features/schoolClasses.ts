@@ -31,7 +31,7 @@ function infoOf(school: School, classID: unknown, teacher: number): Reply<typeof
   const schtype = one.schoolTypeID;
   return {
     data: {
-      id: one.id, name: one.name, intro: '<p>团结友爱，认真踏实。</p>', grade: one.gradeID, classnum: numberOf(one), schtype, schoolschtype: [1, 2, 3],
+      id: one.id, name: one.name, intro: '团结友爱，认真踏实。', grade: one.gradeID, classnum: numberOf(one), schtype, schoolschtype: [1, 2, 3],
       headTeacherID: one.timetable[0]?.teacher, user: { subject: taught[teacher] ?? teacherWith(teacher).subject }, ...changed,
     },
   };

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app';
+import { resize } from './gestures';
 
 /** Creates a 1600 × 1200 photo in four colours: red and green at the top, blue and white at the bottom. */
 async function photo(page: Page) {
@@ -37,6 +38,8 @@ test('a photo is picked, cropped, uploaded and displayed', async ({ gallery, pag
 
   await page.getByRole('button', { name: '裁剪' }).click();
   await page.getByRole('button', { name: '旋转' }).click();
+  // Turning the phone must keep the selection, which is the whole photo.
+  await resize(page, 844, 390);
   await page.getByRole('button', { name: '完成' }).click();
   const turned = '720x960 00f f00 fff 0f0';
   await expect.poll(() => look(picture)).toBe(turned);

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
+import { drag } from './gestures';
 
 test.use({ signedInAs: 'nobody' });
 
@@ -40,4 +41,19 @@ test('two teachers mark an exam at the same time, and the first score wins', asy
 
   await page.getByRole('tab', { name: '我已评' }).click();
   await expect(page.getByRole('heading', { name: '我已批改 1 份' })).toBeVisible();
+});
+
+test('the copy in view is the one that is scored, also if more copies arrive after wrapping around', async ({ app, page }) => {
+  await app.openSubApp('zor');
+  await openQuestion(page, 'lizhiqiang');
+  const active = page.locator('.carousel .page:not([inert])');
+  const copies = page.locator('.carousel .van-swipe-item');
+  await expect(copies).toHaveCount(3);
+  for (const title of [/^第2\//, /^第3\//]) {
+    await drag(page, active, -190, 0);
+    await expect(page.getByRole('heading', { name: title })).toBeVisible();
+  }
+  await page.getByRole('button', { name: '满分5分' }).click();
+  await expect(copies).toHaveCount(4);
+  await expect(active).toBeInViewport({ ratio: 0.99 });
 });

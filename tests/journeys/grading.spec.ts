@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { App, expect, test } from './app';
-import { drag } from './drag';
+import { drag, resize } from './gestures';
 
 /** The top screen. Covered screens stay in the DOM, but are inert. */
 const screen = (page: Page) => page.locator('main:not([inert])');
@@ -25,6 +25,9 @@ test('a teacher scores and comments on a pupil\'s handed-in answer, and the pare
   await button(pupil, /^第1题/).click();
   await drag(pupil, screen(pupil).getByText('关于乙方案'), -190, 0);
   await expect(screen(pupil).getByText('2/3')).toBeVisible();
+  await resize(pupil, 844, 390);
+  await resize(pupil, 390, 844);
+  await expect(screen(pupil).getByRole('group', { name: '小题2' })).toBeInViewport({ ratio: 0.99 });
   await button(pupil, '文字').first().click();
   await pupil.getByRole('textbox').fill('y = 3x + 1');
   await pupil.getByRole('button', { name: '确定' }).click();
@@ -76,6 +79,21 @@ test('a class is graded with one tap per student, and a student whose score was 
   await page.setViewportSize({ width: 1280, height: 800 });
   await expect(button(page, /^满分/)).toBeInViewport();
   await expect(button(page, '3.5')).toBeInViewport();
+});
+
+test('after wrapping around, the student in view is the one who is scored, also if the keyboard opens', async ({ app, page }) => {
+  await openAsTeacher(app, page, '期中复习：综合练习');
+  await button(page, /批改（46人待批）/).click();
+  const name = screen(page).locator('.page:not([inert]) h2');
+  const first = (await name.textContent())!;
+  await drag(page, name, 190, 0);
+  await expect(name).not.toHaveText(first);
+  await button(page, /^满分/).click();
+  await expect(name).toHaveText(first);
+  await expect(name).toBeInViewport({ ratio: 0.99 });
+  await name.click({ trial: true });
+  await resize(page, 390, 500);
+  await expect(name).toBeInViewport({ ratio: 0.99 });
 });
 
 test('a score and a comment given on another device are not overwritten', async ({ app, page, browser, storageOf }) => {

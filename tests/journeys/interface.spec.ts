@@ -1,5 +1,5 @@
 import { expect, test, type Gallery } from './app';
-import { drag } from './drag';
+import { drag } from './gestures';
 
 /**
  * Opens the gallery's questions page. Waits for the sample child's classroom account

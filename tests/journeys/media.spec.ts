@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app';
+import { resize } from './gestures';
 
 /** Resolves once an audio or video element is actually playing. */
 const plays = (page: Page, selector: string) => expect.poll(
@@ -124,4 +125,37 @@ test('pinching zooms the drawing board without drawing on it', async ({ gallery,
   expect(size[0]).toBeGreaterThan(55);
   expect(size[0]).toBeLessThan(75);
   expect(size[1]).toBeLessThan(55);
+});
+
+test('marks on a photo are saved where they were drawn, although the keyboard closes and the phone is turned', async ({ gallery, page }) => {
+  await gallery.open('drawing');
+  await resize(page, 390, 400);
+  await page.getByRole('button', { name: '批注图片' }).click();
+  const photo = page.locator('.area .picture');
+  await expect(page.locator('canvas')).toHaveAttribute('style', /width/);
+  await page.locator('canvas').hover();
+
+  /** Taps the photo as it is shown. `share` is the distance from its top left corner, as a part of its width and height. */
+  async function mark(share: number) {
+    const { x, y } = await photo.evaluate((image: HTMLImageElement, part) => {
+      const { left, top, width, height } = image.getBoundingClientRect();
+      const fit = Math.min(width / image.naturalWidth, height / image.naturalHeight);
+      return { x: left + width / 2 + (part - 0.5) * image.naturalWidth * fit, y: top + height / 2 + (part - 0.5) * image.naturalHeight * fit };
+    }, share);
+    await page.mouse.click(x, y);
+  }
+  await resize(page, 390, 844);
+  await mark(0.1);
+  await resize(page, 844, 390);
+  await mark(0.8);
+  await page.getByRole('button', { name: '确定' }).click();
+
+  const colours = await page.locator('.result').evaluate(async (image: HTMLImageElement) => {
+    await image.decode();
+    const { naturalWidth: width, naturalHeight: height } = image;
+    const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!;
+    context.drawImage(image, 0, 0);
+    return [0.1, 0.8].map((share) => context.getImageData(share * width, share * height, 1, 1).data.join());
+  });
+  expect(colours).toEqual(['255,0,0,255', '255,0,0,255']);
 });

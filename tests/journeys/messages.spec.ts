@@ -106,6 +106,23 @@ test('a parent sends a tutor a voice message and a photo, and can resend a faile
   await expect(page.getByRole('button', { name: '查看图片' })).toHaveCount(1);
 });
 
+test('a message is sent whole while the keyboard is still composing its last word', async ({ app, page, context }) => {
+  await app.open('/main/tutor');
+  await page.getByRole('button', { name: /周雅琴/ }).click();
+  const field = page.getByRole('textbox', { name: '消息' });
+  const keyboard = await context.newCDPSession(page);
+  for (const [typed, composed] of [['答案是', 'B'], ['', 'OK']] as const) {
+    await field.fill(typed);
+    await keyboard.send('Input.imeSetComposition', { text: composed, selectionStart: composed.length, selectionEnd: composed.length });
+    // Safari's Enter that only ends a composition must not send.
+    await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
+    await expect(field).toHaveValue(typed + composed);
+    await page.getByRole('button', { name: '发送', exact: true }).click();
+    await expect(page.getByRole('article').getByText(typed + composed, { exact: true })).toBeVisible();
+    await expect(field).toHaveValue('');
+  }
+});
+
 test('a parent signs a notice', async ({ app, page }) => {
   await app.open('/main/notice');
   await page.getByRole('button', { name: /秋季研学活动/ }).click();

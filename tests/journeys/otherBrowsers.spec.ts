@@ -81,6 +81,19 @@ for (const { name, isInstalled, open } of browsers) {
       await user.sees(/2x < 5/);
     });
 
+    test('a chat stays at its newest message after sending', async ({ app, user }) => {
+      await signInToMarevo(user, app);
+      await user.sees(/陈宇航/);
+      await user.tab.open(`${app.origin}/#/main/tutor`);
+      await user.tap(/周雅琴/);
+      await user.fill('textarea', '好的\n'.repeat(60));
+      await user.tap(/^发送$/);
+      // Wait for the tutor's answer to follow the message.
+      await user.sees(/(好的\s+){60}[^]*[，。]/);
+      const distanceFromEnd = `document.querySelector('.room .messages').getBoundingClientRect().bottom - document.querySelector('.room').getBoundingClientRect().bottom`;
+      await expect.poll(() => user.tab.evaluate(distanceFromEnd)).toBeLessThan(1);
+    });
+
     test('a teacher signs in to zor and assigns a homework', async ({ app, user }) => {
       await signInToSubApp(user, app, 'zor', 'lizhiqiang');
       await user.tap(/^布置作业$/, /^添加$/, /^习题$/);

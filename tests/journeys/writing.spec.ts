@@ -98,8 +98,14 @@ test('a notice\'s draft survives a reload and reaches parents exactly as it was 
   await button(phone, /^消息/).click();
   await button(phone, /^通知/).click();
   await button(phone, '发通知').click();
-  await phone.getByLabel('标题').fill('复习不等式');
-  await phone.getByLabel('正文').fill('若 a<b，c>0，则 ac<bc。\n请带圆规。');
+  // Deleting the last character leaves a blank or a line break at the end, which must stay.
+  for (const [label, start, end] of [['标题', '复习不等式 4', '5'], ['正文', '若 a<b，c>0，则 ac<bc。\n带', '请带圆规。']] as const) {
+    const field = phone.getByLabel(label);
+    await field.fill(start);
+    await field.press('Backspace');
+    await field.pressSequentially(end);
+    await expect(field).toHaveValue(start.slice(0, -1) + end);
+  }
   await endPage(phone);
   await inDialog(phone, '继续').click();
   await phone.getByRole('button', { name: /通知对象/ }).click();
@@ -111,4 +117,18 @@ test('a notice\'s draft survives a reload and reaches parents exactly as it was 
   await app.open('/main/notice');
   await page.getByRole('button', { name: /复习不等式/ }).click();
   await expect(page.getByRole('article')).toContainText(/若 a<b，c>0，则 ac<bc。\s*请带圆规。/);
+});
+
+test('a class introduction that looks like markup is shown and edited as it was typed', async ({ app, page }) => {
+  const typed = '共读 <A Little Princess>';
+  await app.openSubApp('zor');
+  await signInPupil(page, 'lizhiqiang');
+  await page.waitForURL(/home/);
+  await page.goto(`${app.origin}/module/zor/www/#/main/classManage?classId=301`);
+  await button(page, /^班级介绍/).click();
+  const field = page.getByRole('textbox', { name: '班级介绍' });
+  await field.fill(typed);
+  await button(page, '确定').click();
+  await button(page, `班级介绍 ${typed}`).click();
+  await expect(field).toHaveValue(typed);
 });

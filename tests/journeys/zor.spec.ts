@@ -267,8 +267,11 @@ test.describe('inside the main app', () => {
     await zor.getByRole('button', { name: '免费体验30天' }).click();
     await zor.getByRole('button', { name: '知道了' }).click();
     await zor.getByRole('button', { name: '返回' }).first().click();
+    const plays = parseInt(await lesson.getByText(/^\d+次$/).innerText());
     await lesson.click();
     await expect(zor.getByRole('heading', { name: '播放微课' })).toBeVisible();
+    await zor.locator('main:not([inert])').getByRole('button', { name: '返回' }).click();
+    await expect(lesson.getByText(`${plays + 1}次`, { exact: true })).toBeVisible();
   });
 });
 

@@ -43,7 +43,7 @@ describe('children who have other names at school', () => {
   it.each<[string, Record<number, number>, Record<string, object>, unknown[]]>([
     ['are paired by the ids that the academy returns, whatever their school stages', { 511: 2, 513: 1 }, { a: { data: { uid: '511' } }, c: { data: { uid: 513 } } }, [511, 512, 513]],
     ['are paired if the academy knows only one of two', { 511: 2, 513: 2 }, { a: { data: { uid: 511 } } }, [511, 512, 513]],
-    ['are paired by school stage if the academy fails', { 511: 1, 513: 2 }, {}, [511, 512, 513]],
+    ['stay unpaired if the academy fails, because a school stage may fit a sibling', { 511: 2, 513: 1 }, {}, [undefined, 512, undefined]],
     ['stay unpaired if the academy fails and they share a stage', { 511: 2, 513: 2 }, {}, [undefined, 512, undefined]],
     ['stay unpaired if the academy\'s reply contradicts the only possible match', { 513: 1 }, { a: { data: null }, c: { data: { uid: 999 } } }, [undefined, 512, undefined]],
   ])('%s', async (_how, stages, replies, expected) => {

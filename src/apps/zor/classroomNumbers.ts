@@ -47,16 +47,9 @@ async function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
   const accounts = new Map(await Promise.all(unpaired().map(async (child) => [child, await classroomAccountOf(child)] as const)));
   for (const [child, account] of accounts) keep(child, [...left].find(({ id }) => sameId(id, account?.uid)));
 
-  /**
-   * Pairs by elimination: if exactly one unpaired child and one remaining school entry pass `fits`, they
-   * are paired. Children for whom the academy returned an account are left out.
-   */
-  const keepOnly = (fits: (one: ChildRecord | SchoolChild) => boolean) => {
-    const [own, listed] = [unpaired().filter((child) => !accounts.get(child) && fits(child)), [...left].filter(fits)];
-    if (own.length === 1 && listed.length === 1) keep(own[0]!, listed[0]);
-  };
-  for (const { schoolTypeID } of schoolList) if (schoolTypeID) keepOnly((one) => one.schoolTypeID === schoolTypeID);
-  keepOnly(() => true);
+  // Pair by elimination if exactly one child and one school entry are left. Children for whom the academy returned an account don't count.
+  const unknown = unpaired().filter((child) => !accounts.get(child));
+  if (unknown.length === 1 && left.size === 1) keep(unknown[0]!, [...left][0]);
   return matched;
 }
 

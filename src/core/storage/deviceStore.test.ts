@@ -43,6 +43,16 @@ it('falls back to memory when storage is full, and saves again once there is roo
   expect(await drafts.entries()).toEqual([['a', { text: 'newest' }]]);
 });
 
+it('reopens a connection that was lost without a close event, and retries', async () => {
+  const transaction = vi.spyOn(IDBDatabase.prototype, 'transaction');
+  const lose = () => (transaction.mock.contexts.at(-1) as IDBDatabase).close();
+  await drafts.set('a', { text: 'first' });
+  lose();
+  expect(await Promise.all([drafts.set('b', { text: 'old' }), drafts.set('b', { text: 'new' })])).toEqual([true, true]);
+  lose();
+  expect(await drafts.entries()).toEqual([['a', { text: 'first' }], ['b', { text: 'new' }]]);
+});
+
 it('falls back to memory if IndexedDB is unavailable', async () => {
   vi.resetModules();
   vi.spyOn(IDBFactory.prototype, 'open').mockImplementation(() => {

@@ -34,16 +34,20 @@ function forget() {
   database = undefined;
 }
 
-async function attempt<T>(action: (opened: IDBPDatabase<Schema>) => Promise<T>): Promise<{ result: T } | undefined> {
+/** Runs an action on the database. If the action fails, reopens the database and retries once, because a connection can be lost without a `close` event. */
+async function attempt<T>(action: (opened: IDBPDatabase<Schema>) => Promise<T>, mayRetry = true): Promise<{ result: T } | undefined> {
+  const opening = database ??= open();
+  const opened = await opening.catch(forget);
+  if (!opened) return undefined;
   try {
-    database ??= open();
-    const opened = await database.catch((error) => {
-      forget();
-      throw error;
-    });
     return { result: await action(opened) };
-  } catch {
-    return undefined;
+  } catch (error) {
+    // Don't retry if the storage is full: a new connection wouldn't help, and the retry could overwrite a later write.
+    if (!mayRetry || (error as Error | null)?.name === 'QuotaExceededError') return undefined;
+    opened.close();
+    // Another action that failed at the same time may have reopened it already.
+    if (database === opening) forget();
+    return attempt(action, false);
   }
 }
 

@@ -10,8 +10,9 @@ export function chooseFiles({ accept, capture }: { accept: string; capture?: boo
     input.onchange = end;
     input.oncancel = end;
     // Old browsers (detected by their lack of `popover`) may not fire `cancel`. In those,
-    // treat the next touch on the page as the chooser having closed.
-    if (!('popover' in document.body)) document.addEventListener('pointerdown', end, { once: true });
+    // treat the next touch on the page as the chooser having closed. Wait before
+    // listening, because the second tap of a double tap would otherwise lose the photo.
+    if (!('popover' in document.body)) setTimeout(() => document.addEventListener('pointerdown', end, { once: true }), 1500);
     // Some browsers lose the selection if the input isn't in the DOM.
     document.body.append(input);
     input.click();

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { $camera } from '.';
-import { fitPicture } from './browserFiles';
+import { chooseFiles, fitPicture } from './browserFiles';
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
@@ -17,6 +17,21 @@ it.each([
 ])('a picture of %i × %i fits %i × %i', (width, height, targetWidth, targetHeight, size) => {
   const fitted = fitPicture(width, height, { targetWidth, targetHeight });
   expect(`${fitted.width}x${fitted.height}`).toBe(size);
+});
+
+it('in a browser without `cancel`, takes a later touch for a closed chooser, but not a double tap', async () => {
+  vi.useFakeTimers();
+  // Old browsers are detected by a body without `popover`, which happy-dom's has.
+  vi.spyOn(document, 'body', 'get').mockReturnValue({ append() {} } as never);
+  const closed = vi.fn();
+  void chooseFiles({ accept: 'image/*' }).then(closed);
+  for (const [pause, calls] of [[200, []], [1500, [[[]]]]] as const) {
+    await vi.advanceTimersByTimeAsync(pause);
+    document.dispatchEvent(new Event('pointerdown'));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(closed.mock.calls).toEqual(calls);
+  }
+  vi.useRealTimers();
 });
 
 const phone = (getPicture: () => unknown, actions = {}) => fakeDevice({ 'CameraPlugin.getPicture': getPicture, ...actions });

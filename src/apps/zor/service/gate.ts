@@ -32,16 +32,20 @@ async function mayWatchAll() {
   return (known ?? await usePrompt().loading.during(refreshService())).status === active;
 }
 
-/** Plays a lesson if the user has access to it, else opens the membership or course card screen. */
-export async function openLesson({ id, schoolTypeID }: MicroLesson, around?: number): Promise<void> {
+/** Plays a lesson and raises its shown play count if the user has access to it, else opens the membership or course card screen. */
+export async function openLesson(lesson: MicroLesson, around?: number): Promise<void> {
   const { go } = useNavigation();
+  const play = () => {
+    lesson.playNum++;
+    return go('main.video', { id: lesson.id });
+  };
   if (isInMainApp()) {
     const mayWatch = await mayWatchAll().catch(showFailure);
     if (mayWatch === undefined) return;
-    return mayWatch ? go('main.video', { id }) : go('main.buyIntroduce365');
+    return mayWatch ? play() : go('main.buyIntroduce365');
   }
-  const stage = around ?? schoolTypeID;
+  const stage = around ?? lesson.schoolTypeID;
   if (!stage) return usePrompt().showTip('未知学段的课程,无法播放');
   const isOpen = useUser().info?.syncWeikeExpire[stageKey(stage)]?.status === active;
-  return isOpen ? go('main.video', { id }) : go('main.changeCourse', { schoolTypeID: stage });
+  return isOpen ? play() : go('main.changeCourse', { schoolTypeID: stage });
 }

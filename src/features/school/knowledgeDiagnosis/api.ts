@@ -1,5 +1,4 @@
 import { listOf, maybeId, maybeNumber, number, RequestFailure, sameId, shape, text, type Clean, type ID } from '@/core/requests';
-import { typedText } from '@/core/text/markup';
 import type { Classroom } from '@/kits/pupil';
 
 const point = {
@@ -50,7 +49,7 @@ const noPoints = { title: '噢，抱歉！由于试卷的试题未关联知识�
 
 export interface Diagnosis {
   points: KnowledgeNode[];
-  /** The teacher's comment. */
+  /** The teacher's comment, as plain text. */
   comment: string;
   /** If there is no diagnosis, the message that explains why. It is shown instead of the knowledge points. */
   reason?: { title: string; text: string };
@@ -63,7 +62,7 @@ export async function getDiagnosis({ request }: Pick<Classroom, 'request'>, subj
   const [route, params] = routeOf(subject);
   try {
     const { data, diagnosis } = answered(await request.jsonp(route, { _host: 'E_HOST', ...params }));
-    return { points: data, comment: typedText(diagnosis), reason: data.length ? undefined : noPoints };
+    return { points: data, comment: diagnosis, reason: data.length ? undefined : noPoints };
   } catch (error) {
     const reason = error instanceof RequestFailure && reasons[error.status ?? 0];
     if (!reason) throw error;

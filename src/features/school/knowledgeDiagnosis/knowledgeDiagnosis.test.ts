@@ -29,3 +29,8 @@ it.each([[2, '我们正在为您出知识点诊断报告，'], [3, '尚未有学
   const found = await getDiagnosis({ request }, {}).catch(() => undefined);
   expect(found?.reason?.title).toBe(title);
 });
+
+it.each(['0<x<e\nlnx=1\nf\'(x)>0', '共读 <A Little Princess>'])('returns the teacher\'s words %j as they were typed', async (diagnosis) => {
+  const request = { jsonp: async () => ({ data: [], diagnosis }) } as never;
+  expect((await getDiagnosis({ request }, { uid: 1 })).comment).toBe(diagnosis);
+});

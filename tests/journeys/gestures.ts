@@ -11,3 +11,10 @@ export async function drag(page: Page, from: Locator, x: number, y: number) {
   await page.mouse.move(left + x, top + y, { steps: 6 });
   await page.mouse.up();
 }
+
+/** Resizes the window, as turning the phone or opening the keyboard does, and waits until the page has drawn the new size. */
+export async function resize(page: Page, width: number, height: number) {
+  await page.setViewportSize({ width, height });
+  await page.waitForFunction(`innerWidth === ${width} && innerHeight === ${height}`);
+  await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve))));
+}
