@@ -6,7 +6,8 @@ fetch(`${agreementHost}?r=shop/user/getAgreement&package=${encodeURIComponent(pa
     // Use a sandboxed frame, so that the agreement's HTML cannot run scripts.
     const frame = document.createElement('iframe');
     frame.sandbox = '';
-    frame.srcdoc = data.agreement;
+    // Repeat the page's opt-out of darkening, because a frame doesn't inherit it.
+    frame.srcdoc = `<meta name="color-scheme" content="only light">${data.agreement}`;
     frame.style.cssText = 'width:100%;height:calc(100vh - 32px);border:0';
     document.getElementById('content').append(frame);
   })
