@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app';
-import { resize } from './gestures';
+import { drag, resize } from './gestures';
 
 /** Creates a 1600 × 1200 photo in four colours: red and green at the top, blue and white at the bottom. */
 async function photo(page: Page) {
@@ -48,6 +48,14 @@ test('a photo is picked, cropped, uploaded and displayed', async ({ gallery, pag
   const uploaded = page.getByAltText('上传的图片');
   await expect(uploaded).toHaveAttribute('src', /\/content\/resource\/\d{8}\/\d+\/feedback\/\d{13}\.jpeg$/);
   expect(await look(uploaded)).toBe(turned);
+
+  // A selection that a turn shrinks below the cropper's smallest size stays in its corner, which is green.
+  await resize(page, 390, 844);
+  await page.getByRole('button', { name: '裁剪' }).click();
+  await drag(page, page.locator('.point-nw'), 290, 410);
+  await resize(page, 844, 390);
+  await page.getByRole('button', { name: '完成' }).click();
+  await expect.poll(() => look(picture)).toMatch(/ 0f0 0f0 0f0 0f0$/);
 });
 
 /** Uploads a text from the gallery page as the given account, and reads it back from its URL. */

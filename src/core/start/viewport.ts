@@ -27,5 +27,7 @@ function fitViewport() {
 }
 
 export function watchViewport() {
+  // In a frame, drop the theme's safe-area padding, because the page around the frame already keeps clear of the notch.
+  if (window.parent !== window) document.body.style.padding = '0';
   setTimeout(fitViewport, 100);
 }
