@@ -46,6 +46,18 @@ export interface AppProfile {
   enlargement?: Enlargement;
   /** True if percentages are shown without decimals. */
   hasWholeRates?: boolean;
+  /** How long the splash screen stays at least, in ms after the start. If absent, three seconds. */
+  shortestSplash?: number;
+  /** True if the account forms, such as the sign-in, focus their first field and open the keyboard. */
+  focusesForms?: boolean;
+  /** Maximum length, in seconds, of a recording that a tap starts. If absent, five minutes. */
+  longestRecording?: number;
+  /** True if a video in full screen turns the phone to landscape on Android, too. On an iPhone it does in every app. */
+  turnsVideos?: boolean;
+  /** True if "不再提示" in the guide to photographing a sheet is stored per account. Otherwise it is stored per device. */
+  hasGuidePerAccount?: boolean;
+  /** Path and query of the page on the academy's server that opens after a sign-out in WeChat's browser. If absent, the sign-in screen opens. */
+  weChatEntry?: string;
   /** Overrides texts of `usualTips`. */
   tips?: Partial<typeof usualTips>;
   /** Returns the state to open at start-up, unless another of our apps has passed a session in the URL. */
@@ -63,6 +75,8 @@ export interface AppProfile {
   /** True if exiting the app also kills its process; otherwise only its window closes. */
   endsProcess?: boolean;
   signInState: StateName;
+  /** True if a text from the launcher of a managed tablet is a classroom session, to be exchanged for one of this app. */
+  takesLauncherSession?: boolean;
 }
 
 /**

@@ -13,6 +13,8 @@ export const dremo: AppProfile = {
   hosts,
   admits: [Role.pupil],
   endsProcess: true,
+  weChatEntry: '/index.php?r=parents/wechat/index',
+  takesLauncherSession: true,
   features,
   shells: { ...pupilApp.shells, main: { url: '/main', enter: enterMain } },
 };

@@ -44,4 +44,6 @@ export const marevo: AppProfile = {
   subApps: ['pluvo', 'dremo', 'svapp', 'zor'],
   homeState: 'main.home',
   signInState: 'single.login',
+  weChatEntry: '?r=parents/wechat/index',
+  takesLauncherSession: true,
 };

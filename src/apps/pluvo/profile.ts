@@ -14,5 +14,8 @@ export const pluvo: AppProfile = {
   pupil: { ...pupilApp.pupil, offer: link('main.buyIntroduce') },
   firstState,
   endsProcess: true,
+  weChatEntry: '/index.php?r=parents/wechat/index',
+  takesLauncherSession: true,
+  shortestSplash: 0,
   features,
 };

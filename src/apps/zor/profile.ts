@@ -42,4 +42,7 @@ export const zor: AppProfile = {
   outerNames,
   countsQuestions: true,
   keepsExercises: true,
+  labelsItemKinds: true,
+  longestRecording: 59,
+  turnsVideos: true,
 };

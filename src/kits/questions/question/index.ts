@@ -8,6 +8,8 @@ declare module '@/core/profile' {
     paperRoute?: string;
     /** True if mistakes in a question are reported as free text only, without a list of problem types. */
     reportsInWords?: boolean;
+    /** True if each item of a question with several items is labelled with its type, such as 【多选题】. */
+    labelsItemKinds?: boolean;
   }
 }
 
