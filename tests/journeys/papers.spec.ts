@@ -56,3 +56,29 @@ test('a pupil answers a paper across a reload, scores the written answers and re
   await button('返回').first().click();
   await expect(page.getByRole('heading', { name: 'Pluvo' })).toBeVisible();
 });
+
+test('a paper handed in under a filter is not offered for answering under another', async ({ app, page }) => {
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  const paper = button(/浙江省名校联盟/);
+  const chooseYear = async (year: string) => {
+    await button('选择年份').click();
+    await page.getByRole('dialog').getByRole('button', { name: year }).click();
+  };
+  await app.openSubApp('pluvo');
+  await signInPupil(page, 'shenjiahe');
+  await button(/^测评$/).click();
+  await page.getByRole('tab', { name: '模拟卷' }).click();
+  await expect(paper).toBeVisible();
+  await chooseYear(`${new Date().getFullYear() - 1}年`);
+  await paper.click();
+  await button(/^A/).first().click();
+  await button('答题卡').click();
+  await button('提交试卷').last().click();
+  await button('确定交卷').click();
+  await expect(page.getByRole('heading', { name: '测试报告' })).toBeVisible();
+  await button('返回').first().click();
+  await chooseYear('全部年份');
+  await expect(paper).toHaveAccessibleName(/\d分/);
+  await paper.click();
+  await expect(page.getByRole('heading', { name: '测试报告' })).toBeVisible();
+});

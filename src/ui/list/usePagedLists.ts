@@ -25,11 +25,18 @@ export function usePagedLists<Selection, Row>(
 
   function begin(chosen: Selection) {
     const own = scope.run(() => usePagedList((start, count) => load(chosen, start, count), length, idOf))!;
-    const { remove } = own;
+    const { remove, refresh } = own;
+    /** Drops the other cached lists, because they may contain the changed row too. */
+    const dropOthers = () => {
+      for (const [key, other] of lists) if (other !== own) lists.delete(key);
+    };
     own.remove = (row) => {
       remove(row);
-      // Drop the other cached lists, because they may contain the row too.
-      for (const [key, other] of lists) if (other !== own) lists.delete(key);
+      dropOthers();
+    };
+    own.refresh = (row) => {
+      dropOthers();
+      return refresh(row);
     };
     return own;
   }
