@@ -1,3 +1,4 @@
+import { judgement } from '@/kits/questions/marking/scores';
 import type { Item } from '@/kits/questions/question/question';
 
 /**
@@ -9,3 +10,6 @@ export function scoreOf({ isAnswered, isChoice, scores: { own, teacher, self } }
   if (isChoice) return own ?? 0;
   return teacher || (self ?? teacher);
 }
+
+/** True if the pupil still has to score this written answer. */
+export const isUnscored = ({ isAnswered, isChoice, scores }: Item) => isAnswered && !isChoice && !judgement(scores);
