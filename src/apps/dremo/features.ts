@@ -69,7 +69,7 @@ export const features = [
   practice(),
   similarPractice,
   wrongs,
-  wrongDetail({ practice: similarExercises }),
+  wrongDetail({ practice: similarExercises, practiceReplaces: true }),
   buying,
   orders({}),
   invitation(),

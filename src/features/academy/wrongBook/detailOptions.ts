@@ -11,6 +11,8 @@ export interface SimilarRun {
 export interface WrongDetailOptions {
   /** Returns the link to the practice of similar exercises. */
   practice: (run: SimilarRun) => Link;
+  /** If true, the practice replaces the wrong question in the history, so that going back returns to the list. */
+  practiceReplaces?: boolean;
   /** If true, pupils can report an error in the exercise itself. */
   takesReports?: boolean;
 }
