@@ -52,19 +52,27 @@ export interface HandOff {
   ssk: string;
   /** The launch data. Absent if the URL's `data` parameter could not be parsed. */
   data?: LaunchData;
+  /** Path and query of the screen to open, if the session came in that screen's own URL. */
+  path?: string;
 }
 
 let arrived: HandOff | undefined;
 
 /**
  * Reads the hand-off from the page's URL and stores it for `takeHandOff`. Returns false if the URL has none.
- * The URL is then changed to `#/outsideLogin`, so that the session does not stay in the address bar or the browser's history.
+ * Besides the main app's `#/init?outside=true`, the URL may be `#/outsideLogin` or a screen's own, if it has a session.
+ * It is then changed to `#/outsideLogin`, so that the session does not stay in the address bar or the browser's history.
  */
 export function receiveHandOff(): boolean {
-  const [path, query] = location.hash.split(/\?(.*)/s);
+  const [path = '', query] = location.hash.slice(1).split(/\?(.*)/s);
   const params = new URLSearchParams(query);
-  if (!/^#\/(init|outsideLogin)$/.test(path!) || !params.get('outside')) return false;
-  arrived = { ssk: params.get('ssk') ?? '', data: readLaunchData(params.get('data') || '{}') };
+  const ssk = params.get('ssk') ?? '';
+  if (/^\/(init|outsideLogin)$/.test(path) && (params.get('outside') || (ssk && path !== '/init'))) {
+    arrived = { ssk, data: readLaunchData(params.get('data') || '{}') };
+  } else if (path.startsWith('/main/') && ssk) {
+    params.delete('ssk');
+    arrived = { ssk, data: {}, path: `${path}?${params}` };
+  } else return false;
   history.replaceState(history.state, '', '#/outsideLogin');
   return true;
 }

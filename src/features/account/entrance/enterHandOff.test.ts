@@ -76,11 +76,15 @@ it('clears the earlier account when the platform rejects the session', async () 
   expect(useUser().user).toEqual({ ssk: 'another' });
 });
 
-it('removes the session from the URL and returns it only once', () => {
-  location.hash = launchQuery('child', { state: 'main.do' });
+it.each([
+  [launchQuery('child', { state: 'main.do' }), { data: { state: 'main.do' } }],
+  ['#/outsideLogin?ssk=child', { data: {} }],
+  ['#/main/do?ssk=child&title=a%26b', { data: {}, path: '/main/do?title=a%26b' }],
+])('removes the session from the URL %s and returns it only once', (hash, rest) => {
+  location.hash = hash;
   expect(receiveHandOff()).toBe(true);
   expect(location.href).not.toContain('child');
-  expect(takeHandOff()).toEqual({ ssk: 'child', data: { state: 'main.do' } });
+  expect(takeHandOff()).toEqual({ ssk: 'child', ...rest });
   expect([receiveHandOff(), takeHandOff()]).toEqual([false, undefined]);
   location.hash = '';
 });

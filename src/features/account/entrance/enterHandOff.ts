@@ -43,8 +43,14 @@ function targetOf(asked = '', params: Record<string, unknown> = {}): Link {
   return link(homeState);
 }
 
-/** Signs in with the session that the main app has handed over. Resolves with a link to the requested screen. */
-export async function enterHandOff({ ssk, data }: HandOff): Promise<Link> {
+/** Returns the link for a screen's URL path and query. */
+function targetAt(path: string): Link {
+  const { name, params, query } = useNavigation().router.resolve(path);
+  return targetOf(String(name), { ...query, ...params });
+}
+
+/** Signs in with the session that the URL has handed over. Resolves with a link to the requested screen. */
+export async function enterHandOff({ ssk, data, path }: HandOff): Promise<Link> {
   if (!data || !ssk) throw invalid();
   if (data.svHost) moveTo(data.svHost);
   if (Number(data.serverType) === test) appConf.serverType = test;
@@ -58,7 +64,7 @@ export async function enterHandOff({ ssk, data }: HandOff): Promise<Link> {
   if (account.user.ssk !== ssk) serviceManager.clearCache();
   Object.assign(account.user, { hostSsk: data.hostSsk, hostType: data.hostType });
   account.useSession(ssk);
-  const target = targetOf(data.state, data.param);
+  const target = path ? targetAt(path) : targetOf(data.state, data.param);
   useNavigation().prepare(target.state);
   await account.resumeSession({ isNew: true });
   return target;
