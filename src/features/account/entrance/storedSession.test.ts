@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { requestP, requestSV, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -72,6 +73,7 @@ it.each([
     isLeft = isByHand;
     return { ssk: 'kept' };
   });
+  useProfile().takesLauncherSession = true;
   remember();
   const started = start({ isLeft: () => isLeft });
   await vi.advanceTimersByTimeAsync(4999);
@@ -85,6 +87,15 @@ it.each([
   expect(exchange).toHaveBeenCalledTimes(1);
   delete window.deviceBridge;
   vi.useRealTimers();
+});
+
+it('ignores a launcher\'s text that the app has no use for, and continues with the stored session', async () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: 'opened by another app' }) };
+  remember();
+  await start();
+  expect(routes).toEqual(['user/login', 'user/signinBySsk']);
+  expect(finish).toHaveBeenCalledTimes(1);
 });
 
 it.each([
