@@ -198,11 +198,12 @@ export const useUser = defineStore('user', () => {
     const told = requestP.jsonp(isWeiXin() && isMainApp() ? 'user/unBindWeChat' : 'user/signout');
     const outcome = await usePrompt().loading.during(told).then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
     serviceManager.clearCache();
-    if (isWeiXin()) {
-      location.href = `${appConf.domain_sv}${isMainApp() ? '' : '/index.php'}?r=parents/wechat/index`;
+    const { weChatEntry, signInState } = useProfile();
+    if (isWeiXin() && weChatEntry) {
+      location.href = appConf.domain_sv + weChatEntry;
     } else {
       const navigation = useNavigation();
-      await navigation.go(useProfile().signInState, { reLogin: true }, { replace: true });
+      await navigation.go(signInState, { reLogin: true }, { replace: true });
       navigation.clearHistory();
     }
     if ('failure' in outcome) throw outcome.failure;
