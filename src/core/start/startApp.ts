@@ -12,7 +12,7 @@ import { appBack } from '../navigation/appBack';
 import { watchKeyboard } from '../navigation/keyboard';
 import { createNavigation } from '../navigation/navigation';
 import { useOutbox } from '../outbox';
-import { setProfile, type AppProfile } from '../profile';
+import { setProfile, useProfile, type AppProfile } from '../profile';
 import { offerNewRelease, showLoadFailure } from '../parts/showLoadFailure';
 import { usePrompt } from '../prompt';
 import { useUser, type UserRecord } from '../session';
@@ -24,12 +24,13 @@ import { watchViewport } from './viewport';
 
 const startState = 'init';
 const startTime = Date.now();
-const splashTime = 3000;
+const usualSplash = 3000;
 
-/** Hides the splash screen, at the earliest three seconds after the start. */
+/** Hides the splash screen, at the earliest three seconds after the start or when the app's profile says. */
 export async function hideSplashScreen() {
   await deviceReady();
-  setTimeout(hideSplash, Math.max(splashTime - (Date.now() - startTime), 0));
+  const { shortestSplash = usualSplash } = useProfile();
+  setTimeout(hideSplash, Math.max(shortestSplash - (Date.now() - startTime), 0));
 }
 
 /** Disables the back key while the app is in the background and for 200 ms after it returns. */
