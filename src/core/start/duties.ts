@@ -4,7 +4,7 @@ import { isAndroid, isCrosswalk, isIOS } from '../native/environment';
 import { analytics, askForNotifications, setUserAgent } from '../native/system';
 import { utilsPlugin } from '../native/utilsPlugin';
 import { useNavigation } from '../navigation';
-import { isMainApp } from '../profile';
+import { isMainApp, useProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { useUser } from '../session';
 import { wait } from '../wait';
@@ -58,7 +58,8 @@ export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
   if (!hasNative()) return;
   // Failures of these tasks are only logged.
   const quietly = (duty: Promise<unknown>) => void duty.catch(console.warn);
-  if (isIOS()) quietly(askForNotifications());
+  // Only an app that receives push messages shows notifications.
+  if (isIOS() && useProfile().push?.receive) quietly(askForNotifications());
   quietly(wait(2000).then(() => {
     const { info } = useUser();
     return checkUpdate?.(info?.uid);
