@@ -83,6 +83,10 @@ window.appConf = {
   partnerClass: { stage: '1', semster: '2018', class_num: '2' },
   partnerPageAccount: { account: '', password: '' }, // the account for opening the partner's own pages
 
-  // Server profiles that a test build (isTest) offers at its first start.
+  // Server profiles that a test build (isTest) offers at its first start. The phone remembers the choice by its `key`. For example:
+  // Marevo1: {
+  //   key: 'Marevo1', appTitle: 'Marevo测试服', serverType: 1,
+  //   domain: 'https://classroom.test.example.com', domain_sv: 'https://academy.test.example.com',
+  // },
   appConfigs: {},
 };
