@@ -8,10 +8,10 @@ import { openUrl } from '../outside';
 import { $androidPermission } from '../permissions';
 import { noticePlugin } from '../plugins/noticePlugin';
 import { rememberDeclinedUpdate, type AppUpdateOffer } from './offer';
-import { canUsePatch, installPackage, offeredPackage, patchedPackage } from './packages';
+import { canUsePatch, installPackage, offeredPackage, patchedPackage, withUpdatePermission } from './packages';
 import { showProgress } from './progress';
 
-const { check, checkPermissionWithFun, update_permission_info } = $androidPermission;
+const { check, update_permission_info } = $androidPermission;
 
 const fixed = { blockBack: true, backPriority: BackPriority.update };
 const newVersion = ({ version, feature }: AppUpdateOffer) => ({ ...fixed, title: '版本更新', body: `版本:${version}\n${feature}` });
@@ -66,11 +66,11 @@ const updateInBackground = (offer: AppUpdateOffer) =>
 
 async function promptApkUpdate(offer: AppUpdateOffer) {
   if (offer.force !== 1) {
-    if (await isWanted(offer)) await checkPermissionWithFun(() => updateInBackground(offer), update_permission_info);
+    if (await isWanted(offer)) await withUpdatePermission(() => updateInBackground(offer));
     return;
   }
   const isAccepted = await usePrompt().confirm({ ...newVersion(offer), cancel: '关闭应用', ok: '升级' });
-  if (isAccepted) await checkPermissionWithFun(() => updateInSight(offer), update_permission_info);
+  if (isAccepted) await withUpdatePermission(() => updateInSight(offer));
   else exitApp();
 }
 
@@ -86,8 +86,7 @@ async function prefetchApkOnWifi(offer: AppUpdateOffer) {
 export async function offerPackage(offer: AppUpdateOffer) {
   const isReady = offer.force !== 1
     && await isWifiConnect()
-    && await check([update_permission_info.permission])
-    && (!isMainApp() || await canUsePatch(offer));
+    && (!isMainApp() || (await check([update_permission_info.permission]) && await canUsePatch(offer)));
   return isReady ? prefetchApkOnWifi(offer) : promptApkUpdate(offer);
 }
 

@@ -2,9 +2,9 @@ import { appConf } from '@/core/config/appConf';
 import { BackPriority } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { wait } from '@/core/wait';
-import { $androidPermission } from '../permissions';
 import { hotUpdatePlugin } from '../plugins/hotUpdatePlugin';
 import { isSafePackage, type AppUpdateOffer } from './offer';
+import { withUpdatePermission } from './packages';
 import { showProgress } from './progress';
 import { hasFailed, remember } from './record';
 
@@ -55,5 +55,5 @@ export async function promptHotUpdate(offer: AppUpdateOffer) {
     blockBack: true,
     backPriority: BackPriority.update,
   });
-  await $androidPermission.checkPermissionWithFun(() => downloadInSight(offer), $androidPermission.update_permission_info);
+  await withUpdatePermission(() => downloadInSight(offer));
 }

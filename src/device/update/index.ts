@@ -5,7 +5,7 @@ import { wait } from '@/core/wait';
 import { installInBackground, offerPackage, promptStoreUpdate } from './fullUpdate';
 import { fetchHotUpdate, promptHotUpdate } from './hotUpdate';
 import { checkUpdate, findApp, shouldPromptUpdate, versionData } from './offer';
-import { downloadApk, downloadUpdateApk, installPackage } from './packages';
+import { downloadApk, downloadUpdateApk, installPackage, withUpdatePermission } from './packages';
 import { installedDigest, isFirstRun } from './record';
 
 export type { AppUpdateOffer } from './offer';
@@ -43,5 +43,5 @@ async function autoCheckUpdate(uid?: string | number) {
 export const systemFactory = {
   /** True if this is the first start since a new build was installed. */
   isFirstRun: isFirstRun(),
-  versionData, checkUpdate, findApp, autoCheckUpdate, downloadApk, downloadUpdateApk, installPackage, installInBackground,
+  versionData, checkUpdate, findApp, autoCheckUpdate, downloadApk, downloadUpdateApk, installPackage, installInBackground, withUpdatePermission,
 };

@@ -1,11 +1,20 @@
 import { appConf } from '@/core/config/appConf';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
 import type { Progress } from '@/core/native/channel';
+import { isMainApp } from '@/core/profile';
 import { localStorage } from '@/core/storage';
 import { deleteFile, fileDigest, fileDownload, type TransferOptions } from '../files';
 import { openFile } from '../outside';
+import { $androidPermission } from '../permissions';
 import { isSafePackage, type AppUpdateOffer } from './offer';
 import { installedDigest } from './record';
+
+/**
+ * Runs `update`, which downloads a package. The main app asks for the storage permission first, and runs it only
+ * if that is granted. A sub-app doesn't ask, because a user who refused would get no update.
+ */
+export const withUpdatePermission = (update: () => void | Promise<void>) =>
+  (isMainApp() ? $androidPermission.checkPermissionWithFun(update, $androidPermission.update_permission_info) : update());
 
 /** Storage key of the list of fully downloaded packages, newest first. */
 const completeKey = 'downloadApk';

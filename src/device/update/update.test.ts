@@ -176,7 +176,7 @@ describe('a new version on Android', () => {
 
   it('is fully downloaded before a sub-app prompts', async () => {
     useProfile().name = 'pluvo';
-    const device = phone();
+    const device = phone({ 'PermissionPlugin.check': () => false });
     const done = offerPackage(offer);
     await dialog();
     expect(downloads(device)).toEqual([offer.url]);
@@ -185,9 +185,13 @@ describe('a new version on Android', () => {
     expect(callsOf(device, 'FileOpenerPlugin.open')).toHaveLength(1);
   });
 
-  it('cannot be postponed if it is forced, and can be retried', async () => {
+  it.each([
+    ['', 'marevo', true],
+    [', also in a sub-app without the storage permission', 'pluvo', false],
+  ] as const)('cannot be postponed if it is forced, and can be retried%s', async (_what, app, isGranted) => {
+    useProfile().name = app;
     let failures = 1;
-    const device = phone({ 'FileOpenerPlugin.open': () => {
+    const device = phone({ 'PermissionPlugin.request': () => isGranted, 'FileOpenerPlugin.open': () => {
       if (failures--) throw new Error('refused');
     } });
     const done = offerPackage({ ...offer, force: 1 });

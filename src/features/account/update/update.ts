@@ -5,7 +5,6 @@ import { hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
 import { useUser } from '@/core/session';
 import { openUrl } from '@/device/outside';
-import { $androidPermission } from '@/device/permissions';
 import { systemFactory, type AppUpdateOffer } from '@/device/update';
 
 /** The states of the update process, each with the button's label. */
@@ -96,8 +95,7 @@ export const useUpdate = defineStore('update', () => {
     await install('ready');
   }
 
-  const { checkPermissionWithFun, update_permission_info } = $androidPermission;
-  const askAndFetch = () => checkPermissionWithFun(() => fetch(offer.value!), update_permission_info);
+  const askAndFetch = () => systemFactory.withUpdatePermission(() => fetch(offer.value!));
 
   const taps: Partial<Record<Stage, () => unknown>> = {
     start: check,
