@@ -8,6 +8,7 @@ Object.assign(window.appConf, {
 
   appKey: 'phone.svapp_dremo',
   packageName: 'com.qelv.dremo',
+  APPSTORE_URL: 'itms-apps://apps.example.com/app/dremo', // this app's App Store page, for updates on iPhones
   packageType: 2, // 0 standalone app, 1 part of a managed tablet, 2 inside the main app
   dataDirectory: 'dremo',
   dataDBName: 'dremo',

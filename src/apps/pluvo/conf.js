@@ -8,6 +8,7 @@ Object.assign(window.appConf, {
 
   appKey: 'phone.svapp_pluvo',
   packageName: 'com.qelv.pluvo',
+  APPSTORE_URL: window.appConf.pluvoStoreUrl, // this app's App Store page, for updates on iPhones
   packageType: 2, // 0 standalone app, 1 the launcher edition on the maker's tablets, 2 inside the main app
   managerToken: '', // sign-in token for a managed tablet that cannot get one from its device manager
   dataDirectory: 'pluVo',

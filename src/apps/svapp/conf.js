@@ -7,6 +7,7 @@ Object.assign(window.appConf, {
 
   appKey: 'phone.svapp',
   packageName: 'com.qelv.svapp',
+  APPSTORE_URL: 'itms-apps://apps.example.com/app/svapp', // this app's App Store page, for updates on iPhones
   packageType: 2, // 0 standalone app, 1 part of a managed tablet, 2 inside the main app
   dataDirectory: 'svapp',
   dataDBName: 'svapp',

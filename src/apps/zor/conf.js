@@ -8,6 +8,7 @@ Object.assign(window.appConf, {
 
   appKey: 'phone.Trevin',
   packageName: 'com.qelv.trevin',
+  APPSTORE_URL: window.appConf.zorStoreUrl, // this app's App Store page, for updates on iPhones
   packageType: 2, // 0 standalone app, 1 part of a managed tablet, 2 inside the main app
   dataDirectory: 'Trevin',
   dataDBName: 'Trevin',

@@ -3,6 +3,7 @@ import { computed, ref, shallowRef } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
+import { isMainApp } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { openUrl } from '@/device/outside';
 import { systemFactory, type AppUpdateOffer } from '@/device/update';
@@ -49,7 +50,8 @@ export const useUpdate = defineStore('update', () => {
     offer.value = undefined;
   }
 
-  const openStore = () => openUrl(offer.value?.url || appConf.APPSTORE_URL, true);
+  // On an iPhone, a sub-app's offer may be the Android package.
+  const openStore = () => openUrl((isIOS() && !isMainApp() ? '' : offer.value?.url) || appConf.APPSTORE_URL, true);
 
   async function check() {
     stage.value = 'checking';
