@@ -30,6 +30,7 @@ export const svapp: AppProfile = {
   focusesForms: true,
   turnsVideos: true,
   hasGuidePerAccount: true,
+  opensWithUpdate: true,
   admits: [Role.pupil],
   followsServer: ['uploads'],
   features,

@@ -3,10 +3,17 @@ import { computed, ref, shallowRef } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
-import { isMainApp } from '@/core/profile';
+import { isMainApp, useProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { openUrl } from '@/device/outside';
 import { systemFactory, type AppUpdateOffer } from '@/device/update';
+
+declare module '@/core/profile' {
+  interface AppProfile {
+    /** True if the update screen opens with the new version that the app already knows. Otherwise it opens with "检查更新". */
+    opensWithUpdate?: boolean;
+  }
+}
 
 /** The states of the update process, each with the button's label. */
 const stages = {
@@ -43,11 +50,17 @@ export const useUpdate = defineStore('update', () => {
     return percent.value ? `${Math.floor(percent.value)}%...取消下载` : '0%';
   });
 
+  /** Shows an update, unless there is none or only a hot update, which the app installs by itself. */
+  function show(update?: AppUpdateOffer) {
+    offer.value = update?.updateType === hotUpdate ? undefined : update;
+    if (offer.value) stage.value = isIOS() || !hasNative() ? 'inStore' : 'offered';
+  }
+
   /** Resets the state when the screen opens, unless a download is running or ready to install. */
   function begin() {
     if (stage.value === 'downloading' || stage.value === 'ready') return;
     stage.value = 'start';
-    offer.value = undefined;
+    show(useProfile().opensWithUpdate ? systemFactory.versionData.update : undefined);
   }
 
   // On an iPhone, a sub-app's offer may be the Android package.
@@ -58,15 +71,13 @@ export const useUpdate = defineStore('update', () => {
     const { info } = useUser();
     try {
       const { update } = await systemFactory.checkUpdate({ uid: info?.uid });
-      offer.value = update?.updateType === hotUpdate ? undefined : update;
+      stage.value = 'newest';
+      show(update);
     } catch {
       stage.value = 'checkFailed';
       return;
     }
-    if (!offer.value) stage.value = 'newest';
-    else if (isIOS() || !hasNative()) stage.value = 'inStore';
-    else stage.value = 'offered';
-    if (stage.value === 'inStore' && isIOS()) openStore();
+    if (offer.value && isIOS()) openStore();
   }
 
   async function install(failed: Stage) {
