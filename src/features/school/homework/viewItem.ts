@@ -6,7 +6,7 @@ import { kindOf } from './items';
 /** Opens the item's resource. Calls `finished` once the pupil has studied it, or at once for a text item. */
 export async function viewItem(item: HomeworkItem, finished?: () => void) {
   if (kindOf(item) === 'text') return finished?.();
-  const { contentID, thumb, title, duration, isFavorite, swlid, host, uname } = item;
+  const { contentID, thumb, title, isFavorite } = item;
   const url = item.url as string | string[] | undefined;
   const view = viewOf({ type: item.resourceType });
   await openResource({
@@ -15,5 +15,5 @@ export async function viewItem(item: HomeworkItem, finished?: () => void) {
     finishItem: finished,
     // Hide the favourite button if the resource has no id.
     isHideFavor: contentID === undefined,
-  }, { status: Number(item.status), duration, title, swlid, host, uname });
+  }, item);
 }
