@@ -52,5 +52,8 @@ export function useFinishMarks(send: (item: HomeworkItem) => Promise<unknown>) {
     return false;
   }
 
-  return { pending, finish };
+  /** Returns the state to show for an item. If the server counts it as done, that is undefined, even if no reply confirmed it. */
+  const stateOf = ({ status, assignmentItemID }: HomeworkItem) => (status ? undefined : pending.get(assignmentItemID));
+
+  return { pending, finish, stateOf };
 }
