@@ -22,6 +22,9 @@ const famousCourses = ['二次函数', '文言文阅读', '英语完形填空', 
     id: 600 + index * 2 + place, title: `名师讲${topic}·${kind}`, stage: Number(stage), subject: [2, 1, 3, 4][index % 4]!, weikeNum: 6, playNum: 3260 - index * 211,
   })));
 
+/** Id of the course that an external platform plays. */
+const outsideCourse = 615;
+
 /** Routes for teaching resources: courses, favourites and play counts. */
 export const routes: Routes = {
   'dsapi/resource/favorite': {
@@ -53,6 +56,7 @@ export const routes: Routes = {
         data: {
           list: found.slice(Number(start), Number(start) + Number(len)).map(({ id, title, weikeNum, playNum }) => ({
             id, type: 85, title, weikeNum, playNum, thumb: '{origin}/files/figures/lesson.svg', isfavorite: Number(favourites(call).includes(`85-${id}`)),
+            ...(id === outsideCourse && { swlid: 88, host: `${call.origin.replace('127.0.0.1', 'localhost')}/share-player`, uname: '陈宇航' }),
           })),
         },
       };

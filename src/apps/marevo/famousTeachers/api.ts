@@ -1,5 +1,6 @@
 import { dataOf, id, listOf, maybeNumber, maybeText, shape, text } from '@/core/requests';
 import { enterClassroom } from '@/kits/pupil';
+import { outsideLesson } from '@/kits/resources/outsideLesson';
 
 export const schoolTypes = shape({ schoolTypes: listOf(shape({ id, subjects: listOf(shape({ id, title: text })) })) });
 
@@ -7,6 +8,7 @@ export const courses = shape({
   list: listOf(shape({
     id, type: id, title: text, thumb: maybeText,
     weikeNum: maybeNumber, weikecount: maybeNumber, playNum: maybeNumber, playnum: maybeNumber, isfavorite: maybeNumber, isFavorite: maybeNumber,
+    ...outsideLesson,
   })),
 });
 
