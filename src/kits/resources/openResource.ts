@@ -2,6 +2,7 @@ import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
+import { hasFiles } from '@/device/files';
 import { officePlugin } from '@/device/plugins/officePlugin';
 import { showPhotos } from '@/ui/photos/photoSwipe';
 import { isLessonHost, isMediaAddress } from './addresses';
@@ -36,15 +37,15 @@ const readOutside = async (title: string, url: string) => useProfile().documents
 /**
  * Shows one resource: a video, a recording, a document, images, or a lesson of an
  * external platform. Resolves when the viewer is closed.
- * If an unfinished study `task` is given, calls `request.finishItem` if the user has viewed enough. Callers with
- * their own rule for that can use the result, which has the time spent and the playback position.
+ * If an unfinished study `task` is given, calls `request.finishItem` if the user has viewed enough, or once another app has
+ * opened the document. Callers with their own rule for that can use the result, which has the time spent and the playback position.
  */
 export async function openResource(request: ResourceViewRequest, task?: StudyTaskItem): Promise<ResourceVisit | undefined> {
   const { title = '', itype, url = '', finishItem, startAt } = request;
   const { showTip } = usePrompt();
   const record = request.record ?? (request.type ? request : undefined);
   const heart = request.isHideFavor ? undefined : record;
-  const { keepsOfVideos } = useProfile();
+  const { keepsOfVideos, documentsOpenIn } = useProfile();
   if (keepsOfVideos === 'plays' && itype === 'video' && record?.type) void countPlay(record);
 
   const lesson = [record, task].find((one) => one?.swlid);
@@ -61,7 +62,8 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   if (/\.swf$/i.test(address)) return void showTip('不能播放flash格式视频');
   if (!address || !isMediaAddress(address)) return void showTip('资源地址无效，无法打开');
 
-  let isRead = false;
+  const isOutside = itype === 'file' && documentsOpenIn === 'otherApp' && hasFiles();
+  const isUnfinished = () => task && Number(task.status) !== 1;
   const startTime = Date.now();
   const visit = { elapsed: 0, position: 0, length: 0 };
   const watched = itype === 'video' && hasNativeVideo() ? await playNatively(title, address).catch(() => undefined) : undefined;
@@ -70,9 +72,9 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   } else if (itype !== 'file' || !await readOutside(title, address)) {
     const goesOn = keepsOfVideos === 'position' && itype === 'video' && Boolean(request.id);
     const props = {
-      title, view: itype, url: address, startAt, record: heart, task, size: request.size,
+      title, view: itype, url: address, startAt, record: heart, task, size: request.size, isOutside,
       onOpened: () => {
-        isRead = true;
+        if (isUnfinished()) finishItem?.();
       },
       onProgress: (position: number, length: number) => Object.assign(visit, { position, length }),
     };
@@ -89,8 +91,8 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   }
   visit.elapsed = Date.now() - startTime;
 
-  if (task && Number(task.status) !== 1) {
-    const isDone = isRead || isTaskDone(itype, visit.elapsed, Number(request.duration || task.duration || visit.length));
+  if (isUnfinished() && !isOutside) {
+    const isDone = isTaskDone(itype, visit.elapsed, Number(request.duration || task?.duration || visit.length));
     if (isDone) finishItem?.();
     else if (isDone === false && finishItem) showTip('学习时间太短，该学习任务未完成');
   }

@@ -164,12 +164,17 @@ it.each([['https://play.test/p', 1], ['https://elsewhere.test/p', 0], ['http://p
   expect(useOverlays().overlays).toHaveLength(players);
 });
 
-it('a document that was opened in another app on the phone counts as studied, however briefly', async () => {
+it.each([[false, 0], [true, 1]])('a document for another app on the phone counts as studied as soon as that app has opened it (%s), not after 30 s', async (isOpened, times) => {
+  useProfile().documentsOpenIn = 'otherApp';
+  fakeDevice();
+  vi.useFakeTimers();
   const finishItem = vi.fn();
   const visit = openResource({ itype: 'file', url: 'https://media.test/plan.doc', finishItem }, {});
-  await vi.waitFor(() => expect(overlayProps()).toBeTruthy());
-  (overlayProps()!.onOpened as () => void)();
+  await vi.dynamicImportSettled();
+  await vi.advanceTimersByTimeAsync(30_000);
+  if (isOpened) (overlayProps()!.onOpened as () => void)();
+  expect(finishItem).toHaveBeenCalledTimes(times);
   useOverlays().closeAll();
   await visit;
-  expect([finishItem.mock.calls.length, usePrompt().tips.length]).toEqual([1, 0]);
+  expect([finishItem.mock.calls.length, usePrompt().tips.length]).toEqual([times, 0]);
 });
