@@ -35,7 +35,7 @@ function planExercise(exercise: Parameters<typeof exerciseDetail>[0]) {
 }
 
 export const resourceOf = ({ id, type, title, url, thumb, text, exercise, practice }: PlanResource) => ({
-  contentID: id, type, title, url, thumb, value: text, cache: '999',
+  contentID: id, type, title, url, thumb, size: 640, value: text, cache: '999',
   ...(exercise && { exerciseID: exercise.id, detail: planExercise(exercise) }),
   ...(practice && { examID: practice.paper.id }),
 });

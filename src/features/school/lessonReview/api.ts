@@ -84,9 +84,11 @@ export const planResource = {
   contentID: maybeId,
   title: text,
   url: address,
-  /** URL of a copy of the video that every phone can play. */
+  /** URL of a copy of the video or recording that every phone can play. */
   cache: copyOf,
   thumb: maybeText,
+  /** A document's size, in kilobytes. */
+  size: maybeNumber,
   /** For a text resource: its HTML. */
   value: text,
   /** For an exercise: the question's raw data, as the server sent it. */
