@@ -21,7 +21,7 @@ export const studyFeatures = [
   }), ['main.examResult', 'main.examDetail']),
   forFamilies(markedExam),
   knowledgeDiagnosis({ writesWords: isTeacher }),
-  forFamilies(atPaths(lessonReview({ title: '课堂回顾', emptyText: '暂无记录', isPlain: true, writesNotes: isPupil }), {
+  forFamilies(atPaths(lessonReview({ title: '课堂回顾', emptyText: '暂无记录', isPlain: true, writesNotes: isPupil, swipesTabs: true }), {
     'main.classReview': '/stuClassReview',
     'main.classReviewDetail': '/stuClassReviewDetail/:uid/:teachingID/:title/:prepareID/:prepareType',
   })),

@@ -11,6 +11,8 @@ export interface LessonReviewOptions {
   isPlain?: boolean;
   /** Returns true if the user may write the reflection note; otherwise it is read-only. */
   writesNotes?: () => boolean;
+  /** True if the tabs of a past lesson can also be changed by swiping. */
+  swipesTabs?: boolean;
 }
 
 export const lessonReviewOptions = featureOptions<LessonReviewOptions>();
