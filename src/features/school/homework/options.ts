@@ -17,11 +17,18 @@ export interface OpenList {
   load: (classroom: Classroom, page: { uid: ID; start: number; len: number }) => Promise<OpenHomework[]>;
 }
 
-/** Settings for the list of all homework. `load` returns a page of homework and the subjects to filter by. */
+/** Loads a page of homework, and the subjects to filter by. */
+type LoadHomework = (classroom: Classroom, query: ClassHomeworkQuery) => Promise<{ subjects: Option[]; homework: ClassHomework[] }>;
+
+/** Settings for the list of all homework, which has a class filter. */
 export interface WholeList {
-  /** If true, the list shows one class at a time and has a class filter. */
-  isByClass: boolean;
-  load: (classroom: Classroom, query: ClassHomeworkQuery) => Promise<{ subjects: Option[]; homework: ClassHomework[] }>;
+  /** Loads the homework of one class. */
+  load: LoadHomework;
+  /**
+   * Loads the homework of all classes, without `status`. If set, the filter starts at all
+   * classes, and each row shows its deadline instead of the time left.
+   */
+  loadAll?: LoadHomework;
 }
 
 export interface HomeworkOptions {
@@ -43,7 +50,7 @@ export interface HomeworkOptions {
 
 export const homeworkOptions = featureOptions<HomeworkOptions>({
   openList: () => ({ title: '待完成作业', emptyText: '已完成所有作业~', withoutTerm: '无法获取当前学期，请到“所有作业”查看', load: getTermHomework }),
-  wholeList: () => ({ isByClass: true, load: getClassHomework }),
+  wholeList: () => ({ load: getClassHomework }),
   itemGroups,
   wantsSignature: true,
   boardType: 5,

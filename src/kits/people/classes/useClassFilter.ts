@@ -14,12 +14,12 @@ export function useClassFilter() {
   const subjectID = ref<ID>(allSubjects.id);
   watch(classID, () => { subjectID.value = allSubjects.id; }, { flush: 'sync' });
 
-  /** Subjects by class id; the key `'none'` is for a list without a class. */
+  /** Subjects by class id. */
   const known = reactive<Record<ID, Option[]>>({});
-  const subjectsOf = (id?: ID) => known[id ?? 'none'] ?? [];
+  const subjectsOf = (id: ID = '') => known[id] ?? [];
 
-  function learn(id: ID | undefined, subjects: Option[]) {
-    known[id ?? 'none'] = [...subjectsOf(id), ...subjects.filter((one) => !subjectsOf(id).some((other) => sameId(one.id, other.id)))];
+  function learn(id: ID, subjects: Option[]) {
+    known[id] = [...subjectsOf(id), ...subjects.filter((one) => !subjectsOf(id).some((other) => sameId(one.id, other.id)))];
   }
 
   return reactive({

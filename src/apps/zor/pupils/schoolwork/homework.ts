@@ -20,8 +20,8 @@ const childsList: OpenList = { title: '今日作业', emptyText: '呵呵哒，�
 
 export const subjectsOfChild = shape({ subject: listOf(shape({ id, name: text })) });
 
-/** Loads a page of the child's homework for a parent. Parents see the homework of all classes in one list. */
-const childsHomework: WholeList['load'] = async ({ request }, { uid, subjectID: subject, start, len }) => {
+/** Loads a page of the child's homework in all classes, for a parent. */
+const childsHomework: WholeList['loadAll'] = async ({ request }, { uid, subjectID: subject, start, len }) => {
   const reply = await request.jsonp('sjob/list', { uid, subject, subjectInt: 1, start, len });
   return { subjects: dataOf(subjectsOfChild, reply).subject, homework: homeworkIn(reply) };
 };
@@ -48,7 +48,7 @@ function itemGroups({ items, description, descriptionPreview }: HomeworkDetail) 
 
 export const homeworkWork: Partial<HomeworkOptions> = {
   openList: () => (pupil.isSelf ? ownList : childsList),
-  wholeList: () => (pupil.isSelf ? { isByClass: true, load: getClassHomework } : { isByClass: false, load: childsHomework }),
+  wholeList: () => ({ load: getClassHomework, loadAll: pupil.isSelf ? undefined : childsHomework }),
   itemGroups,
   wantsSignature: false,
   boardType: 4,
