@@ -1,5 +1,6 @@
 import { effectScope } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { BackPriority, holdBackButton, pressBack } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { callsOf, fakeDevice, type FakeDevice } from '../../../tests/fakeDevice';
 import { useRecordVoice, type RecordMode } from './useRecordVoice';
@@ -62,6 +63,22 @@ it('stops and discards a recording when its screen is unmounted', async () => {
   expect(stops()).toBe(1);
   expect(done).toHaveBeenCalledWith(undefined);
   expect(usePrompt().tips).toEqual([]);
+});
+
+it('ignores the back key while a recording runs', async () => {
+  const { start, stop, done } = open('tap');
+  const close = vi.fn();
+  const release = holdBackButton(BackPriority.picker, close);
+  void start();
+  await vi.advanceTimersByTimeAsync(3000);
+  pressBack();
+  expect(close).not.toHaveBeenCalled();
+  stop();
+  await vi.advanceTimersByTimeAsync(10);
+  expect(done).toHaveBeenCalledWith(expect.objectContaining({ duration: 3000 }));
+  pressBack();
+  expect(close).toHaveBeenCalledOnce();
+  release();
 });
 
 it('stops its clock while the recorder closes the file', async () => {

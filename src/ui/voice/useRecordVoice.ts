@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
-import { useNavigation } from '@/core/navigation';
+import { BackPriority, holdBackButton, useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { playTime } from '@/core/text/time';
 import { mayRecord, useMediaFactory, type Recording } from '@/device/recorder';
@@ -64,7 +64,12 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
       if (!isDiscarded.value) showTip(texts.atLimit);
       stop();
     }, 1000);
-    onCleanup(() => clearInterval(tick));
+    // The back key would close the recorder and discard the recording.
+    const releaseBack = holdBackButton(BackPriority.viewer);
+    onCleanup(() => {
+      clearInterval(tick);
+      releaseBack();
+    });
   });
 
   function judge(recording: Recording) {
