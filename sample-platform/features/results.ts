@@ -223,7 +223,7 @@ export const routes: Routes = {
         analysis: { options: Object.entries(causes).map(([id, text]) => ({ id: Number(id), text, checked: Number(review.causes.includes(Number(id))) })), note: review.note },
         // Use the paper's own copy of the exercise, because an exercise's marks can differ between papers.
         detail: { ...wrongDetail(record, answers[0]!.exercise, answers), tag: [{ id: exercise.id, name: exercise.point }] },
-        reviewedExercise: similarTo(exercise).map(({ id, text }) => ({ id, text, aqid: review.redone[id] ? -id : null })),
+        reviewedExercise: similarTo(exercise).map(({ id, text }) => ({ id, text, aqid: review.redone[id] ? -id : 0 })),
       } as never,
     };
   }),

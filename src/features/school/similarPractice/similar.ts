@@ -1,16 +1,13 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { undone, type WrongQuestion } from '@/features/school/wrongBook/wrongQuestion';
+import { reviewable, undone, type WrongQuestion } from '@/features/school/wrongBook/wrongQuestion';
 
-/**
- * Opens the answer review of a similar question that the pupil has practised. The
- * user can swipe from there to the other similar questions.
- */
-export const openSimilar = ({ reviewedExercise }: WrongQuestion, position: number) => useNavigation().go('main.testDetail', {
+/** Opens the answer review of a similar question that the pupil has practised. `position` is its index in `reviewable`. */
+export const openSimilar = (record: WrongQuestion, position: number) => useNavigation().go('main.testDetail', {
   view: 'wq', index: position,
-  exerciseIds: reviewedExercise.map(({ id }) => id).join(','),
-  aqids: reviewedExercise.map(({ aqid }) => aqid ?? '').join(','),
+  exerciseIds: reviewable(record).map(({ id }) => id).join(','),
+  aqids: reviewable(record).map(({ aqid }) => aqid ?? '').join(','),
 });
 
 /** Opens the similar questions that are still to be practised. */

@@ -1,7 +1,8 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { Question } from '@/kits/questions/question/question';
-import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { idOf, readQuestion } from '@/kits/questions/question/readQuestion';
+import { wrongBookOptions } from './options';
 
 export const wrongQuestion = maybe(shape({
   /** Id of the answered paper in which the mistake was made. */
@@ -14,7 +15,7 @@ export const wrongQuestion = maybe(shape({
   analysis: shape({ options: listOf(shape({ id, text, checked: flag })), note: text }),
   detail: shape({ tag: listOf(shape({ id: maybeId, name: text })) }),
   /** Similar exercises to practise. An exercise has an `aqid` once the pupil has answered it. */
-  reviewedExercise: listOf(shape({ id, aqid: maybeId, text })),
+  reviewedExercise: listOf(shape({ id, aqid: maybe(idOf), text })),
 }));
 
 /** A wrong-book record with its parsed question. */
@@ -44,3 +45,10 @@ export const markReviewed = ({ request }: Asking, wrongID: ID) => request.jsonp(
 
 export const pointNames = ({ detail }: WrongQuestion) => detail.tag.filter((point) => point.id !== undefined).map(({ name }) => name);
 export const undone = ({ reviewedExercise }: WrongQuestion) => reviewedExercise.filter(({ aqid }) => aqid === undefined);
+
+/**
+ * The similar questions that the answer review lets the user swipe through. With the `isWorkbook` option,
+ * only those practised, because the review would show the others' answers.
+ */
+export const reviewable = ({ reviewedExercise }: WrongQuestion) =>
+  (wrongBookOptions.chosen.isWorkbook ? reviewedExercise.filter(({ aqid }) => aqid !== undefined) : reviewedExercise);

@@ -19,7 +19,7 @@ const numberOf = (value: unknown) => {
 const listOf = (value: unknown): Raw[] => (Array.isArray(value) ? value.filter(Boolean) : []);
 
 /** Treats an id of 0 or an empty string as no id. */
-const idOf = (value: unknown) => (value && value !== '0' ? value as ID : undefined);
+export const idOf = (value: unknown) => (value && value !== '0' ? value as ID : undefined);
 
 /**
  * Reads a hint or a worked solution. `help` is either an object with the text and the video,
