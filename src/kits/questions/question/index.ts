@@ -21,8 +21,8 @@ export interface ExerciseEntry {
 }
 
 /** Opens a paper that a teacher shared. It is shown as a grid of question numbers, and a tap opens the question. */
-export const openResourceExam = ({ id, title = '试卷详情', corner }: { id: ID; title?: string; corner?: Component }) =>
-  useOverlays().open(() => import('./ExamViewer.vue'), { id, title, corner });
+export const openResourceExam = ({ id, title, corner }: { id: ID; title?: string; corner?: Component }) =>
+  useOverlays().open(() => import('./ExamViewer.vue'), { id, title: title || '试卷详情', corner });
 
 type ExerciseOptions = { isHideAnswer?: boolean; corner?: Component } & (
   | { id: ID }
