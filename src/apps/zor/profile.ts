@@ -43,6 +43,7 @@ export const zor: AppProfile = {
   countsQuestions: true,
   keepsExercises: true,
   labelsItemKinds: true,
+  joinsScans: true,
   longestRecording: 59,
   turnsVideos: true,
 };

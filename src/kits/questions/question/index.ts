@@ -10,6 +10,8 @@ declare module '@/core/profile' {
     reportsInWords?: boolean;
     /** True if each item of a question with several items is labelled with its type, such as 【多选题】. */
     labelsItemKinds?: boolean;
+    /** True if a scanned answer may consist of several images. Otherwise only a single image counts as scanned. */
+    joinsScans?: boolean;
   }
 }
 
