@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
 import { BackPriority, holdBackButton, useNavigation } from '@/core/navigation';
+import { useProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { playTime } from '@/core/text/time';
 import { mayRecord, useMediaFactory, type Recording } from '@/device/recorder';
@@ -36,6 +37,7 @@ const modes = {
  */
 export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) => void) {
   const texts = modes[mode];
+  const limit = (mode === 'tap' && useProfile().longestRecording) || texts.limit;
   const mediaFactory = useMediaFactory();
   const { showTip } = usePrompt();
 
@@ -59,7 +61,7 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
       // Freeze the timer after a stop, while the recorder closes its file.
       if (!isWanted) return;
       seconds.value = Math.floor((Date.now() - from) / 1000);
-      if (seconds.value < texts.limit) return;
+      if (seconds.value < limit) return;
       clearInterval(tick);
       if (!isDiscarded.value) showTip(texts.atLimit);
       stop();
