@@ -7,14 +7,16 @@ export interface SiblingApp {
   packageName: string;
   /** URL of the app's page in the iOS App Store. */
   storeUrl?: string;
-  /** Package name on the download page, if it differs from `packageName`. */
-  fetchedAs?: string;
+  /** All package names under which the app may be installed, if there are several. */
+  installedAs?: string[];
   /** URL scheme that opens the app on iOS, such as "wkzor". */
   scheme?: string;
   /** Session with which the other app signs in. */
   ssk?: string;
   /** Called if the app isn't installed, before its download page opens. */
   onMissing?: () => void;
+  /** Replaces opening the download page. iPhones open `storeUrl` instead. */
+  fetch?: () => unknown;
 }
 
 const isInstalled = async (packageName: string) =>
@@ -23,13 +25,15 @@ const isInstalled = async (packageName: string) =>
 const canOpen = (scheme: string) => call<boolean>('BrowserPlugin', 'canOpen', [`${scheme}://`]).catch(() => false);
 
 /** Starts another of our native apps, or opens its download page if it isn't installed. */
-export async function openOrFetchApp({ packageName, storeUrl, fetchedAs = packageName, scheme, ssk, onMissing }: SiblingApp) {
+export async function openOrFetchApp({
+  packageName, installedAs = [packageName], storeUrl, scheme, ssk, onMissing, fetch = () => fetchApp(packageName),
+}: SiblingApp) {
   if (isIOS() && scheme && await canOpen(scheme)) return openUrl(`${scheme}://${ssk ? `?ssk=${encodeURIComponent(ssk)}` : ''}`, true);
-  if (!isIOS() && await isInstalled(packageName)) {
-    return void await utilsPlugin.startApp({ packageName, ...(ssk && { data: JSON.stringify({ ssk }) }) });
+  for (const name of isIOS() ? [] : installedAs) {
+    if (await isInstalled(name)) return utilsPlugin.startApp({ packageName: name, ...(ssk && { data: JSON.stringify({ ssk }) }) });
   }
   onMissing?.();
-  return isIOS() && storeUrl ? openUrl(storeUrl, true) : fetchApp(fetchedAs);
+  return isIOS() && storeUrl ? openUrl(storeUrl, true) : fetch();
 }
 
 /** Opens our own app store, if it is installed. Managed tablets have it. */

@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue';
-import { edition } from '@/core/config/edition';
 import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { showFailure } from '@/core/requests';
+import { isCustomized } from '@/core/start/tablet';
 import { $androidPermission } from '@/device/permissions';
 import { openStore } from '@/device/siblingApp';
 import { systemFactory } from '@/device/update';
@@ -18,7 +18,7 @@ export function useParentApp() {
   onScopeDispose(() => download.value?.abort());
 
   const label = computed(() => {
-    if (edition() === 'launcher') return '前往Tovaro下载Marevo';
+    if (isCustomized.value) return '前往Tovaro下载Marevo';
     if (download.value) return `${Math.floor(percent.value)}%...取消下载`;
     return file.value ? '点击安装' : '下载MarevoAPP';
   });
@@ -49,7 +49,7 @@ export function useParentApp() {
    * ignores taps while a promise is pending, and the user could then not cancel.
    */
   function tap() {
-    if (edition() === 'launcher') return openStore();
+    if (isCustomized.value) return openStore();
     if (!isAndroid() || !hasNative()) return openParentApp();
     if (file.value) return systemFactory.installPackage(file.value);
     if (!download.value) return void checkPermissionWithFun(fetch, update_permission_info);

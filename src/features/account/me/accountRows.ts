@@ -22,7 +22,7 @@ export const accountRows = ({ buys = true, openSettings }: AccountRowsOptions = 
   ],
   [
     { title: '安全设置', icon: ShieldCheck, to: link('main.mineSetting') },
-    ...(edition() === 'inside' ? [] : [{ title: '下载Marevo', icon: Download, to: openParentApp }]),
+    ...(edition() === 'inside' ? [] : [{ title: '下载Marevo', icon: Download, to: () => openParentApp({ showsCode: true }) }]),
     ...(openSettings && edition() === 'launcher' && !isWeiXin() ? [{ title: '系统设置', icon: Settings, to: openSettings }] : []),
     ...(edition() === 'inside' || isWeiXin() ? [] : [{ title: '版本更新', icon: RefreshCw, to: link('main.checkUpdate') }]),
   ],

@@ -5,6 +5,8 @@ import type { HostName } from '@/core/config/hosts';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, requestSV, showFailure, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
+import { isCustomized } from '@/core/start/tablet';
+import { fetchApp } from '@/device/outside';
 import { openOrFetchApp } from '@/device/siblingApp';
 import type { CourseName } from '@/features/money/checkout/products';
 import { chooseOption } from '@/ui/choices/chooseOption';
@@ -30,19 +32,30 @@ export interface Wish {
 
 const parentAppCode = () => h(ParentAppCode, { address: `${appConf.downloadPage}?p=${parentApp}`, text: '扫码下载MarevoAPP' });
 
-/** Opens or downloads the parents' app. On a pupil's managed tablet, shows a QR code for the parent's phone instead. */
-export async function openParentApp() {
-  if (edition() === 'launcher') return usePrompt().alert({ body: parentAppCode, ok: '知道了' });
-  await openOrFetchApp({ packageName: 'com.qelv.marevo2', fetchedAs: parentApp, storeUrl: appConf.parentStoreUrl });
-}
+/**
+ * Shows the download QR code of the parents' app, because the app may be meant for another
+ * phone. Resolves with true if the user wants it on this one.
+ */
+const isWantedHere = () => usePrompt().confirm({ body: parentAppCode, ok: '点击下载MarevoAPP', cancel: '知道了' });
 
 /**
- * Shows the download QR code of the parents' app, with a button that downloads it here. The
- * QR code comes first because the app may be meant for another phone.
+ * Starts the parents' app, or opens its download page; with `showsCode`, only after the QR code.
+ * On a pupil's managed tablet, shows a QR code for the parent's phone or names the tablet's own store instead.
  */
+export async function openParentApp({ showsCode = false } = {}) {
+  if (edition() === 'launcher') return usePrompt().alert({ body: parentAppCode, ok: '知道了' });
+  await openOrFetchApp({
+    packageName: parentApp, installedAs: ['com.qelv.marevo2', parentApp], storeUrl: appConf.parentStoreUrl,
+    async fetch() {
+      if (isCustomized.value) usePrompt().showTip('定制平板设备，请到OrvaneTovaro下载');
+      else if (!showsCode || await isWantedHere()) fetchApp(parentApp);
+    },
+  });
+}
+
+/** Shows the QR code first, even if the parents' app is installed here. */
 async function showParentApp() {
-  if (edition() === 'launcher') return openParentApp();
-  if (await usePrompt().confirm({ body: parentAppCode, ok: '点击下载MarevoAPP', cancel: '知道了' })) await openParentApp();
+  if (edition() === 'launcher' || await isWantedHere()) await openParentApp();
 }
 
 const showRegistration = () => usePrompt().alert({
