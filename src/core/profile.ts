@@ -105,8 +105,8 @@ export interface PupilProfile {
   isKnownByUid?: boolean;
   /** Returns true if the signed-in user may answer, hand in and score for the pupil. */
   mayAct: () => boolean;
-  /** Link to the screen that sells the academy's course. */
-  offer: Link;
+  /** Link to the screen that sells the academy's course. Absent in apps that don't sell it. */
+  offer?: Link;
   words: PupilWords;
 }
 

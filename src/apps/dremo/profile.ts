@@ -1,3 +1,4 @@
+import { link } from '@/core/navigation';
 import type { AppProfile } from '@/core/profile';
 import { Role } from '@/core/session';
 import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
@@ -11,6 +12,7 @@ export const dremo: AppProfile = {
   title: 'Dremo',
   storagePrefix: 'dremo:',
   hosts,
+  pupil: { ...pupilApp.pupil, offer: link('main.buyIntroduce', { type: 0 }) },
   admits: [Role.pupil],
   endsProcess: true,
   weChatEntry: '/index.php?r=parents/wechat/index',

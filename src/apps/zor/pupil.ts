@@ -33,7 +33,6 @@ export const pupil: PupilProfile = {
   isAskedFor: isParent,
   isKnownByUid: true,
   mayAct: () => !isParent(),
-  get offer() { return ownPupil.offer; },
   get words() {
     const { words } = whose();
     if (roleOf() === Role.teacher) return { ...words, answer: 'TA的答案', markedAnswer: 'TA的答案' };

@@ -1,4 +1,3 @@
-import { link } from '@/core/navigation';
 import type { PupilProfile } from '@/core/profile';
 import { sameId } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
@@ -21,5 +20,4 @@ export const ownPupil = {
     noClassroom: '当前账号没有关联Banvo账号！',
     unavailable: '账号信息获取失败,请联系客服人员',
   },
-  offer: link('main.home'),
 } satisfies PupilProfile;

@@ -39,8 +39,8 @@ export interface Pupil {
   readonly request: RequestService;
   /** True if the pupil has the academy's score-raising course. */
   readonly hasBought: boolean;
-  /** Link to the screen that sells the score-raising course. */
-  readonly offer: Link;
+  /** Link to the screen that sells the score-raising course. Absent in apps that don't sell it. */
+  readonly offer?: Link;
   /** True if the signed-in user may answer, hand in and score for the pupil; otherwise screens are read-only. */
   readonly mayAct: boolean;
   readonly words: PupilWords;

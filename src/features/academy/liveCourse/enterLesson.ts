@@ -1,9 +1,8 @@
 import { hasNative } from '@/core/native/channel';
-import { useNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { startLive } from '@/device/meeting';
-import { pupil } from '@/kits/pupil';
+import { offerCourse, pupil } from '@/kits/pupil';
 import { reportLive, type LiveLesson } from './api';
 import { isOpen } from './lessonState';
 import { liveCourseOptions } from './options';
@@ -11,8 +10,7 @@ import { liveCourseOptions } from './options';
 /** Returns true if the course is bought; otherwise shows a dialog that offers it. */
 export async function checkBought() {
   if (pupil.hasBought) return true;
-  const wantsTo = await usePrompt().confirm({ body: '您还未购买课程，购买课程开始Pluvo之旅吧', ok: '购买课程', cancel: '知道了' });
-  if (wantsTo) await useNavigation().open(pupil.offer);
+  await offerCourse();
   return false;
 }
 
