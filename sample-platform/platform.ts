@@ -85,7 +85,8 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
     const caller = apps[params.app];
     const difference = differenceOf(caller?.dialect, r);
     const send = (reply: Reply) => {
-      const envelope = JSON.stringify({ status: 0, msg: '', ...reply }).replaceAll('{origin}', origin);
+      const { status = 0 } = reply;
+      const envelope = JSON.stringify({ msg: '', ...reply, status: caller?.hasTextStatus ? String(status) : status }).replaceAll('{origin}', origin);
       if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${envelope})`);
       else response.type('json').send(envelope);
     };

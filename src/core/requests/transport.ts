@@ -62,6 +62,9 @@ function parse(text: string): unknown {
   }
 }
 
+/** Converts a status that arrives as text, such as "0", to a number. Leaves any other value unchanged, because a word such as "error" must not count as success. */
+export const readStatus = (status: unknown) => (/^-?\d+$/.test(String(status)) ? Number(status) : status);
+
 /** Makes one attempt at a request. A reply that isn't an object counts as a transport failure. */
 export async function attempt(call: Attempt): Promise<Record<string, unknown>> {
   const start = Date.now();
@@ -71,7 +74,7 @@ export async function attempt(call: Attempt): Promise<Record<string, unknown>> {
     const reply = await (call.method === 'GET' ? jsonp(call) : post(call));
     finished(200);
     if (typeof reply !== 'object' || reply === null || Array.isArray(reply)) throw new TransportError(200);
-    return reply as Record<string, unknown>;
+    return { ...reply, status: readStatus((reply as Record<string, unknown>).status) };
   } catch (error) {
     const failure = error as TransportError;
     if (failure.httpStatus !== 200) finished(failure.httpStatus, failure.body);

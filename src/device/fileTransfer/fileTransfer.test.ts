@@ -27,7 +27,7 @@ it.each([
 ])('%s has the extension "%s"', (type, extension) => expect(extensionOf(type)).toBe(extension));
 
 describe('uploading a file from the phone', () => {
-  const signing = vi.fn(async (_address: string) => Response.json({ status: 0, signedUrl: 'https://store.test/key?signature=1' }));
+  const signing = vi.fn(async (_address: string) => Response.json({ status: '0', signedUrl: 'https://store.test/key?signature=1' }));
   const upload = vi.fn();
 
   beforeEach(() => {

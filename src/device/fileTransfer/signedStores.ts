@@ -2,6 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { isIOS } from '@/core/native/environment';
 import { RequestFailure } from '@/core/requests';
 import { fetchText } from '@/core/requests/fetchText';
+import { readStatus } from '@/core/requests/transport';
 import { isTrustedHost, sessions } from '@/core/session/sessions';
 import { inPercent, sendFile } from '../files';
 import { numberedName, objectKey, objectName } from './names';
@@ -15,7 +16,7 @@ async function signedAddress(route: string): Promise<string> {
   for (let attempt = 1; ; attempt++) {
     try {
       const { status, signedUrl = '' } = JSON.parse((await fetchText(route, 10_000)).text);
-      if (status === 0) return signedUrl;
+      if (readStatus(status) === 0) return signedUrl;
     } catch (error) {
       if (attempt === attempts) throw error;
       continue;
