@@ -53,6 +53,29 @@ it('reopens a connection that was lost without a close event, and retries', asyn
   expect(await drafts.entries()).toEqual([['a', { text: 'first' }], ['b', { text: 'new' }]]);
 });
 
+it.each<['put' | 'delete', () => Promise<unknown>, () => Promise<unknown>, string | undefined]>([
+  ['put', () => drafts.set('a', { text: 'old' }), () => drafts.set('a', { text: 'new' }), 'new'],
+  ['put', () => drafts.set('a', { text: 'old' }), () => drafts.remove('a'), undefined],
+  ['delete', () => drafts.remove('a'), () => drafts.set('a', { text: 'new' }), 'new'],
+  ['put', () => drafts.set('a', { text: 'only' }), async () => {}, 'only'],
+  ['delete', () => drafts.remove('a'), async () => {}, undefined],
+])('retries an aborted %s only if that can\'t undo a later change (%#)', async (method, first, later, text) => {
+  await drafts.set('a', { text: 'before' });
+  const original = IDBObjectStore.prototype[method] as (...values: unknown[]) => IDBRequest;
+  vi.spyOn(IDBObjectStore.prototype, method).mockImplementationOnce(function abort(this: IDBObjectStore, ...values: unknown[]) {
+    const request = original.apply(this, values);
+    this.transaction.abort();
+    return request as never;
+  });
+  await Promise.all([first(), later()]);
+  // Read from the database, not from memory, as after a restart.
+  vi.resetModules();
+  const { setProfile } = await import('../profile');
+  setProfile({ storagePrefix: '' } as any);
+  const { deviceStore: freshStore } = await import('./deviceStore');
+  expect((await freshStore<{ text: string }>('drafts').of('7').get('a'))?.text).toBe(text);
+});
+
 it('falls back to memory if IndexedDB is unavailable', async () => {
   vi.resetModules();
   vi.spyOn(IDBFactory.prototype, 'open').mockImplementation(() => {

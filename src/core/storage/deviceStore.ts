@@ -18,6 +18,9 @@ const longestOpening = 5000;
 /** In-memory fallback for values that could not be saved (storage full or unavailable). Lost on reload. */
 const unsaved = new Map<string, { place: Place; value: unknown }>();
 
+/** The number of writes so far. */
+let writes = 0;
+
 let database: Promise<IDBPDatabase<Schema>> | undefined;
 
 async function open() {
@@ -34,20 +37,27 @@ function forget() {
   database = undefined;
 }
 
-/** Runs an action on the database. If the action fails, reopens the database and retries once, because a connection can be lost without a `close` event. */
-async function attempt<T>(action: (opened: IDBPDatabase<Schema>) => Promise<T>, mayRetry = true): Promise<{ result: T } | undefined> {
+/**
+ * Runs an action on the database. If the action fails, reopens the database and retries once, because a connection can be lost without a `close` event.
+ * `isOutdated` returns true if a later write may already have replaced what this action would change.
+ */
+async function attempt<T>(action: (opened: IDBPDatabase<Schema>) => Promise<T>, isOutdated = () => false, mayRetry = true): Promise<{ result: T } | undefined> {
   const opening = database ??= open();
   const opened = await opening.catch(forget);
   if (!opened) return undefined;
   try {
     return { result: await action(opened) };
   } catch (error) {
-    // Don't retry if the storage is full: a new connection wouldn't help, and the retry could overwrite a later write.
-    if (!mayRetry || (error as Error | null)?.name === 'QuotaExceededError') return undefined;
+    const reason = (error as Error | null)?.name;
+    // Don't retry if the storage is full, because a new connection wouldn't help.
+    if (!mayRetry || reason === 'QuotaExceededError') return undefined;
+    // If the browser aborted the action, a later write may have succeeded meanwhile, and a retry would undo it. On a closed
+    // connection (`InvalidStateError`) nothing begins, so all actions are retried, in their order.
+    if (reason !== 'InvalidStateError' && isOutdated()) return undefined;
     opened.close();
     // Another action that failed at the same time may have reopened it already.
     if (database === opening) forget();
-    return attempt(action, false);
+    return attempt(action, isOutdated, false);
   }
 }
 
@@ -73,15 +83,18 @@ async function read(place: Place) {
 /** Resolves with true if the value was saved to the database, false if it is only in memory. */
 async function write(place: Place, value: unknown) {
   const entry = { place, value: plain(value) };
+  writes++;
   unsaved.set(String(place), entry);
-  const saved = await attempt((opened) => opened.put('values', entry.value, place));
-  if (saved && unsaved.get(String(place)) === entry) unsaved.delete(String(place));
+  const isOutdated = () => unsaved.get(String(place)) !== entry;
+  const saved = await attempt((opened) => opened.put('values', entry.value, place), isOutdated);
+  if (saved && !isOutdated()) unsaved.delete(String(place));
   return saved !== undefined;
 }
 
 async function erase(...start: string[]) {
   for (const [key, { place }] of unsaved) if (isBelow(place, start)) unsaved.delete(key);
-  await attempt((opened) => opened.delete('values', below(...start)));
+  const before = writes;
+  await attempt((opened) => opened.delete('values', below(...start)), () => writes !== before);
 }
 
 async function list(...start: string[]) {
