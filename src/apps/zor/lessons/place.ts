@@ -2,7 +2,7 @@ import { computed, type WritableComputedRef } from 'vue';
 import type { ID } from '@/core/requests';
 import { sameId } from '@/core/requests';
 import { lokiService } from '@/core/storage';
-import { reportChapter } from '@/features/school/textbooks/api';
+import { useTextbooks } from '@/features/school/textbooks/selection';
 import { schoolStage, stages } from '../stage';
 import { bookName, getChapters, getPoints, getShelf, type Point, type ShelfBook } from './api';
 
@@ -39,20 +39,19 @@ export async function loadPlace(place: Place): Promise<PlaceContent> {
 }
 
 /**
- * Returns a writable ref to the id of the chapter or knowledge point last chosen
- * for this textbook or subject. It is stored on the device.
+ * Returns a writable ref to the id of the chapter or knowledge point last chosen for this textbook or subject. It is stored
+ * on the device. For a textbook, the chapter that is chosen for all screens comes first; it may belong to another textbook.
  */
-export function useLastPoint({ type, id }: Place) {
-  const key = `${type}-${id}`;
+export function useLastPoint(place: Place) {
+  const key = `${place.type}-${place.id}`;
   return computed({
-    get: () => lokiService.getUserKey<Record<string, ID>>('lastPoints', {})[key],
+    get: () => (isBook(place) && lokiService.getUserKey<ID>('chapter')) || lokiService.getUserKey<Record<string, ID>>('lastPoints', {})[key],
     set: (point) => lokiService.setUserKey('lastPoints', { ...lokiService.getUserKey<Record<string, ID>>('lastPoints', {}), [key]: point }),
   });
 }
 
-/** Selects a chapter or knowledge point. A change of chapter is also reported to the server, so that the user's other devices get it. */
+/** Selects a chapter or knowledge point. A chapter and its textbook are then also chosen on other screens, such as the homework form. */
 export function moveTo(point: Point, last: WritableComputedRef<ID | undefined>, { book, points }: PlaceContent) {
-  const isNew = !sameId(last.value ?? points[0]?.id, point.id);
   last.value = point.id;
-  if (book && isNew) reportChapter({ ...book, tag: points }, point).catch(() => {});
+  if (book) useTextbooks().choose(book.id, point.id, { ...book, tag: points });
 }

@@ -29,7 +29,7 @@ export const getOfferedBooks = async (schoolTypeID: number, subjectID: ID, versi
 export const addTextbook = (textbookId: ID) => ask('user/setTextbook', { textbookId });
 export const removeTextbook = (textbookID: ID) => ask('user/delTextbook', { textbookID });
 
-type Outline = Pick<Textbook, 'id' | 'level' | 'tag' | 'versionID' | 'schoolTypeID' | 'subjectID'>;
+export type Outline = Pick<Textbook, 'id' | 'level' | 'tag' | 'versionID' | 'schoolTypeID' | 'subjectID'>;
 
 /** Returns the path from the textbook down to `chapter`. For a section, the path includes its parent chapter. */
 function pathTo({ id: book, level = 1, tag }: Outline, chapter: Chapter) {

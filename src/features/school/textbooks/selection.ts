@@ -2,7 +2,7 @@ import { computed } from 'vue';
 import { sameId, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { lokiService } from '@/core/storage';
-import { getTextbooks, reportChapter, type Chapter, type Textbook } from './api';
+import { getTextbooks, reportChapter, type Chapter, type Outline, type Textbook } from './api';
 import { isPupilsLibrary } from './library';
 
 /**
@@ -33,11 +33,13 @@ export function useTextbooks() {
     if (sameId(owner, account.info?.uid)) keep(found);
   }
 
-  function choose(book?: ID, wanted?: ID) {
-    const before = chapter.value;
+  /** Chooses a textbook and a chapter. Pass the textbook's `outline` if `books` may not be loaded or may lack it. */
+  function choose(book?: ID, wanted?: ID, outline?: Outline) {
+    const before = lokiService.getUserKey<ID>('chapter') ?? chapter.value?.id;
     lokiService.setUserKey('textbookSelected', book);
     lokiService.setUserKey('chapter', wanted);
-    if (isPupilsLibrary() && before && chapter.value && !sameId(before.id, chapter.value.id)) reportChapter(chosenBook.value!, chapter.value).catch(() => {});
+    const now = outline ? outline.tag.find(({ id }) => sameId(id, wanted)) : chapter.value;
+    if (isPupilsLibrary() && before && now && !sameId(before, now.id)) reportChapter(outline ?? chosenBook.value!, now).catch(() => {});
   }
 
   /**

@@ -45,14 +45,18 @@ it('reports the path of a newly chosen section if textbooks belong to the pupil'
     data: { textbook: [{ id: 1, versionID: 4, tag: [{ id: 11, level: 2 }, { id: 111, level: 3 }, { id: 12, level: 2 }, { id: 121, level: 3 }] }] },
   });
   platform.answer('dsapi/system/lastTag');
-  const { chapters, refresh, chooseChapter } = useTextbooks();
+  const { chapters, refresh, choose, chooseChapter } = useTextbooks();
   await refresh();
   chooseChapter(chapters.value[0]!);
   chooseChapter(chapters.value[3]!);
+  // A textbook that is not on the device yet is reported too, and only once.
+  const fresh = { id: 2, tag: [{ id: 21, title: '', level: 2 }] };
+  choose(2, 21, fresh);
+  choose(2, 21, fresh);
   await new Promise((resolve) => setTimeout(resolve));
   const reports = platform.calls.filter(({ route }) => route === 'dsapi/system/lastTag');
-  expect(reports).toHaveLength(1);
-  expect([0, 1, 2].map((step) => reports[0]!.params[`data[tag][${step}][value]`])).toEqual(['1', '12', '121']);
+  expect(reports.map(({ params }) => [0, 1, 2].map((step) => params[`data[tag][${step}][value]`])))
+    .toEqual([['1', '12', '121'], ['2', '21', undefined]]);
 });
 
 it('ignores the reply if another account has signed in meanwhile', async () => {
