@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app';
+import { drag } from './gestures';
 
 test.use({ signedInAs: '13800138001' });
 
@@ -50,14 +51,7 @@ test('a parent creates a child\'s account, binds a second child and completes th
   await expect(page).toHaveURL(/main\/home/);
 
   await app.open('/main/setChild');
-  const row = page.getByRole('button', { name: /^周小星/ });
-  // A trial click waits for the page transition to end.
-  await row.click({ trial: true });
-  const first = await row.boundingBox();
-  await page.mouse.move(first!.x + 250, first!.y + 30);
-  await page.mouse.down();
-  await page.mouse.move(first!.x + 60, first!.y + 30, { steps: 8 });
-  await page.mouse.up();
+  await drag(page, page.getByRole('button', { name: /^周小星/ }), -190, 0);
   await page.getByRole('button', { name: '删除周小星' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: '取消关联' }).click();
   await expect(page.getByText('取消成功')).toBeVisible();

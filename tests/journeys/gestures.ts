@@ -1,8 +1,21 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** Drags with the mouse, as in a desktop browser. */
+/**
+ * Waits until an element that has just opened stands still. `hover()` and `click()` don't suffice, because they
+ * take two equal frames for a standstill, and a transition may begin only after those.
+ */
+export const untilStill = (element: Locator) => element.evaluate(async (one) => {
+  // Vue marks an element with "…-enter-…" classes from its insertion on, before its transition begins.
+  while (one.closest('[class*="-enter-"]') || document.getAnimations().some(({ effect, playState }) =>
+    playState === 'running' && effect?.getComputedTiming().endTime !== Infinity && (effect as KeyframeEffect).target?.contains(one))) {
+    await new Promise(requestAnimationFrame);
+  }
+});
+
+/** Drags with the mouse, as in a desktop browser, from the element's centre. */
 export async function drag(page: Page, from: Locator, x: number, y: number) {
-  // A trial click waits for the page transition to end.
+  await untilStill(from);
+  // A trial click scrolls the element into view and waits until nothing covers it.
   await from.click({ trial: true });
   const box = (await from.boundingBox())!;
   const [left, top] = [box.x + box.width / 2, box.y + box.height / 2];

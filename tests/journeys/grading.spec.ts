@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInPupil } from '../../scripts/signIn';
 import { App, expect, test } from './app';
-import { drag, resize } from './gestures';
+import { drag, resize, untilStill } from './gestures';
 
 /** The top screen. Covered screens stay in the DOM, but are inert. */
 const screen = (page: Page) => page.locator('main:not([inert])');
@@ -91,7 +91,7 @@ test('after wrapping around, the student in view is the one who is scored, also 
   await button(page, /^满分/).click();
   await expect(name).toHaveText(first);
   await expect(name).toBeInViewport({ ratio: 0.99 });
-  await name.click({ trial: true });
+  await untilStill(name);
   await resize(page, 390, 500);
   await expect(name).toBeInViewport({ ratio: 0.99 });
 });

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app';
+import { drag } from './gestures';
 
 /** The top screen. Covered screens stay in the DOM, but are inert. */
 const screen = (page: Page) => page.locator('main:not([inert])');
@@ -15,11 +16,7 @@ test('a parent signs a homework that is due, and looks at the result of another 
   for (const outcome of ['签名未通过', '提交成功']) {
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await button(page, '家长签名').click();
-    const paper = page.getByRole('dialog').locator('canvas');
-    await paper.hover();
-    await page.mouse.down();
-    await page.mouse.move(200, 600, { steps: 4 });
-    await page.mouse.up();
+    await drag(page, page.getByRole('dialog').locator('canvas'), 60, 40);
     await page.getByRole('dialog').getByRole('button', { name: '提交' }).click();
     await expect(page.getByText(outcome)).toBeVisible();
   }

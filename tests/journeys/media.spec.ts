@@ -1,20 +1,11 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { expect, test } from './app';
-import { resize } from './gestures';
+import { drag, resize, untilStill } from './gestures';
 
 /** Resolves once an audio or video element is actually playing. */
 const plays = (page: Page, selector: string) => expect.poll(
   () => page.locator(selector).last().evaluate((media: HTMLMediaElement) => media.currentTime),
 ).toBeGreaterThan(0.3);
-
-async function scribble(page: Page, surface: Locator, height = 90) {
-  // Hovering waits for the surface's animation to end.
-  await surface.hover({ position: { x: 40, y: 40 } });
-  const { x, y } = (await surface.boundingBox())!;
-  await page.mouse.down();
-  await page.mouse.move(x + 140, y + height, { steps: 8 });
-  await page.mouse.up();
-}
 
 test('a voice answer is recorded, stopped and played', async ({ gallery, page }) => {
   await gallery.open('voice');
@@ -89,11 +80,11 @@ test('the back key closes a photo, and a signature is cropped to its strokes', a
   await page.getByRole('button', { name: '家长签名' }).click();
   const sheet = page.getByRole('dialog', { name: '签名' });
   // A stroke that ends outside the sheet must not close it.
-  await scribble(page, sheet.locator('canvas'), -200);
+  await drag(page, sheet.locator('canvas'), 100, -290);
   await sheet.getByRole('button', { name: '重写' }).click();
   await sheet.getByRole('button', { name: '提交' }).click();
   await expect(page.getByText('请先签名')).toBeVisible();
-  await scribble(page, sheet.locator('canvas'));
+  await drag(page, sheet.locator('canvas'), 100, 50);
   await sheet.getByRole('button', { name: '提交' }).click();
   const size = await page.locator('.result').evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
   expect(size[0]).toBeGreaterThan(60);
@@ -105,7 +96,7 @@ test('pinching zooms the drawing board without drawing on it', async ({ gallery,
   await gallery.open('drawing');
   await page.getByRole('button', { name: '手写答案' }).click();
   const surface = page.locator('canvas');
-  await surface.hover();
+  await untilStill(surface);
   const finger = (pointerId: number, type: string, x: number, y: number) => surface.dispatchEvent(`pointer${type}`, {
     pointerId, isPrimary: pointerId === 1, buttons: Number(type !== 'up'), clientX: x, clientY: y,
   });
@@ -133,7 +124,7 @@ test('marks on a photo are saved where they were drawn, although the keyboard cl
   await page.getByRole('button', { name: '批注图片' }).click();
   const photo = page.locator('.area .picture');
   await expect(page.locator('canvas')).toHaveAttribute('style', /width/);
-  await page.locator('canvas').hover();
+  await untilStill(page.locator('canvas'));
 
   /** Taps the photo as it is shown. `share` is the distance from its top left corner, as a part of its width and height. */
   async function mark(share: number) {

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { fakeDevice } from '../fakeDevice';
 import { expect, test, type App } from './app';
+import { drag, untilStill } from './gestures';
 
 /** Fakes a phone with notifications. Dispatch the event `tapNotification` to tap the latest one. */
 async function onPhone(page: Page) {
@@ -82,7 +83,9 @@ test('a parent sends a tutor a voice message and a photo, and can resend a faile
   await expect(page.getByText('我把讲解发到错题本里了')).toBeInViewport();
 
   await page.getByRole('button', { name: '语音', exact: true }).click();
-  await page.getByRole('button', { name: '录音' }).hover();
+  const record = page.getByRole('button', { name: '录音' });
+  await untilStill(record);
+  await record.hover();
   await page.mouse.down();
   await expect(page.getByText('0:02', { exact: true })).toBeVisible();
   await page.mouse.up();
@@ -127,12 +130,7 @@ test('a parent signs a notice', async ({ app, page }) => {
   await app.open('/main/notice');
   await page.getByRole('button', { name: /秋季研学活动/ }).click();
   await page.getByRole('button', { name: '签字确认' }).click();
-  const paper = page.getByRole('dialog', { name: '签名' }).locator('canvas');
-  await paper.hover({ position: { x: 40, y: 40 } });
-  const { x, y } = (await paper.boundingBox())!;
-  await page.mouse.down();
-  await page.mouse.move(x + 160, y + 100, { steps: 8 });
-  await page.mouse.up();
+  await drag(page, page.getByRole('dialog', { name: '签名' }).locator('canvas'), 120, 60);
   await page.getByRole('button', { name: '提交' }).click();
   await expect(page.getByText(/林晓梅.*已确认/)).toBeVisible();
   await page.goBack();
