@@ -65,8 +65,9 @@ export const getBatch = async (place: Place) => dataOf(batch, await ask('correct
 /** Returns the answers that the teacher has scored, grouped by student. */
 export const getScored = async (place: Place) => dataOf(batches, await ask('correct/getAlreadyCorrectList', { ...place })).list;
 
-/** Loads the answers that any teacher has set aside as abnormal (for example illegible). */
-export const getAside = async (place: Place) => dataOf(batches, await ask('correct/getBlurList', { access: 1, ...place })).list.flat();
+/** Loads the answers that any teacher has set aside as abnormal (for example illegible). Sets `isBlur`, because the reply may lack it. */
+export const getAside = async (place: Place) =>
+  dataOf(batches, await ask('correct/getBlurList', { access: 1, ...place })).list.flat().map((one) => ({ ...one, isBlur: true }));
 
 export const references = maybe(listOf(shape({ id: maybeId, subjectives: listOf(shape({ text })) })));
 

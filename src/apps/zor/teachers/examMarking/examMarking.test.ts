@@ -93,6 +93,18 @@ it('sends the previous status of an answer, and keeps the score of a faster coll
   expect(before).toEqual([Stage.open, Stage.aside, Stage.scored]);
 });
 
+it('scores a set-aside answer as such, even if the list doesn\'t flag it', async () => {
+  signIn();
+  platform.answer('tms/correct/getBlurList', { data: { list: [[{ aexid: 5, exerciseItemID: '1/1', answer: ['答'], score: 4 }]] } });
+  platform.answer('tms/correct/submitScore');
+  const scope = effectScope();
+  const { loadAside, aside, marks } = scope.run(() => useMarking(1))!;
+  await loadAside();
+  await marks.score(aside.value[0]!.answers[0]!, 4);
+  expect(platform.calls.find(({ route }) => /submitScore/.test(route))!.params.status).toBe(String(Stage.aside));
+  scope.stop();
+});
+
 it('ignores a late reply for an item that the teacher has left', async () => {
   signIn();
   const arrive: (() => void)[] = [];
