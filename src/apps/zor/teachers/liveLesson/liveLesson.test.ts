@@ -7,6 +7,7 @@ import { platform } from '../../../../../tests/platform';
 import { pupil } from '../../pupil';
 import { $classAnswer } from './classAnswer';
 import { classService } from './classService';
+import { $textbookResource } from './textbookResource';
 
 const signIn = () => useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
 
@@ -55,4 +56,27 @@ it('shows the server\'s message if the lesson has no textbook', async () => {
   platform.answer('teachingV3/class/getTextbook', { status: 1, msg: '没有教材' });
   await expect(classService.getTeaching()).rejects.toMatchObject({ msg: '没有教材' });
   expect(showTip).toHaveBeenCalledWith('没有教材');
+});
+
+it('steps through the chapters of the chosen textbook, and resumes there after a restart', async () => {
+  const tag = [11, 12, 13].map((id) => ({ id, title: `${id}`, level: 2 }));
+  const books = [{ id: 1, title: '上册', tag: [{ id: 10, title: '10', level: 2 }] }, { id: 2, title: '下册', tag }];
+  platform.answer('dsapi/user/getTextbookContent', { data: { textbook: books } });
+  expect(await new Promise((ok) => { expect($textbookResource.getTextbookContent(ok)).toEqual([]); })).toMatchObject({ data: { textbook: books } });
+  $textbookResource.changeTextbook($textbookResource.textbook[1]!);
+  $textbookResource.changeChapter(tag[1]!);
+  expect([true, true, false].map((forward) => $textbookResource.getChapterAround(forward).id)).toEqual([13, 13, 12]);
+  expect($textbookResource.getChapterIndex()).toEqual({ textbook: 1, chapter: 1 });
+
+  vi.resetModules();
+  const { setProfile } = await import('@/core/profile');
+  setProfile(useProfile());
+  const { $textbookResource: restarted } = await import('./textbookResource');
+  expect([restarted.getCurrentTextbook(), restarted.getChapterAround(false).id]).toEqual([undefined, 11]);
+});
+
+it.each([
+  [undefined, '微课 专题 试题 试卷 教案 导学案 课件'], ['2', '微课 专题 试题 试卷 教案 导学案 课件'], [3, '微课 专题'],
+])('lists the resource tabs of role %s', (role, titles) => {
+  expect($textbookResource.getResource(role).map((tabs) => [tabs].flat().map(({ title }) => title).join(' '))).toEqual([titles, titles, titles]);
 });
