@@ -83,19 +83,19 @@ export async function getSituation({ classId: classID, itemId: assignmentItemID 
 }
 
 export const examDetail = shape({ topic: listOf(shape({ exercises: listOf(shape({ id, item: listOf(shape({ exerciseItemID: id })) })) })) });
-export const itemRates = shape({ rates: listOf(shape({ itemID: id, rate: number })) });
+export const itemRates = maybe(shape({ rates: listOf(shape({ itemID: id, rate: number })) }));
 
-/** Returns the paper's exercise ids and the score rate of each item. */
+/** Returns the paper's exercise ids and the score rate of each item. Without data there are no rates, rather than rates of 0%. */
 export async function getRates({ classId: classID, itemId: assignmentItemID, examID }: HomeworkItem) {
   const [paper, given] = await Promise.all([ask('homework/examDetail', { examID }), ask('stat/getRate', { classID, assignmentItemID })]);
   const exercises = dataOf(examDetail, paper).topic.flatMap((topic) => topic.exercises);
-  const { rates } = dataOf(itemRates, given);
+  const found = dataOf(itemRates, given);
   return {
     exerciseIds: exercises.map((exercise) => exercise.id),
-    rates: exercises.flatMap(({ item }, position) => item.map(({ exerciseItemID }, index): QuestionRate => ({
+    rates: !found ? [] : exercises.flatMap(({ item }, position) => item.map(({ exerciseItemID }, index): QuestionRate => ({
       position,
       label: item.length > 1 ? `${position + 1}-${index + 1}` : String(position + 1),
-      rate: rates.find(({ itemID }) => sameId(itemID, exerciseItemID))?.rate ?? 0,
+      rate: found.rates.find(({ itemID }) => sameId(itemID, exerciseItemID))?.rate ?? 0,
     }))),
   };
 }

@@ -15,6 +15,8 @@ it('gives each part of a question its own rate', async () => {
   const { rates, exerciseIds } = await getRates({});
   expect(exerciseIds).toEqual([1, 2, 3]);
   expect(rates.map(({ position, label, rate }) => [position, label, rate])).toEqual([[0, '1', 90], [1, '2-1', 0], [1, '2-2', 40], [2, '3', 0]]);
+  platform.answer('teachingV3/stat/getRate', { data: null });
+  expect((await getRates({})).rates).toEqual([]);
 });
 
 it('lists after-class homework first, and leaves out empty groups', async () => {

@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { resultOfScores, type ClassResult } from '@/features/school/classReports/classResult';
 import { readMemberAnswers } from '@/features/school/classReports/memberAnswers';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
@@ -51,10 +51,10 @@ export const testDays = shape({ situation: listOf(shape({ date: number })) });
 export const getTestTimes = async (classId: ID | undefined, starttime: number, endtime: number) =>
   dataOf(testDays, await ask('scanExam/situation', { classId, starttime, endtime })).situation.map(({ date }) => date);
 
-export const testSituation = maybe(shape({
+export const testSituation = shape({
   situation: listOf(shape({ uid: id, uname: text, number: text, aeid: maybeId, score: maybeNumber, scoreRate: maybeNumber })),
   examTotal: number, scoreAvg: number,
-}));
+});
 
 /** Ids of a class test: `examId` is the paper, `itemId` the test itself (`scanExamID`). */
 export interface ClassTest {
@@ -63,9 +63,9 @@ export interface ClassTest {
   itemId?: ID;
 }
 
-export async function getSituation({ classId, examId }: ClassTest): Promise<ClassResult | undefined> {
-  const found = dataOf(testSituation, await ask('scanExam/examSituation', { classId, examId }));
-  return found && resultOfScores(found.situation, found.examTotal, found.scoreAvg);
+export async function getSituation({ classId, examId }: ClassTest): Promise<ClassResult> {
+  const { situation, examTotal, scoreAvg } = dataOf(testSituation, await ask('scanExam/examSituation', { classId, examId }));
+  return resultOfScores(situation, examTotal, scoreAvg);
 }
 
 export const testRates = shape({ situation: listOf(shape({ number, exerciseid: id, rate: number, exerNo: text })) });
