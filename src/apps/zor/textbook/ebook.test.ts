@@ -19,16 +19,16 @@ it('keeps the older copy until a new one is complete', async () => {
   expect(await downloadBook(802, pages.slice(0, 2))).toBe(true);
   expect(await names()).toEqual(['802/1', '802/2']);
 
-  step = (url) => { if (url.endsWith('2.jpg')) throw { code: 3 }; };
-  await expect(downloadBook(802, pages)).rejects.toEqual({ code: 3 });
   step = (url) => { if (url.endsWith('2.jpg')) downloads.running!.cancel(); };
   expect(await downloadBook(802, pages)).toBe(false);
   expect(await names()).toEqual(['802/1', '802/2']);
   expect(downloads.running).toBeUndefined();
 
-  step = () => {};
-  await downloadBook(802, pages);
-  expect(await names()).toHaveLength(3);
+  // A page that fails is downloaded again.
+  let failures = 1;
+  step = (url) => { if (url.endsWith('2.jpg') && failures--) throw { code: 3 }; };
+  expect(await downloadBook(802, pages)).toBe(true);
+  expect(await names()).toEqual(['802/1', '802/2', '802/3']);
 });
 
 it('cancels a download on sign-out', async () => {

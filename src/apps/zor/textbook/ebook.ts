@@ -2,6 +2,7 @@ import { reactive } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { dataOf, listOf, maybeId, shape, text, type Clean, type ID } from '@/core/requests';
 import { deviceStore, serviceManager } from '@/core/storage';
+import { wait } from '@/core/wait';
 import { createDir, deleteFile, fileDownload, fileIn } from '@/device/files';
 import { uniqueTime } from '@/device/uniqueTime';
 import { enterClassroom } from '@/kits/pupil';
@@ -59,9 +60,21 @@ serviceManager.addService({ clearCache: () => downloads.running?.cancel() });
 
 const removeFolder = async (folder: string) => deleteFile((await createDir(folder)).nativeURL).catch(() => {});
 
+/** Downloads a page's image. If that fails, retries every second until `signal` is aborted, because a book has hundreds of pages. */
+async function fetchPage(request: Parameters<typeof fileDownload>[0], signal: AbortSignal) {
+  for (;;) {
+    try {
+      return await fileDownload(request, { signal });
+    } catch (error) {
+      if (signal.aborted) throw error;
+      await wait(1000);
+    }
+  }
+}
+
 /**
  * Downloads all pages of a textbook in sequence. An older copy stays in use until the new one is
- * complete, and is kept if the download fails. Resolves with false if cancelled.
+ * complete, and is kept if the download is cancelled. Resolves with false if cancelled.
  */
 export async function downloadBook(book: ID, pages: BookPage[]): Promise<boolean> {
   if (!/^\w+$/.test(String(book))) throw new Error('A textbook without a usable id');
@@ -70,7 +83,7 @@ export async function downloadBook(book: ID, pages: BookPage[]): Promise<boolean
   const folder = `${appConf.dataDirectory}/ETextbook/${book}-${uniqueTime()}`;
   try {
     for (const [index, one] of pages.entries()) {
-      await fileDownload({ url: one.url, dir: folder, name: fileOf(one, index) }, { signal: stop.signal });
+      await fetchPage({ url: one.url, dir: folder, name: fileOf(one, index) }, stop.signal);
       downloads.running.done++;
     }
     const older = await copies.get(book);
