@@ -3,7 +3,6 @@ import { practice } from '@/features/academy/practice/feature';
 import { wrongDetail } from '@/features/academy/wrongBook/detailFeature';
 import { entrance } from '@/features/account/entrance/feature';
 import { firstProfile } from '@/features/account/firstProfile/feature';
-import { placeByProfile } from '@/features/account/firstProfile/place';
 import { passwordReset } from '@/features/account/passwordReset/feature';
 import { signIn } from '@/features/account/pupilSignIn/feature';
 import { registration } from '@/features/account/registration/feature';
@@ -23,6 +22,7 @@ import { review } from './review/feature';
 import { plannedStrengthening } from './strengthening/feature';
 import { tutor } from './tutor/feature';
 import { welcome } from './welcome/feature';
+import { firstPlace } from './welcome/firstPlace';
 import { passwordRule, tellFreeDays } from './welcome/newAccount';
 import { ownReset } from './welcome/ownReset';
 import { wrongs } from './wrongs/feature';
@@ -31,7 +31,7 @@ import { similarExercises } from './wrongs/similar';
 export const features = [
   entrance,
   atPaths(firstProfile(), { 'single.setInfo': '/finishInfo' }),
-  signIn({ place: placeByProfile, withoutCodes: true, missing: { account: '请输入账号', password: '请输入密码' } }),
+  signIn({ place: firstPlace, withoutCodes: true, missing: { account: '请输入账号', password: '请输入密码' } }),
   atPaths(passwordReset(ownReset), { 'single.forgetPwd': '/findPWOne', 'single.resetPwd': '/changePW' }),
   atPaths(
     registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, wrongAccount: '请输入正确的邮箱或手机号', registered: tellFreeDays, typesCode: true }),

@@ -7,7 +7,7 @@ const screens: Screens<typeof states> = { 'single.setInfo': () => import('./Firs
 
 /**
  * Feature for the form in which a new pupil or teacher completes their profile. Users
- * are sent there if `placeByProfile` finds the profile incomplete.
+ * are sent there if the sign-in's option `place` finds the profile incomplete.
  */
 export function firstProfile(options: FirstProfileOptions = {}) {
   firstProfileOptions.choose(options);
