@@ -30,7 +30,7 @@ const shared = reviewCourse({
 
 const states = {
   ...shared.states,
-  'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&status&stype&isCourseSprint&isFinish&isAlone',
+  'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&list&status&stype&isCourseSprint&isFinish&isAlone',
   'main.baseSectionReport': '/baseSectionReport?scheduleID&isFinish&tagID',
   'main.sectionReport': '/sectionReport?scheduleID&aeid&type&tagID&scheduleType',
   'main.knowledgeReview': '/knowledgeReview?data',
