@@ -8,7 +8,7 @@ it.each([
   ['none left', { status: 1, expire: -1 }, []],
   ['no plan', { status: 0, expire: 7 * 86_400_000 }, []],
 ])('tells a new account about its free trial days: %s', (_name, { status, expire }, told) => {
-  useUser().loginEnd({ data: { uid: 1, utype: 1, vip: { status, expire: Date.now() + expire } } });
-  void tellFreeDays();
+  const systime = Date.now() + 86_400_000;
+  void tellFreeDays(useUser().loginEnd({ systime, data: { uid: 1, utype: 1, vip: { status, expire: systime + expire } } }));
   expect(usePrompt().dialogs.map(({ body }) => body)).toEqual(told);
 });

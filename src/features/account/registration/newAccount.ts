@@ -33,16 +33,17 @@ const unanswered = new Set<string>();
 
 /**
  * Registers the account. If that fails and a reply was lost in this or an earlier attempt,
- * the account may already exist, so this tries to sign in to it.
+ * the account may already exist, so this tries to sign in to it. Resolves with the reply to either.
  */
 export async function createAccount(account: NewAccount) {
   const { register, login } = useUser();
   const { username, password } = account;
   try {
-    await register(account);
+    return await register(account);
   } catch (error) {
     if (error instanceof RequestFailure && error.kind === 'transport') unanswered.add(username);
-    const isThere = unanswered.has(username) && await login({ username, pwd: password }).then(() => true, () => false);
-    if (!isThere) throw error;
+    const reply = unanswered.has(username) ? await login({ username, pwd: password }).catch(() => undefined) : undefined;
+    if (!reply) throw error;
+    return reply;
   }
 }

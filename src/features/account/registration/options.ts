@@ -1,5 +1,6 @@
 import { featureOptions } from '@/core/featureOptions';
 import type { Link } from '@/core/navigation';
+import type { ReplyEnvelope } from '@/core/requests';
 import type { PasswordRule } from '@/kits/people/verification/passwordRule';
 
 export interface RegistrationOptions {
@@ -19,7 +20,7 @@ export interface RegistrationOptions {
    */
   typesCode?: boolean;
   /** Called right after registering, e.g. to congratulate the user before the profile form opens. */
-  registered?: () => unknown;
+  registered?: (reply: ReplyEnvelope) => unknown;
 }
 
 export const registrationOptions = featureOptions<RegistrationOptions>();
