@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createApp, h, nextTick, ref } from 'vue';
+import { createApp, h, nextTick, ref, withDirectives } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import CodeInput from './CodeInput.vue';
 import { $inputArea } from './inputArea';
+import { vSetFocus } from './setFocus';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
@@ -38,4 +39,13 @@ it('closes the input bar on a second call', async () => {
   await $inputArea();
   expect(useOverlays().overlays).toHaveLength(0);
   expect(await written).toBeUndefined();
+});
+
+it('leaves the focus in the password field if the user is typing there before the form takes the focus', () => {
+  const root = document.body.appendChild(document.createElement('div'));
+  createApp(() => withDirectives(h('form', [h('input', { name: 'account' }), h('input', { name: 'password' })]), [[vSetFocus, true]])).mount(root);
+  const password = root.querySelector<HTMLInputElement>('[name=password]')!;
+  password.focus();
+  vi.advanceTimersByTime(600);
+  expect(document.activeElement).toBe(password);
 });
