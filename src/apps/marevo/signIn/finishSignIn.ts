@@ -3,6 +3,7 @@ import { dataOf, number, shape, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
 import { enterClassroom, requestPV, useFamily } from '@/kits/pupil';
+import { typedPhone } from './typedPhone';
 
 /** Resets every child's course hint, so that home shows it again after a sign-in. */
 function resetCourseTips() {
@@ -29,7 +30,11 @@ export function refreshCourses() {
   void refreshCourseFlags();
 }
 
-export const enterApp = (target = link('main.home')) => startAt(target);
+export async function enterApp(target = link('main.home')) {
+  await startAt(target);
+  // Forget the number, because after signing out another parent may sign in.
+  typedPhone.value = '';
+}
 
 /** Completes any kind of sign-in and opens home. */
 export function finishSignIn() {
