@@ -29,7 +29,7 @@ export interface ShareCard {
 }
 
 /** Draws the shareable image with its QR code, and returns it as a data URL. */
-async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCard) {
+async function drawShareCard({ intro, headline, link, hint }: ShareCard, portrait?: HTMLImageElement) {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d')!;
   /** Draws a centred line of text. A long text is scaled down to fit, but first cut to 26 characters so that it stays legible. */
@@ -51,7 +51,7 @@ async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCar
     context.beginPath();
     context.arc(width / 2, 150, 70, 0, 2 * Math.PI);
     context.clip();
-    context.drawImage(await pictureOf(portrait), width / 2 - 70, 80, 140, 140);
+    context.drawImage(portrait, width / 2 - 70, 80, 140, 140);
     context.restore();
   }
   write(intro, 280, 34);
@@ -70,14 +70,14 @@ async function drawShareCard({ portrait, intro, headline, link, hint }: ShareCar
 }
 
 /**
- * Downloads the portrait as a data URL, because a canvas with a cross-origin image can't be
- * exported. Returns undefined on failure, so the card is drawn without it.
+ * Loads the portrait through a data URL, because a canvas with a cross-origin image can't be
+ * exported. Returns undefined on failure or if the file is no picture, so the card is drawn without it.
  */
-async function portraitData(url?: string) {
+async function loadPortrait(url?: string) {
   if (!url) return undefined;
   try {
     const { nativeURL } = await fileDownload({ url, dir: '/cache/' });
-    return await readFile(nativeURL).finally(() => deleteFile(nativeURL));
+    return await pictureOf(await readFile(nativeURL).finally(() => deleteFile(nativeURL)));
   } catch {
     return undefined;
   }
@@ -89,7 +89,7 @@ export async function shareCard(card: ShareCard) {
   if (await needsApp('分享给好友')) return;
   if (isCustomized.value) return void prompt.alert({ body: '平板管控系统管理环境下暂不支持分享功能，可到手机端分享给好友' });
   try {
-    const picture = await drawShareCard({ ...card, portrait: await portraitData(card.portrait) });
+    const picture = await drawShareCard(card, await loadPortrait(card.portrait));
     const { nativeURL } = await saveImageDataToFile(picture);
     // Don't wait for the native share sheet to close.
     void shareFactory.shareImage(nativeURL).catch(() => {});
