@@ -1,11 +1,17 @@
 import { onScopeDispose, watch, type Ref } from 'vue';
 import { isIOS } from '@/core/native/environment';
+import { BackPriority, holdBackButton } from '@/core/navigation';
+import { useProfile } from '@/core/profile';
 import { lockScreen } from '@/device/orientation';
 
-/** On iOS, locks the screen to landscape while the native player is in full screen. */
+/**
+ * Locks the screen to landscape while the video is in full screen: on iOS in every app, on Android if the app `turnsVideos`.
+ * On Android, the back key then leaves full screen.
+ */
 export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
-  if (!isIOS()) return;
+  if (!isIOS() && !useProfile().turnsVideos) return;
   let isLandscape = false;
+  let releaseBack = () => {};
 
   function turn(toLandscape: boolean) {
     isLandscape = toLandscape;
@@ -13,14 +19,35 @@ export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
   }
 
   const begin = () => turn(true);
-  const end = () => isLandscape && turn(false);
   const hold = () => isLandscape && lockScreen('landscape');
 
+  function end() {
+    releaseBack();
+    if (isLandscape) turn(false);
+  }
+
+  function leave() {
+    if (document.fullscreenElement) document.exitFullscreen().catch(() => {});
+    end();
+  }
+
+  function follow() {
+    end();
+    if (!document.fullscreenElement) return;
+    begin();
+    // The lesson player has this priority too, but of equal ones the last gets the key.
+    releaseBack = holdBackButton(BackPriority.lessonPlayer, leave);
+  }
+
+  const handlers = Object.entries(isIOS() ? { webkitbeginfullscreen: begin, webkitendfullscreen: end } : { fullscreenchange: follow });
+
   watch(video, (element, before) => {
-    before?.removeEventListener('webkitbeginfullscreen', begin);
-    before?.removeEventListener('webkitendfullscreen', end);
-    element?.addEventListener('webkitbeginfullscreen', begin);
-    element?.addEventListener('webkitendfullscreen', end);
+    // A removed video fires no event.
+    if (before) end();
+    for (const [name, handler] of handlers) {
+      before?.removeEventListener(name, handler);
+      element?.addEventListener(name, handler);
+    }
   }, { flush: 'post' });
   window.addEventListener('orientationchange', hold);
   document.addEventListener('resume', hold);

@@ -1,5 +1,7 @@
 import { effectScope, nextTick, shallowRef } from 'vue';
 import { expect, it, vi } from 'vitest';
+import { pressBack } from '@/core/navigation';
+import { setProfile, useProfile } from '@/core/profile';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { useScreenTurn } from './screenTurn';
 import { statusText } from './source';
@@ -35,4 +37,25 @@ it('locks an iPhone to landscape in full screen, and back to portrait on exit or
   fire('webkitbeginfullscreen');
   scope.stop();
   expect(turns().slice(3)).toEqual(['landscape', 'portrait']);
+});
+
+it('on Android, the back key leaves full screen, and is free again even if the player is closed meanwhile', async () => {
+  setProfile({ ...useProfile(), turnsVideos: true });
+  const video = shallowRef<HTMLVideoElement | null>(null);
+  const exitFullscreen = vi.fn(async () => {});
+  Object.assign(document, { fullscreenElement: document.body, exitFullscreen });
+  const scope = effectScope();
+  scope.run(() => useScreenTurn(video));
+  video.value = document.createElement('video');
+  await nextTick();
+  const enter = () => video.value!.dispatchEvent(new Event('fullscreenchange'));
+
+  enter();
+  pressBack();
+  pressBack();
+  expect(exitFullscreen).toHaveBeenCalledOnce();
+  enter();
+  scope.stop();
+  pressBack();
+  expect(exitFullscreen).toHaveBeenCalledOnce();
 });
