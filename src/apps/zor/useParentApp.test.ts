@@ -8,8 +8,6 @@ it('downloads the parents\' app, cancels on a tap, downloads again and opens the
   Object.assign(appConf, { packageHosts: ['https://shop.test'], dataDirectory: 'Marevo' });
   let end = () => {};
   const device = fakeDevice({
-    'PermissionPlugin.check': () => true,
-    'PermissionPlugin.request': () => true,
     'FileOpenerPlugin.open': () => {},
     'FileTransferPlugin.abort': () => end(),
     async* 'FileTransferPlugin.download'() {

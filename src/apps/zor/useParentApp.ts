@@ -3,12 +3,9 @@ import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { showFailure } from '@/core/requests';
 import { isCustomized } from '@/core/start/tablet';
-import { $androidPermission } from '@/device/permissions';
 import { openStore } from '@/device/siblingApp';
 import { systemFactory } from '@/device/update';
 import { openParentApp } from '@/features/money/purchaseRequest/offerPurchase';
-
-const { checkPermissionWithFun, update_permission_info } = $androidPermission;
 
 /** Returns the label and tap handler of the button that downloads and installs the parents' app. A tap during the download cancels it. */
 export function useParentApp() {
@@ -52,7 +49,7 @@ export function useParentApp() {
     if (isCustomized.value) return openStore();
     if (!isAndroid() || !hasNative()) return openParentApp();
     if (file.value) return systemFactory.installPackage(file.value);
-    if (!download.value) return void checkPermissionWithFun(fetch, update_permission_info);
+    if (!download.value) return void fetch();
     download.value.abort();
     download.value = undefined;
   }

@@ -2,7 +2,6 @@ import { isAndroid } from '@/core/native/environment';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { needsApp } from '@/device/needsApp';
-import { $androidPermission } from '@/device/permissions';
 import { systemFactory } from '@/device/update';
 import type { AppOffer } from './api';
 
@@ -13,8 +12,5 @@ export async function offerApp(app: AppOffer) {
   if (!await confirm({ title: '提示', body: `确定下载:${app.url.split('/').at(-1)}` })) return;
   if (await needsApp('应用下载')) return;
   if (!isAndroid()) return showTip('这个应用只能装在安卓设备上');
-  await $androidPermission.checkPermissionWithFun(
-    () => systemFactory.installInBackground((options) => systemFactory.downloadApk(app.url, options)).catch(() => showTip('下载失败')),
-    $androidPermission.update_permission_info,
-  );
+  await systemFactory.installInBackground((options) => systemFactory.downloadApk(app.url, options)).catch(() => showTip('下载失败'));
 }
