@@ -116,9 +116,9 @@ export const chosenLetters = (item: Item) => lettersOf(item, ({ id }) => item.ch
 export const rightLetters = (item: Item) => lettersOf(item, ({ isRight }) => isRight);
 export const isRight = (item: Item) => chosenLetters(item) === rightLetters(item);
 
-/** True if the item's whole answer is an image, as from a scanned answer sheet, rather than one answer per blank. */
+/** True if the item's whole answer is an image or, in some apps, several, as from a scanned answer sheet, rather than one answer per blank. */
 export const isScanned = ({ parts: [first, ...others] }: Item) =>
-  (useProfile().joinsScans ? /^\s*<img\b[^]*>\s*$/i : /^\s*<img\b[^>]*>\s*$/i).test(first?.answer ?? '') && others.every(({ answer }) => answer === '');
+  (useProfile().joinsScans ? /^\s*(<img\b[^>]*>\s*)+$/i : /^\s*<img\b[^>]*>\s*$/i).test(first?.answer ?? '') && others.every(({ answer }) => answer === '');
 
 /**
  * Returns the style of an option on a scanned answer sheet. A chosen option is `'chosen'`, or `'doubtful'` if
