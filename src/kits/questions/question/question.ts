@@ -7,6 +7,9 @@ export const typeNames: Record<number, string> = {
   1: '单选题', 2: '填空题', 3: '问答题', 4: '综合题', 6: '多选题', 7: '判断题', 8: '完形填空', 9: '双选题',
 };
 
+/** Returns an item's type as a label such as 【多选题】, or an empty string in apps that don't show it. */
+export const typeLabel = ({ type }: Item) => (useProfile().labelsItemKinds && typeNames[type] ? `【${typeNames[type]}】` : '');
+
 export interface Option {
   id: ID;
   text: string;
