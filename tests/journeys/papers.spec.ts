@@ -57,7 +57,7 @@ test('a pupil answers a paper across a reload, scores the written answers and re
   await expect(page.getByRole('heading', { name: 'Pluvo' })).toBeVisible();
 });
 
-test('a paper handed in under a filter is not offered for answering under another', async ({ app, page }) => {
+test('a paper handed in under a filter is not offered for answering again', async ({ app, page }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name });
   const paper = button(/浙江省名校联盟/);
   const chooseYear = async (year: string) => {
@@ -75,6 +75,11 @@ test('a paper handed in under a filter is not offered for answering under anothe
   await button('答题卡').click();
   await button('提交试卷').last().click();
   await button('确定交卷').click();
+  await expect(page.getByRole('heading', { name: '测试报告' })).toBeVisible();
+  // If the row can't be refreshed on return, a tap must not open the answer sheet again.
+  await app.disturb({ route: 'selvo/evaluation/getExamListByType', httpStatus: 500, times: 1 });
+  await button('返回').first().click();
+  await paper.click();
   await expect(page.getByRole('heading', { name: '测试报告' })).toBeVisible();
   await button('返回').first().click();
   await chooseYear('全部年份');

@@ -1,4 +1,6 @@
-import { onScreenReturn } from '@/core/navigation';
+import { onScreenReturn, useWayOn } from '@/core/navigation';
+import { appTips } from '@/core/profile';
+import { usePrompt } from '@/core/prompt';
 import type { PagedList } from './usePagedList';
 
 /**
@@ -13,5 +15,34 @@ export function useOpenedRow<Row>(list: () => PagedList<Row> | undefined) {
   });
   return (row: Row) => {
     opened = row;
+  };
+}
+
+/**
+ * Like `useOpenedRow`, for lists of tests, which open the answer sheet until they are handed in. Handing in again would replace the
+ * result. So if a row hasn't been refreshed since the user returned from it, the returned function refreshes it first.
+ * It resolves with the row to open, or with undefined if there is none.
+ */
+export function useOpenedTest<Row extends object>(list: () => PagedList<Row> | undefined) {
+  const remember = useOpenedRow(list);
+  const { isHere } = useWayOn();
+  let opened: Row | undefined;
+  /** Rows that the user has returned from. Refreshing replaces them, so a listed row that is among them is stale. */
+  const left = new WeakSet<Row>();
+  onScreenReturn(() => {
+    if (opened) left.add(opened);
+  });
+
+  return async (row: Row) => {
+    opened = row;
+    if (left.has(row)) {
+      const shown = list()!;
+      await usePrompt().loading.during(shown.refresh(row));
+      opened = shown.rows.find((one) => shown.idOf!(one) === shown.idOf!(row));
+      if (opened === row) return usePrompt().showTip(appTips().noNetwork);
+    }
+    if (!opened || !isHere()) return undefined;
+    remember(opened);
+    return opened;
   };
 }
