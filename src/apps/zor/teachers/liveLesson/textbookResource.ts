@@ -1,5 +1,5 @@
 import { reactive } from 'vue';
-import { dataOf, sameId, type ID, type ReplyEnvelope } from '@/core/requests';
+import { dataOf, sameId, type ID, type ReplyEnvelope, type RequestFailure } from '@/core/requests';
 import { Role, useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
 import { textbookSet, type Chapter, type Textbook } from '@/features/school/textbooks/api';
@@ -38,14 +38,16 @@ export const $textbookResource = {
     return held().books;
   },
 
-  /** Loads the textbooks. Returns those held before. */
-  getTextbookContent(ok?: (reply: ReplyEnvelope) => void, fail?: (reply: unknown) => void) {
+  /** Loads the textbooks. Returns those held before. Without a classroom session, sends nothing and calls neither function. */
+  getTextbookContent(ok?: (reply: ReplyEnvelope) => void, fail?: (reply: RequestFailure) => void) {
     const before = held().books;
     void enterClassroom().then(({ request }) => request.jsonp('user/getTextbookContent')).then((reply) => {
       held().books = dataOf(textbookSet, reply).textbook;
       localStorage.set('textbookResource', held().books);
       ok?.(reply);
-    }, fail);
+    }, (failure: RequestFailure) => {
+      if (failure.kind !== 'silent') fail?.(failure);
+    });
     return before;
   },
 
