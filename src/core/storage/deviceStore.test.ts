@@ -58,7 +58,7 @@ it.each<['put' | 'delete', () => Promise<unknown>, () => Promise<unknown>, strin
   ['put', () => drafts.set('a', { text: 'old' }), () => drafts.remove('a'), undefined],
   ['delete', () => drafts.remove('a'), () => drafts.set('a', { text: 'new' }), 'new'],
   ['put', () => drafts.set('a', { text: 'only' }), async () => {}, 'only'],
-  ['delete', () => drafts.remove('a'), async () => {}, undefined],
+  ['delete', () => drafts.remove('a'), () => drafts.set('b', { text: 'other' }), undefined],
 ])('retries an aborted %s only if that can\'t undo a later change (%#)', async (method, first, later, text) => {
   await drafts.set('a', { text: 'before' });
   const original = IDBObjectStore.prototype[method] as (...values: unknown[]) => IDBRequest;

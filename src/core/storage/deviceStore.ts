@@ -18,7 +18,8 @@ const longestOpening = 5000;
 /** In-memory fallback for values that could not be saved (storage full or unavailable). Lost on reload. */
 const unsaved = new Map<string, { place: Place; value: unknown }>();
 
-/** The number of writes so far. */
+/** The running number of each value's latest write, by its place. With it, a retried deletion keeps what was written after it. */
+const written = new Map<string, number>();
 let writes = 0;
 
 let database: Promise<IDBPDatabase<Schema>> | undefined;
@@ -39,25 +40,21 @@ function forget() {
 
 /**
  * Runs an action on the database. If the action fails, reopens the database and retries once, because a connection can be lost without a `close` event.
- * `isOutdated` returns true if a later write may already have replaced what this action would change.
+ * Later actions may have succeeded before the retry, so an action must not undo a later write or deletion.
  */
-async function attempt<T>(action: (opened: IDBPDatabase<Schema>) => Promise<T>, isOutdated = () => false, mayRetry = true): Promise<{ result: T } | undefined> {
+async function attempt<T>(action: (opened: IDBPDatabase<Schema>) => Promise<T>, mayRetry = true): Promise<{ result: T } | undefined> {
   const opening = database ??= open();
   const opened = await opening.catch(forget);
   if (!opened) return undefined;
   try {
     return { result: await action(opened) };
   } catch (error) {
-    const reason = (error as Error | null)?.name;
     // Don't retry if the storage is full, because a new connection wouldn't help.
-    if (!mayRetry || reason === 'QuotaExceededError') return undefined;
-    // If the browser aborted the action, a later write may have succeeded meanwhile, and a retry would undo it. On a closed
-    // connection (`InvalidStateError`) nothing begins, so all actions are retried, in their order.
-    if (reason !== 'InvalidStateError' && isOutdated()) return undefined;
+    if (!mayRetry || (error as Error | null)?.name === 'QuotaExceededError') return undefined;
     opened.close();
     // Another action that failed at the same time may have reopened it already.
     if (database === opening) forget();
-    return attempt(action, isOutdated, false);
+    return attempt(action, false);
   }
 }
 
@@ -83,18 +80,25 @@ async function read(place: Place) {
 /** Resolves with true if the value was saved to the database, false if it is only in memory. */
 async function write(place: Place, value: unknown) {
   const entry = { place, value: plain(value) };
-  writes++;
+  written.set(String(place), ++writes);
   unsaved.set(String(place), entry);
-  const isOutdated = () => unsaved.get(String(place)) !== entry;
-  const saved = await attempt((opened) => opened.put('values', entry.value, place), isOutdated);
-  if (saved && !isOutdated()) unsaved.delete(String(place));
+  const isLatest = () => unsaved.get(String(place)) === entry;
+  const saved = await attempt(async (opened) => {
+    if (isLatest()) await opened.put('values', entry.value, place);
+  });
+  if (saved && isLatest()) unsaved.delete(String(place));
   return saved !== undefined;
 }
 
 async function erase(...start: string[]) {
   for (const [key, { place }] of unsaved) if (isBelow(place, start)) unsaved.delete(key);
   const before = writes;
-  await attempt((opened) => opened.delete('values', below(...start)), () => writes !== before);
+  const isOlder = (place: Place) => (written.get(String(place)) ?? 0) <= before;
+  await attempt((opened) => {
+    const { store, done } = opened.transaction('values', 'readwrite');
+    const deleted = store.getAllKeys(below(...start)).then((places) => Promise.all(places.filter(isOlder).map((place) => store.delete(place))));
+    return Promise.all([deleted, done]);
+  });
 }
 
 async function list(...start: string[]) {
