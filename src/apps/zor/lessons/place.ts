@@ -46,12 +46,17 @@ export function useLastPoint(place: Place) {
   const key = `${place.type}-${place.id}`;
   return computed({
     get: () => (isBook(place) && lokiService.getUserKey<ID>('chapter')) || lokiService.getUserKey<Record<string, ID>>('lastPoints', {})[key],
-    set: (point) => lokiService.setUserKey('lastPoints', { ...lokiService.getUserKey<Record<string, ID>>('lastPoints', {}), [key]: point }),
+    set(point) {
+      if (isBook(place)) lokiService.setUserKey('chapter', point);
+      lokiService.setUserKey('lastPoints', { ...lokiService.getUserKey<Record<string, ID>>('lastPoints', {}), [key]: point });
+    },
   });
 }
 
 /** Selects a chapter or knowledge point. A chapter and its textbook are then also chosen on other screens, such as the homework form. */
 export function moveTo(point: Point, last: WritableComputedRef<ID | undefined>, { book, points }: PlaceContent) {
-  last.value = point.id;
+  // Choose first, because `choose` reports the chapter to the server only if it differs from the stored one.
   if (book) useTextbooks().choose(book.id, point.id, { ...book, tag: points });
+  // Without this, no other chapter could be selected if the shelf's reply lacks the textbook.
+  last.value = point.id;
 }
