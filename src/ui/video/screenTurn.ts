@@ -1,6 +1,6 @@
 import { onScopeDispose, watch, type Ref } from 'vue';
 import { isIOS } from '@/core/native/environment';
-import { BackPriority, holdBackButton } from '@/core/navigation';
+import { BackPriority, holdBackButton, useIsOnTop } from '@/core/navigation';
 import { useProfile } from '@/core/profile';
 import { lockScreen } from '@/device/orientation';
 
@@ -49,6 +49,8 @@ export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
       element?.addEventListener(name, handler);
     }
   }, { flush: 'post' });
+  // A covered screen keeps its video, so leave full screen if a tapped notification opens another screen.
+  if (!isIOS()) watch(useIsOnTop(), (isOnTop) => isOnTop || leave());
   window.addEventListener('orientationchange', hold);
   document.addEventListener('resume', hold);
 
