@@ -16,12 +16,12 @@ const widgetIcons = {
   load: (id: string) => (/vant\/es\/icon\/index\.css/.test(id) ? readFileSync('src/ui/theme/widgetIcons.css', 'utf8') : undefined),
 };
 
-/** Replaces Vite's preload helper, which runs before each `import()`, with the app's `loadPart`. */
-const partLoader = {
-  name: 'part-loader',
+/** Replaces Vite's preload helper, which runs before each `import()`, with the app's `loadChunk`. */
+const chunkLoader = {
+  name: 'chunk-loader',
   enforce: 'pre' as const,
   load: (id: string) => (id === '\0vite/preload-helper.js'
-    ? `export { loadPart as __vitePreload } from ${JSON.stringify(fileURLToPath(new URL('./src/core/parts/loadPart.ts', import.meta.url)))}`
+    ? `export { loadChunk as __vitePreload } from ${JSON.stringify(fileURLToPath(new URL('./src/core/chunks/loadChunk.ts', import.meta.url)))}`
     : undefined),
 };
 
@@ -31,7 +31,7 @@ export default defineConfig({
   publicDir: 'www',
   plugins: [
     widgetIcons,
-    partLoader,
+    chunkLoader,
     vue(),
     // Auto-import Vant's `<van-…>` components and their styles. Our own components are imported explicitly.
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
@@ -47,7 +47,7 @@ export default defineConfig({
     manifest: true,
     // Collect the licence notices of the bundled libraries.
     license: { fileName: 'licenses.md' },
-    // List each chunk's own file among its dependencies, so that `loadPart` downloads it too before the import.
+    // List each chunk's own file among its dependencies, so that `loadChunk` downloads it too before the import.
     modulePreload: { resolveDependencies: (file, others) => [...new Set([file, ...others])] },
     chunkSizeWarningLimit: 1000,
     rolldownOptions: {

@@ -27,7 +27,7 @@ export const apps: App[] = [mainApp, ...subApps]
   }));
 
 /** Returns the path where the build stores an app's chunk manifest. */
-export const partListOf = ({ name }: App) => `node_modules/.cache/parts-${name}.json`;
+export const chunkListOf = ({ name }: App) => `node_modules/.cache/parts-${name}.json`;
 
 export const appStarter = 'src/core/start/appStarter.ts';
 

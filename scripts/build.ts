@@ -4,7 +4,7 @@ import { dirname, join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, gzip } from 'node:zlib';
 import { build } from 'vite';
-import { apps, partListOf } from './apps.ts';
+import { apps, chunkListOf } from './apps.ts';
 import { startFiles } from './start-files.ts';
 
 const logLevel = 'warn';
@@ -37,8 +37,8 @@ export async function buildAll() {
     // Append the licence notices for third-party code that is embedded in our libraries. The bundler cannot find those itself.
     appendFileSync(join(outDir, 'licenses.md'), readFileSync('scripts/notices.md'));
     // Move the manifest out of `dist`: only `npm run size` needs it.
-    mkdirSync(dirname(partListOf(app)), { recursive: true });
-    renameSync(join(outDir, '.vite/manifest.json'), partListOf(app));
+    mkdirSync(dirname(chunkListOf(app)), { recursive: true });
+    renameSync(join(outDir, '.vite/manifest.json'), chunkListOf(app));
     rmSync(join(outDir, '.vite'), { recursive: true });
   }
   await compress('dist');

@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { apps, appStarter, partListOf, type App } from './apps.ts';
+import { apps, appStarter, chunkListOf, type App } from './apps.ts';
 
 interface ManifestEntry {
   file: string;
@@ -18,7 +18,7 @@ const show = (size: number, name: string) => console.log(`${size.toFixed(1).padS
 function isWithinLimit(app: App) {
   const { name, folder, entry } = app;
   const build = join('dist', folder);
-  const manifest: Record<string, ManifestEntry> = JSON.parse(readFileSync(partListOf(app), 'utf8'));
+  const manifest: Record<string, ManifestEntry> = JSON.parse(readFileSync(chunkListOf(app), 'utf8'));
   const sizeOf = (file: string) => gzipSync(readFileSync(join(build, file))).length / 1000;
 
   function filesOf(source: string, found = new Set<string>()) {

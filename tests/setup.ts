@@ -20,7 +20,7 @@ window.appConf = {
 } satisfies Partial<Settings>;
 
 // Import these only after `appConf` is set, because the configuration is read when its module loads.
-const { setProfile } = await import('@/core/profile');
+const { setAppProfile } = await import('@/core/profile');
 const { configHost } = await import('@/core/config/appConf');
 const { requestSV } = await import('@/core/requests');
 const { lokiService } = await import('@/core/storage');
@@ -36,7 +36,7 @@ beforeEach(() => {
   window.localStorage.clear();
   platform.reset();
   delete window.deviceBridge;
-  setProfile({
+  setAppProfile({
     name: app as SubApp | 'marevo',
     title: app,
     storagePrefix: '',

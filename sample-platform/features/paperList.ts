@@ -1,4 +1,4 @@
-import type { diagnosisSheet } from '@/apps/pluvo/papers/paperUse';
+import type { diagnosisSheet } from '@/apps/pluvo/papers/paperOptions';
 import type { paperRecord, receiptRecord } from '@/features/academy/answerSheet/paper';
 import type { diagnosisPaper } from '@/apps/pluvo/course/api';
 import type { scannedLesson } from '@/features/academy/liveCourse/api';

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia';
 import { markRaw, shallowReactive, type Component } from 'vue';
 import { BackPriority, holdBackButton } from './navigation/backButton';
-import { showLoadFailure } from './parts/showLoadFailure';
+import { showLoadFailure } from './chunks/showLoadFailure';
 import { usePrompt } from './prompt';
 
 /**

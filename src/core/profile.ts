@@ -28,7 +28,7 @@ export interface AppProfile {
   uploadsAsAccount?: boolean;
   /** Options of the push channel. Absent if the app has none. */
   push?: PushProfile;
-  pupil: PupilProfile;
+  pupil: PupilSource;
   /**
    * Returns the request service for shared resources, papers and questions. The
    * viewers use it to load them, record plays and set favourites.
@@ -92,7 +92,7 @@ export interface Enlargement {
 }
 
 /** Defines the app's pupil: the selected child, or the account itself. */
-export interface PupilProfile {
+export interface PupilSource {
   /** Returns the current pupil, or undefined if there is none yet. */
   current: () => ChildRecord | undefined;
   /** Selects a pupil, in apps that have several. Ignores an unknown id. */
@@ -181,17 +181,17 @@ const usualTips = { noNetwork: '网络连接失败', pressAgain: '再按一次�
 
 let current: AppProfile | undefined;
 
-export function setProfile(profile: AppProfile) {
+export function setAppProfile(profile: AppProfile) {
   current = profile;
 }
 
-export function useProfile(): AppProfile {
+export function useAppProfile(): AppProfile {
   if (!current) throw new Error('No app has been started: call startApp first');
   return current;
 }
 
 /** True in the main app, which hosts the sub-apps. */
-export const isMainApp = () => useProfile().name === 'marevo';
+export const isMainApp = () => useAppProfile().name === 'marevo';
 
 /** Returns the common toast texts with this app's overrides. */
-export const appTips = () => ({ ...usualTips, ...useProfile().tips });
+export const appTips = () => ({ ...usualTips, ...useAppProfile().tips });

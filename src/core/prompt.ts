@@ -25,7 +25,7 @@ export interface DialogOptions {
   /** Seconds until the dialog closes by itself; shown as a countdown. */
   countdown?: number;
   /** Called if the dialog closes without a button being tapped. */
-  dismissed?: () => void;
+  onDismissed?: () => void;
 }
 
 export interface Dialog extends DialogOptions {
@@ -73,7 +73,7 @@ export const usePrompt = defineStore('prompt', () => {
       return true;
     };
     const close = () => {
-      if (remove()) options.dismissed?.();
+      if (remove()) options.onDismissed?.();
     };
     const dialog: Dialog = {
       ...options,
@@ -98,7 +98,7 @@ export const usePrompt = defineStore('prompt', () => {
     return new Promise<boolean>((resolve) => {
       open({
         ...options,
-        dismissed: () => resolve(false),
+        onDismissed: () => resolve(false),
         buttons: [
           { text: cancel, action: () => resolve(false) },
           { text: ok, isMain: true, isDangerous, action: () => resolve(true) },

@@ -2,7 +2,7 @@ import { useNavigation } from './navigation';
 import { usePrompt } from './prompt';
 import type { ID } from './requests/shape';
 import { RequestFailure } from './requests/types';
-import { currentAccount, lokiService } from './storage';
+import { currentAccountID, lokiService } from './storage';
 
 /**
  * Tells `sendOnce` to remember a send, even across a page reload. While its outcome is
@@ -67,7 +67,7 @@ const goesOn = (question: Question, lookThere: () => unknown) => new Promise<boo
   };
   usePrompt().open({
     ...question,
-    dismissed: stop,
+    onDismissed: stop,
     buttons: [{ text: '仍要继续', action: () => resolve(true) }, { text: '知道了', isMain: true, action: () => void look() }],
   });
 });
@@ -91,10 +91,10 @@ export async function sendOnce<Result>(
     if (navigation.current !== start || (question && !await goesOn(question, lookThere))) throw new RequestFailure('silent');
   }
 
-  const account = currentAccount();
+  const account = currentAccountID();
   const before = trace && lately()[trace.name];
   const sent: Sent = { at: Date.now(), id: trace?.id };
-  const settle = (outcome?: Sent) => trace && currentAccount() === account && keep(trace.name, outcome);
+  const settle = (outcome?: Sent) => trace && currentAccountID() === account && keep(trace.name, outcome);
   settle(sent);
   // Failure kinds that leave the outcome unknown. If the device is offline, a
   // `transport` failure is not among them, because nothing was sent.

@@ -1,7 +1,7 @@
 export const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 /** Adds a timeout to `work`: rejects if it hasn't settled after `ms` milliseconds. `work` itself is not cancelled. */
-export function within<T>(ms: number, work: Promise<T>): Promise<T> {
+export function withTimeout<T>(ms: number, work: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new Error('It took too long')), ms);
     work.then(resolve, reject).finally(() => clearTimeout(timer));

@@ -1,9 +1,9 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 
 const service = 'ClipboardPlugin';
 
 /** Copies a text to the clipboard; rejects if that isn't allowed. */
 export async function copyText(text: string) {
-  if (hasNative(service)) await call(service, 'copy', [text]);
+  if (hasNative(service)) await callNative(service, 'copy', [text]);
   else await navigator.clipboard.writeText(text);
 }

@@ -1,6 +1,6 @@
 import { utilsPlugin } from '@/core/native/utilsPlugin';
 import { isCustomized } from '@/core/start/tablet';
-import { fetchApp } from './outside';
+import { openDownloadPage } from './outside';
 
 const meetingApp = 'air.com.qlbanvo.varnelo';
 
@@ -32,6 +32,6 @@ export async function startLive(room: Room): Promise<boolean> {
     return true;
   }
   // Don't open the download page on a managed tablet, because it gets its apps from its own installer.
-  if (!isCustomized.value) fetchApp(meetingApp);
+  if (!isCustomized.value) openDownloadPage(meetingApp);
   return false;
 }

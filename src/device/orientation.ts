@@ -1,4 +1,4 @@
-import { send } from '@/core/native/channel';
+import { sendToNative } from '@/core/native/channel';
 
 /** Locks the screen's orientation. Does nothing in browsers. */
-export const lockScreen = (orientation: 'portrait' | 'landscape') => send('ScreenOrientationPlugin', 'lock', [orientation]);
+export const lockScreen = (orientation: 'portrait' | 'landscape') => sendToNative('ScreenOrientationPlugin', 'lock', [orientation]);

@@ -1,4 +1,4 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 import { RequestFailure, type ID } from '@/core/requests';
 
 /**
@@ -57,7 +57,7 @@ export interface Trade {
  */
 async function settle(action: 'pay' | 'payTrade', order: unknown) {
   try {
-    await untilBack(call<void>('PaymentPlugin', action, [order]));
+    await untilBack(callNative<void>('PaymentPlugin', action, [order]));
     return true;
   } catch (error) {
     if (error instanceof RequestFailure) throw error;

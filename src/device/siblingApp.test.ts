@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { fakeDevice } from '../../tests/fakeDevice';
-import { openOrFetchApp } from './siblingApp';
+import { openOrDownloadApp } from './siblingApp';
 
 const phone = vi.hoisted(() => ({ isIPhone: false }));
 vi.mock('@/core/native/environment', async (original) => ({ ...await original<object>(), isIOS: () => phone.isIPhone, isAndroid: () => !phone.isIPhone }));
@@ -19,7 +19,7 @@ it.each([
     'BrowserPlugin.canOpen': () => isThere, 'BrowserPlugin.openOutside': () => {},
   });
   const onMissing = vi.fn();
-  await openOrFetchApp({ ...zor, onMissing });
+  await openOrDownloadApp({ ...zor, onMissing });
   expect(device.calls.at(-1)).toEqual(last);
   expect(onMissing).toHaveBeenCalledTimes(Number(isMissing));
 });

@@ -1,7 +1,7 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
-import { fetchApp, openUrl } from './outside';
+import { openDownloadPage, openUrl } from './outside';
 
 export interface SiblingApp {
   packageName: string;
@@ -22,11 +22,11 @@ export interface SiblingApp {
 const isInstalled = async (packageName: string) =>
   hasNative('UtilsPlugin') && (await utilsPlugin.checkAppInstall(packageName).catch(() => ({ status: 1 }))).status === 0;
 
-const canOpen = (scheme: string) => call<boolean>('BrowserPlugin', 'canOpen', [`${scheme}://`]).catch(() => false);
+const canOpen = (scheme: string) => callNative<boolean>('BrowserPlugin', 'canOpen', [`${scheme}://`]).catch(() => false);
 
 /** Starts another of our native apps, or opens its download page if it isn't installed. */
-export async function openOrFetchApp({
-  packageName, installedAs = [packageName], storeUrl, scheme, ssk, onMissing, fetch = () => fetchApp(packageName),
+export async function openOrDownloadApp({
+  packageName, installedAs = [packageName], storeUrl, scheme, ssk, onMissing, fetch = () => openDownloadPage(packageName),
 }: SiblingApp) {
   if (isIOS() && scheme && await canOpen(scheme)) return openUrl(`${scheme}://${ssk ? `?ssk=${encodeURIComponent(ssk)}` : ''}`, true);
   for (const name of isIOS() ? [] : installedAs) {

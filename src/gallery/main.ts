@@ -7,7 +7,7 @@ import type { Component } from 'vue';
 import { marevo } from '@/apps/marevo/profile';
 import { useUser } from '@/core/session';
 import { startApp } from '@/core/start/startApp';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import AppFrame from '@/ui/frame/AppFrame.vue';
 import '@/ui/theme/theme.css';
 import './gallery.css';
@@ -21,7 +21,7 @@ async function signIn() {
   const user = useUser();
   await user.deviceLogin();
   await user.login({ username: '13800138000', pwd: 'Marevo2026' });
-  await enterClassroom();
+  await getClassroom();
 }
 
 const toList = async () => ({ default: GalleryList });

@@ -1,7 +1,7 @@
 import { link } from '@/core/navigation';
 import type { AppProfile } from '@/core/profile';
 import { getAgreement, Role } from '@/core/session';
-import { childOfParent, enterClassroom } from '@/kits/pupil';
+import { childOfParent, getClassroom } from '@/kits/pupil';
 import { features } from './features';
 import { hosts } from './hosts';
 import { firstScreen } from './start/firstScreen';
@@ -22,7 +22,7 @@ export const marevo: AppProfile = {
   },
   push,
   pupil: { ...childOfParent, offer: link('main.buyIntroduce', { type: 0 }) },
-  resourceService: async () => (await enterClassroom()).request,
+  resourceService: async () => (await getClassroom()).request,
   admits: [Role.parent],
   keepsOfVideos: 'plays',
   terms: {

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { setProfile, useProfile } from '@/core/profile';
+import { setAppProfile, useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { platform } from '../../../tests/platform';
 import { withClassroomNumbers } from './classroomNumbers';
@@ -9,7 +9,7 @@ const children = [{ id: 11, name: '小雨', account: 'yu', ssk: 'a', schoolTypeI
 const account = { ssk: 'parent', data: { id: 7, utype: 3, bvssk: 'school', children } };
 
 beforeEach(() => {
-  setProfile({ ...useProfile(), pupil, signingIn: { complete: withClassroomNumbers } });
+  setAppProfile({ ...useAppProfile(), pupil, signingIn: { complete: withClassroomNumbers } });
   platform.answer('tsapi/user/signin', account);
 });
 

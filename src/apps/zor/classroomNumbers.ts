@@ -1,4 +1,4 @@
-import { edition } from '@/core/config/edition';
+import { runMode } from '@/core/config/runMode';
 import { listOf, maybeId, maybeNumber, requestSV, RequestFailure, sameId, shape, showFailure, text, type Clean, type ReplyEnvelope } from '@/core/requests';
 import { classroomAccount, readAccount, Role, useUser, type AccountInfo, type ChildRecord } from '@/core/session';
 
@@ -64,7 +64,7 @@ function remembered(child: ChildRecord) {
 
 /** Returns a parent's children with their classroom ids added, loaded from the school's server. */
 export async function numbered({ utype, bvssk, children }: Pick<AccountInfo, 'utype' | 'bvssk' | 'children'>): Promise<ChildRecord[]> {
-  const isAsked = utype === Role.parent && bvssk && edition() !== 'inside' && children.length;
+  const isAsked = utype === Role.parent && bvssk && runMode() !== 'inside' && children.length;
   if (!isAsked) return children;
   try {
     const schoolList = schoolChildren((await requestSV.jsonp('system/getRelevance', { _host: 'BV_HOST', ssk: bvssk })).data);

@@ -3,7 +3,7 @@ import type { AppProfile } from '@/core/profile';
 import { Role } from '@/core/session';
 import { pupilApp } from '@/features/account/pupilSignIn/pupilApp';
 import { needsWelcome } from '@/features/account/welcome/needsWelcome';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { withClassroomNumbers } from './classroomNumbers';
 import { features } from './features';
 import { hosts } from './hosts';
@@ -29,7 +29,7 @@ export const zor: AppProfile = {
   uploadsAsAccount: true,
   push,
   pupil,
-  resourceService: async () => (await enterClassroom()).request,
+  resourceService: async () => (await getClassroom()).request,
   paperRoute: 'resource/examDetailV2',
   keepsOfVideos: undefined,
   documentsOpenIn: 'otherApp',

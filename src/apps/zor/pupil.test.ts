@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { setProfile, useProfile } from '@/core/profile';
+import { setAppProfile, useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { platform } from '../../../tests/platform';
 import { pupil } from './pupil';
 
@@ -18,11 +18,11 @@ it.each([
 });
 
 it('sends a parent\'s classroom requests with the parent\'s session and the selected child\'s id', async () => {
-  setProfile({ ...useProfile(), pupil });
+  setAppProfile({ ...useAppProfile(), pupil });
   platform.answer('dsapi/a/b');
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 3, bvssk: 'own', children } });
   pupil.select!(11);
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   await request.jsonp('a/b', { uid: '' });
   await request.jsonp('a/b', { uid: 7 });
   expect(platform.calls.map(({ params }) => params)).toEqual([{ ssk: 'own', uid: '110' }, { ssk: 'own', uid: '7' }]);

@@ -1,6 +1,6 @@
 import { appConf } from '@/core/config/appConf';
-import { edition } from '@/core/config/edition';
-import type { PupilProfile } from '@/core/profile';
+import { runMode } from '@/core/config/runMode';
+import type { PupilSource } from '@/core/profile';
 import type { ID } from '@/core/requests';
 import { classroomAccount, Role, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
 import { childName, childOfParent, ownPupil } from '@/kits/pupil';
@@ -17,7 +17,7 @@ function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined
   if (!record) return undefined;
   const { bvssk: ssk, id } = useUser().info!;
   const uid = isParent() ? record.bvinfo?.uid : id ?? record.uid;
-  const isThere = ssk && uid && edition() !== 'inside';
+  const isThere = ssk && uid && runMode() !== 'inside';
   const userYear = record.bvinfo?.userYear ?? record.userYear;
   const bvinfo = isThere
     ? classroomAccount({ ...record.bvinfo, uid, userYear, ssk, host: appConf.domain }) as ClassroomAccount
@@ -26,7 +26,7 @@ function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined
 }
 
 /** Defines `pupil` for zor: the account itself for pupils and teachers, the selected child (read-only) for a parent. */
-export const pupil: PupilProfile = {
+export const pupil: PupilSource = {
   current: () => withClassroom(whose().current()),
   select: (uid: ID) => isParent() && childOfParent.select?.(uid),
   find: (uid) => withClassroom(whose().find(uid)),

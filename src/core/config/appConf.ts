@@ -1,6 +1,6 @@
 import { reactive } from 'vue';
 import type { StateName } from '../navigation/types';
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 import { buildHostTable, type HostTable } from './hosts';
 
 /** The settings of `js/conf.js`, which an operator may change in a built app. */
@@ -114,7 +114,7 @@ function platformAddress(name: 'domain' | 'domain_sv') {
 /** Rebuilds the host URLs (such as `BV_HOST`) in `appConf`. Call it after `domain` or `domain_sv` has changed. */
 export function configHost() {
   Object.assign(appConf, { domain: platformAddress('domain'), domain_sv: platformAddress('domain_sv') });
-  Object.assign(appConf, buildHostTable(useProfile().hosts, { classroom: appConf.domain, academy: appConf.domain_sv }));
+  Object.assign(appConf, buildHostTable(useAppProfile().hosts, { classroom: appConf.domain, academy: appConf.domain_sv }));
 }
 
 /** Switches the app to other servers. */

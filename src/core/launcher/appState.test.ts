@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { appConf } from '../config/appConf';
 import { pressBack } from '../navigation';
-import { setProfile, useProfile } from '../profile';
+import { setAppProfile, useAppProfile } from '../profile';
 import { sessions } from '../session/sessions';
 import { useAppState } from './appState';
 import { readLaunchData } from './launchData';
@@ -33,7 +33,7 @@ it('hands a sub-app its session, its server and the screen to open', () => {
 });
 
 it('opens a sub-app from another sub-app by its sibling path, without a parent session', () => {
-  setProfile({ ...useProfile(), name: 'dremo' });
+  setAppProfile({ ...useAppProfile(), name: 'dremo' });
   const base = Object.assign(document.createElement('base'), { href: 'https://app.test/v2/module/dremo/www/index.html' });
   document.head.append(base);
   useAppState().goZor('tab.main', { ssk: 'pupil' });

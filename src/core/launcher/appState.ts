@@ -1,12 +1,12 @@
 import { defineStore } from 'pinia';
 import { ref } from 'vue';
 import { appConf } from '../config/appConf';
-import { edition } from '../config/edition';
-import { hasNative, send } from '../native/channel';
+import { runMode } from '../config/runMode';
+import { hasNative, sendToNative } from '../native/channel';
 import { isAndroid } from '../native/environment';
 import { utilsPlugin } from '../native/utilsPlugin';
 import { BackPriority, holdBackButton } from '../navigation/backButton';
-import { isMainApp, useProfile, type SubApp } from '../profile';
+import { isMainApp, useAppProfile, type SubApp } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
 import { localStorage, serviceManager } from '../storage';
@@ -32,7 +32,7 @@ export const useAppState = defineStore('appState', () => {
   }
 
   function open(app: SubApp, state: string, { ssk = '', ...param }: Record<string, unknown> & { ssk?: string }) {
-    if (!useProfile().subApps.includes(app)) {
+    if (!useAppProfile().subApps.includes(app)) {
       void usePrompt().alert({ title: '敬请期待', body: '这个功能还在准备中' });
       return;
     }
@@ -48,14 +48,14 @@ export const useAppState = defineStore('appState', () => {
     const url = `${subAppFolder(app)}index.html${launchQuery(ssk, data)}`;
     if (!hasNative()) openFrame(url);
     else if (isAndroid()) utilsPlugin.openUrl(url);
-    else send('SecondWebViewPlugin', 'show', [url]);
+    else sendToNative('SecondWebViewPlugin', 'show', [url]);
   }
 
   // When the user signs out, also remove the stored accounts of the sub-apps that this app opens. Their unsent data is not removed.
   serviceManager.addService({
     clearCache() {
-      if (edition() === 'inside') return;
-      for (const app of useProfile().subApps) localStorage.removeForeign(storageInside(app), '-appDB.user');
+      if (runMode() === 'inside') return;
+      for (const app of useAppProfile().subApps) localStorage.removeForeign(storageInside(app), '-appDB.user');
     },
   });
 

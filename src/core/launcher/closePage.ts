@@ -1,4 +1,4 @@
-import { hasNative, send } from '../native/channel';
+import { hasNative, sendToNative } from '../native/channel';
 import { isAndroid } from '../native/environment';
 import { utilsPlugin } from '../native/utilsPlugin';
 
@@ -6,5 +6,5 @@ import { utilsPlugin } from '../native/utilsPlugin';
 export function closePage() {
   if (!hasNative()) window.parent.postMessage({ actionClose: 0 }, '*');
   else if (isAndroid()) utilsPlugin.finish();
-  else send('SecondWebViewPlugin', 'close');
+  else sendToNative('SecondWebViewPlugin', 'close');
 }

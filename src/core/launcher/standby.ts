@@ -1,6 +1,6 @@
 import { ref, type ObjectDirective } from 'vue';
 import { hasNative } from '../native/channel';
-import { useProfile, type SubApp } from '../profile';
+import { useAppProfile, type SubApp } from '../profile';
 
 const quietFor = 1000;
 
@@ -22,7 +22,7 @@ export const lineIdle = () => new Promise<void>((resolve) => {
 export const nextSubApps = ref<SubApp[]>([]);
 
 async function expect(app: SubApp) {
-  if (!useProfile().subApps.includes(app)) return;
+  if (!useAppProfile().subApps.includes(app)) return;
   await lineIdle();
   nextSubApps.value = [app, ...nextSubApps.value.filter((other) => other !== app)].slice(0, 2);
 }
@@ -38,7 +38,7 @@ function unwatch(element: Element) {
  * Directive for an element that opens a sub-app: once the element is visible, the sub-app is preloaded so
  * that it opens instantly. Does nothing in the native app, which has the files already.
  */
-export const vOpens: ObjectDirective<Element, SubApp | undefined> = {
+export const vPreloadApp: ObjectDirective<Element, SubApp | undefined> = {
   mounted(element, { value: app }) {
     if (!app || hasNative()) return;
     const observer = new IntersectionObserver((entries) => {
@@ -52,7 +52,7 @@ export const vOpens: ObjectDirective<Element, SubApp | undefined> = {
   updated(element, binding, ...nodes) {
     if (binding.value === binding.oldValue) return;
     unwatch(element);
-    vOpens.mounted!(element, binding, ...nodes as [never, never]);
+    vPreloadApp.mounted!(element, binding, ...nodes as [never, never]);
   },
   unmounted: unwatch,
 };

@@ -29,7 +29,7 @@ export function hasNative(service?: string) {
 }
 
 /** Calls a native action; rejects with the native side's own error. */
-export function call<T = unknown>(service: string, action: string, args: unknown[] = []): Promise<T> {
+export function callNative<T = unknown>(service: string, action: string, args: unknown[] = []): Promise<T> {
   return new Promise((resolve, reject) => {
     if (!hasNative(service)) reject(new Error(`${service} is not on this device`));
     else window.deviceBridge!.exec((result) => resolve(result as T), reject, service, action, args);
@@ -37,7 +37,7 @@ export function call<T = unknown>(service: string, action: string, args: unknown
 }
 
 /** Calls a native action whose success callback may fire repeatedly. */
-export function subscribe<T = unknown>(
+export function subscribeNative<T = unknown>(
   service: string,
   action: string,
   args: unknown[],
@@ -55,10 +55,10 @@ export interface Progress {
 }
 
 /** Calls a native action that reports progress before it returns its result. */
-export function follow<T = unknown>(service: string, action: string, args: unknown[], onProgress: (progress: Progress) => void = () => {}) {
+export function callNativeWithProgress<T = unknown>(service: string, action: string, args: unknown[], onProgress: (progress: Progress) => void = () => {}) {
   return new Promise<T>((resolve, reject) => {
     if (!hasNative(service)) return reject(new Error(`${service} is not on this device`));
-    subscribe(service, action, args, (result) => {
+    subscribeNative(service, action, args, (result) => {
       const isReport = typeof result === 'object' && result !== null && 'lengthComputable' in result;
       if (isReport) onProgress(result as Progress);
       else resolve(result as T);
@@ -67,8 +67,8 @@ export function follow<T = unknown>(service: string, action: string, args: unkno
 }
 
 /** Calls a native action and ignores its outcome. */
-export function send(service: string, action: string, args: unknown[] = []) {
-  subscribe(service, action, args, () => {});
+export function sendToNative(service: string, action: string, args: unknown[] = []) {
+  subscribeNative(service, action, args, () => {});
 }
 
 let ready: Promise<void> | undefined;

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 import { appBack } from './appBack';
 import { useNavigation } from './index';
 
@@ -11,8 +11,8 @@ it.each([
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
   const device = fakeDevice({ 'SystemPlugin.exitApp': () => {}, 'UtilsPlugin.exitProcess': () => {} });
-  Object.assign(useProfile(), { endsProcess });
-  fakeNavigation({ state: { name: useProfile().homeState, url: '' } });
+  Object.assign(useAppProfile(), { endsProcess });
+  fakeNavigation({ state: { name: useAppProfile().homeState, url: '' } });
   appBack(useNavigation());
   expect(callsOf(device, 'SystemPlugin.exitApp')).toEqual([]);
   appBack(useNavigation());

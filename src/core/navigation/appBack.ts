@@ -1,7 +1,7 @@
-import { edition } from '../config/edition';
+import { runMode } from '../config/runMode';
 import { canExitApp, exitApp } from '../native/system';
 import { utilsPlugin } from '../native/utilsPlugin';
-import { appTips, useProfile } from '../profile';
+import { appTips, useAppProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
 import { keyboardHasShown } from './keyboard';
@@ -13,12 +13,12 @@ let presses = 0;
 /** Default handler of the back key, used when no dialog or screen has registered its own. */
 export function appBack(navigation: Navigation) {
   if (keyboardHasShown.value) return;
-  const { homeState, signInState } = useProfile();
+  const { homeState, signInState } = useAppProfile();
   const name = navigation.state?.name;
-  if (name === homeState || name === signInState) return leave[edition()](navigation);
+  if (name === homeState || name === signInState) return leave[runMode()](navigation);
   if (!/login/i.test(name ?? '')) return void navigation.back();
   // On a sign-in screen, ignore the history: leave if we run inside the main app, otherwise open the home or the main sign-in screen.
-  if (edition() === 'inside') navigation.leave();
+  if (runMode() === 'inside') navigation.leave();
   else void navigation.go(sessions.account ? homeState : signInState);
 }
 
@@ -27,7 +27,7 @@ const leave = { standalone: pressToExit, launcher: () => {}, inside: (navigation
 function pressToExit() {
   presses++;
   if (presses >= 2 && canExitApp()) {
-    if (useProfile().endsProcess && !navigator.userAgent.includes('TBS')) utilsPlugin.exitProcess();
+    if (useAppProfile().endsProcess && !navigator.userAgent.includes('TBS')) utilsPlugin.exitProcess();
     exitApp();
   }
   usePrompt().showTip(appTips().pressAgain);

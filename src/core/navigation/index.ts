@@ -26,7 +26,7 @@ export function useNavigation(): Navigation {
  * Returns navigation functions for use after a slow request. They do nothing if the user has left
  * this screen meanwhile; `isHere` returns whether the user is still on it.
  */
-export function useWayOn() {
+export function useScreenNavigation() {
   const screen = useScreen();
   const navigation = useNavigation();
   const { go, back, open } = navigation;
@@ -40,7 +40,7 @@ export function useWayOn() {
    * First removes the history entries directly behind this screen whose states are listed in `over`.
    * Goes back instead if there is no `next`, or if `next` is the previous state and has no parameters.
    */
-  async function giveWay(next?: Link, over: readonly string[] = []) {
+  async function replaceScreen(next?: Link, over: readonly string[] = []) {
     const isBehind = (names: readonly string[]) => names.includes(navigation.previous?.name ?? '');
     while (isBehind(over)) navigation.clearBack(1);
     if (!next) return back();
@@ -51,11 +51,11 @@ export function useWayOn() {
     return open(next, { replace: true });
   }
 
-  return { go: whileHere(go), open: whileHere(open), back: whileHere(back), giveWay: whileHere(giveWay), isHere: () => screen.isVisible };
+  return { go: whileHere(go), open: whileHere(open), back: whileHere(back), replaceScreen: whileHere(replaceScreen), isHere: () => screen.isVisible };
 }
 
 /** Opens `target` and clears the history, so that back cannot return to the sign-in. */
-export async function startAt(target: Link, how?: GoOptions) {
+export async function resetTo(target: Link, how?: GoOptions) {
   const navigation = useNavigation();
   await navigation.open(target, { replace: true, ...how });
   if (navigation.state?.name === target.state) navigation.clearHistory();

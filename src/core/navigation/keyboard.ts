@@ -1,12 +1,12 @@
 import { ref } from 'vue';
-import { send } from '../native/channel';
+import { sendToNative } from '../native/channel';
 
 /** True while the soft keyboard is up, and for a moment after it has gone. */
 export const keyboardHasShown = ref(false);
 
 /** Does nothing in a browser, where the keyboard follows the focus. */
-export const showKeyboard = () => send('KeyboardPlugin', 'show');
-export const closeKeyboard = () => send('KeyboardPlugin', 'close');
+export const showKeyboard = () => sendToNative('KeyboardPlugin', 'show');
+export const closeKeyboard = () => sendToNative('KeyboardPlugin', 'close');
 
 /** Scrolls the page back to the top: some web views push it up for the keyboard and leave it there. */
 function putPageBack() {

@@ -1,6 +1,6 @@
 import { computed, markRaw, reactive, ref, type Component } from 'vue';
 import { createRouter, isNavigationFailure, type RouteLocationNormalized, type Router, type RouterHistory } from 'vue-router';
-import type { PupilProfile } from '../profile';
+import type { PupilSource } from '../profile';
 import { isBackHeld, pressBack } from './backButton';
 import { createScreenStack, type Entry } from './screenStack';
 import { createScreenLoader, createStateTable } from './stateTable';
@@ -15,7 +15,7 @@ export interface NavigationOptions {
   /** Called when the user goes back with an empty history. If absent, the app goes home. */
   leave?: () => void;
   history: RouterHistory;
-  pupil: Pick<PupilProfile, 'current' | 'select'>;
+  pupil: Pick<PupilSource, 'current' | 'select'>;
   onLoadError: (error: unknown) => void;
   /** Loading indicator, shown while a screen's chunk loads slowly. */
   slowLoad: { show: () => void; hide: () => void };

@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia';
 import { computed, getCurrentScope, onScopeDispose, reactive, toRaw, watch, type ComputedRef } from 'vue';
-import { appTips, useProfile } from '../profile';
+import { appTips, useAppProfile } from '../profile';
 import { RequestFailure } from '../requests/types';
-import { currentAccount, deviceStore } from '../storage';
+import { currentAccountID, deviceStore } from '../storage';
 import { senders } from './senders';
 
 /** A payload to be sent to a platform, with its progress. */
@@ -54,7 +54,7 @@ const foundState = ({ begun, state, msg }: Kept): Pick<Kept, 'state' | 'msg'> =>
 
 /** Runs `action` under a lock that all browser tabs of this app share, so that two tabs don't send the same stored entry. */
 const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
-  (navigator.locks ? navigator.locks.request(`${useProfile().storagePrefix}outbox-${name}`, action) as Promise<T> : action());
+  (navigator.locks ? navigator.locks.request(`${useAppProfile().storagePrefix}outbox-${name}`, action) as Promise<T> : action());
 
 /**
  * Sends the signed-in account's entries, even if the app was closed or offline meanwhile.
@@ -239,7 +239,7 @@ export const useOutbox = defineStore('outbox', () => {
     return computed(() => entries.filter((entry) => entry.channel === channel) as OutboxEntry<Payload>[]);
   }
 
-  watch(currentAccount, (uid) => void open(uid), { immediate: true, flush: 'sync' });
+  watch(currentAccountID, (uid) => void open(uid), { immediate: true, flush: 'sync' });
   watch(() => senders.size, runAll);
   window.addEventListener('online', runAll);
   document.addEventListener('resume', runAll);

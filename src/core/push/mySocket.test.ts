@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { Server } from 'socket.io';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { appConf } from '../config/appConf';
-import { setProfile, useProfile } from '../profile';
+import { setAppProfile, useAppProfile } from '../profile';
 import { useUser } from '../session';
 import { useMySocket } from './mySocket';
 
@@ -52,7 +52,7 @@ it('registers the parent, registers again after a change of server, and keeps it
 
 it('acknowledges what the server sends, and hands it to the app', async () => {
   const receive = vi.fn();
-  setProfile({ ...useProfile(), push: { ...useProfile().push!, receive } });
+  setAppProfile({ ...useAppProfile(), push: { ...useAppProfile().push!, receive } });
   signIn();
   useMySocket();
   await isAnnounced(1);

@@ -4,7 +4,7 @@ import { onScopeDispose, shallowRef, watch } from 'vue';
 import { appConf } from '../config/appConf';
 import { useNavigation } from '../navigation';
 import { onNotificationTap } from '../native/system';
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { useUser } from '../session';
 
@@ -24,7 +24,7 @@ export const useMySocket = defineStore('mySocket', () => {
   let offlineTip: ReturnType<typeof setTimeout> | undefined;
   let setUps = 0;
 
-  const { push } = useProfile();
+  const { push } = useAppProfile();
   const myID = () => account.info && push?.announcedId(account.info);
   const isSignedIn = () => Boolean(myID());
 

@@ -1,8 +1,8 @@
 import { canExitApp, exitApp } from '../native/system';
-import { edition } from '../config/edition';
+import { runMode } from '../config/runMode';
 import { isIOS } from '../native/environment';
 import { useNavigation } from '../navigation';
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
 import { serviceManager } from '../storage';
@@ -20,7 +20,7 @@ export const lossCount = () => losses;
 function signInAgain() {
   serviceManager.clearCache();
   usePrompt().closeDialogs();
-  void useNavigation().go(useProfile().signInState, { reLogin: true }, { replace: true });
+  void useNavigation().go(useAppProfile().signInState, { reLogin: true }, { replace: true });
 }
 
 /** Asks the user to close the sub-app. Inside the main app a sub-app cannot sign in by itself, but reopening it gives it a new session. */
@@ -28,14 +28,14 @@ function askToClose(body: string) {
   serviceManager.clearCache();
   usePrompt().closeDialogs();
   const { leave } = useNavigation();
-  usePrompt().open({ body, buttons: [{ text: '关闭', isMain: true, action: leave }], dismissed: leave });
+  usePrompt().open({ body, buttons: [{ text: '关闭', isMain: true, action: leave }], onDismissed: leave });
 }
 
 /** Handles a session that the platform no longer recognises. */
 function onSessionInvalid() {
   const { loadingText, showTip } = usePrompt();
-  const isSigningIn = useNavigation().state?.name === useProfile().signInState;
-  if (edition() === 'inside' && !isSigningIn) return askToClose('登录已失效，请关闭后重新打开');
+  const isSigningIn = useNavigation().state?.name === useAppProfile().signInState;
+  if (runMode() === 'inside' && !isSigningIn) return askToClose('登录已失效，请关闭后重新打开');
   // Show a toast, unless the sign-in screen was only trying to sign in automatically. Such an attempt shows no loading overlay.
   if (!isSigningIn || loadingText) showTip('登录失效，请重新登录');
   if (isSigningIn) serviceManager.clearCache();
@@ -47,7 +47,7 @@ function onSessionKicked(reply: ReplyEnvelope) {
   const body = reply.status === 408
     ? '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'
     : reply.msg || '您的密码已被修改,请重新登录!';
-  if (edition() === 'inside') return askToClose(body);
+  if (runMode() === 'inside') return askToClose(body);
   sessions.ssk = '';
   isAsking = true;
   const answered = (action: () => void) => () => {
@@ -58,8 +58,8 @@ function onSessionKicked(reply: ReplyEnvelope) {
   const exit = { text: '退出', action: answered(canExitApp() ? exitApp : signInAgain) };
   usePrompt().open({
     body,
-    buttons: isIOS() || edition() === 'launcher' ? [again] : [exit, again],
-    dismissed: again.action,
+    buttons: isIOS() || runMode() === 'launcher' ? [again] : [exit, again],
+    onDismissed: again.action,
   });
 }
 

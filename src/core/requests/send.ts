@@ -1,5 +1,5 @@
 import { appConf } from '../config/appConf';
-import { appTips, useProfile } from '../profile';
+import { appTips, useAppProfile } from '../profile';
 import { deviceInfo } from '../native/system';
 import { deviceSession, isTrustedHost, sessions } from '../session/sessions';
 import { localStorage } from '../storage';
@@ -28,7 +28,7 @@ export const timeStamp = (now: Date) =>
   twoDigits(now.getMonth() + 1) + twoDigits(now.getDate()) + twoDigits(now.getHours() % 12 || 12);
 
 async function commonFields(method: Method, mac?: string) {
-  const { timeStamp: stamped, userAgentSuffix, deviceId, postSuffix = '' } = useProfile().requests;
+  const { timeStamp: stamped, userAgentSuffix, deviceId, postSuffix = '' } = useAppProfile().requests;
   const isStamped = method === 'GET' ? stamped.get : stamped.post;
   const device = mac ?? (typeof deviceId === 'object' ? deviceId.fixed : deviceId === 'random' ? randomId() : (await deviceInfo()).uuid);
   return `&ua=${encodeURIComponent(userAgent + userAgentSuffix)}`
@@ -46,7 +46,7 @@ export interface Call {
   isInUse: () => boolean;
 }
 
-async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, timeout = useProfile().requests.timeout }: RequestOptions) {
+async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, timeout = useAppProfile().requests.timeout }: RequestOptions) {
   const address = url();
   const common = await commonFields(method, mac);
   if (method === 'GET') {
@@ -59,7 +59,7 @@ async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, time
     method,
     timeout,
     url: `${address}&ssk=${encodeURIComponent(ssk)}${common}`,
-    body: formBody({ ...useProfile().requests.extraPostFields?.(), ...(ssk && { ssk }), ...own }),
+    body: formBody({ ...useAppProfile().requests.extraPostFields?.(), ...(ssk && { ssk }), ...own }),
   };
 }
 

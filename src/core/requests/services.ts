@@ -1,6 +1,6 @@
 import { appConf } from '../config/appConf';
 import type { HostName } from '../config/hosts';
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 import { sessions } from '../session/sessions';
 import { sendCall, type Call } from './send';
 import type { ID } from './shape';
@@ -43,4 +43,4 @@ export const requestP = createService({ host: 'SVP_HOST' });
 
 /** Sends a request as POST if the profile lists the route in `requests.posts`, otherwise as JSONP GET. */
 export const submit = <Host extends HostName>(service: RequestService<Host>, route: string, params: Params<Host>) =>
-  service[useProfile().requests.posts?.includes(route) ? 'post' : 'jsonp'](route, params);
+  service[useAppProfile().requests.posts?.includes(route) ? 'post' : 'jsonp'](route, params);

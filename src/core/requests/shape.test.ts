@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, recordsOf, sameId, shape, text, type Clean, type Wire } from './shape';
+import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, mapOf, sameId, shape, text, type Clean, type Wire } from './shape';
 
 const homework = shape({
   id,
@@ -10,7 +10,7 @@ const homework = shape({
   isDone: flag,
   teacher: maybe(shape({ name: text })),
   tags: listOf(text),
-  byDay: recordsOf(number),
+  byDay: mapOf(number),
 });
 
 const empty: Clean<typeof homework> = {

@@ -74,7 +74,7 @@ export const listOf = <C, W>(row: Shape<C, W>): Shape<C[], (W | null)[]> =>
   Object.assign((value: unknown) => (Array.isArray(value) ? value.map((one) => row(one)) : []), { takesLists: true });
 
 /** A map whose keys the platform chooses, such as ids or days. */
-export const recordsOf = <C, W>(inner: Shape<C, W>): Shape<Record<string, C>, Record<string, W | null> | never[]> =>
+export const mapOf = <C, W>(inner: Shape<C, W>): Shape<Record<string, C>, Record<string, W | null> | never[]> =>
   (value) => Object.fromEntries(Object.entries(isRecord(value) ? value : {}).map(([name, one]) => [name, inner(one)]));
 
 /** A resource's URL; for images it may be a list of URLs. */
@@ -86,7 +86,7 @@ export const address: Shape<string | string[], Scalar | (Scalar | null)[]> = Obj
 export const dataOf = <C, W>(wanted: Shape<C, W>, reply: { data?: unknown }): C => wanted(reply.data);
 
 /** Parses JSON from a URL parameter with the given shape. If the JSON is invalid, returns the shape's empty values (0, '', []). */
-export function fromAddress<C, W>(wanted: Shape<C, W>, json = ''): C {
+export function parseJsonParam<C, W>(wanted: Shape<C, W>, json = ''): C {
   try {
     return wanted(JSON.parse(json));
   } catch {

@@ -1,4 +1,4 @@
-import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, shape, sameId, text, type Clean, type ID } from '../requests/shape';
+import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, mapOf, shape, sameId, text, type Clean, type ID } from '../requests/shape';
 import { Role } from './role';
 
 /** A server's base URL. Strips trailing slashes, because routes are appended. */
@@ -153,7 +153,7 @@ export const accountInfo = personShape({
   serviceStatus365: maybe(serviceStatus),
   isvip: maybeNumber,
   /** Status and expiry of the account's access to video lessons, by school stage ("primary", "middle", "high"). */
-  syncWeikeExpire: recordsOf(serviceStatus),
+  syncWeikeExpire: mapOf(serviceStatus),
   hasTextbook: maybeNumber,
   parentAppJump: anything,
   isJoinGrup: maybeNumber,

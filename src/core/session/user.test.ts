@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia';
 import { beforeEach, expect, it } from 'vitest';
 import { platform } from '../../../tests/platform';
-import { setProfile, useProfile } from '../profile';
+import { setAppProfile, useAppProfile } from '../profile';
 import type { ReplyEnvelope } from '../requests';
 import { lokiService } from '../storage';
 import { sessions } from './sessions';
@@ -28,7 +28,7 @@ it('rejects an account with the wrong role and stores nothing of it', () => {
 });
 
 it('assumes the only admitted role if the reply names none', () => {
-  setProfile({ ...useProfile(), admits: [1] });
+  setAppProfile({ ...useAppProfile(), admits: [1] });
   setActivePinia(createPinia());
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 3 } });
   expect(useUser().info?.utype).toBe(1);

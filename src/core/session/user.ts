@@ -3,7 +3,7 @@ import { computed, ref, watch } from 'vue';
 import { appConf } from '../config/appConf';
 import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
-import { isMainApp, useProfile } from '../profile';
+import { isMainApp, useAppProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { listOf, maybe, maybeText, number, requestP, requestSV, RequestFailure, shape, submit, type ID, type ReplyEnvelope } from '../requests';
 import { lokiService, serviceManager } from '../storage';
@@ -33,7 +33,7 @@ const sessionOf = ({ ssk, data }: ReplyEnvelope) => ssk || shape({ ssk: maybeTex
 
 /** Store of the signed-in account (parent, pupil or teacher) and its sessions. They are saved on the device. */
 export const useUser = defineStore('user', () => {
-  const { admits, signingIn: { resumeRoute = 'user/signinBySsk', resumeFields, fields, complete = async (reply: ReplyEnvelope) => reply } = {} } = useProfile();
+  const { admits, signingIn: { resumeRoute = 'user/signinBySsk', resumeFields, fields, complete = async (reply: ReplyEnvelope) => reply } = {} } = useAppProfile();
   const user = ref<UserRecord>(restore());
   const info = computed(() => user.value.info);
   /** The sign-in methods that the platform offers this device, as the platform's codes. */
@@ -198,7 +198,7 @@ export const useUser = defineStore('user', () => {
     const told = requestP.jsonp(isWeiXin() && isMainApp() ? 'user/unBindWeChat' : 'user/signout');
     const outcome = await usePrompt().loading.during(told).then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
     serviceManager.clearCache();
-    const { weChatEntry, signInState } = useProfile();
+    const { weChatEntry, signInState } = useAppProfile();
     if (isWeiXin() && weChatEntry) {
       location.href = appConf.domain_sv + weChatEntry;
     } else {

@@ -155,7 +155,7 @@ async function startUpdate(update: HotUpdate) {
     setTries(0);
   }, { once: true });
   // If a lazily loaded chunk is missing or broken, count this start as a failed try.
-  window.addEventListener('partfailed', () => {
+  window.addEventListener('chunkfailed', () => {
     setTries(tries);
     if (!hasShownScreen && isInUse()) location.reload();
   });

@@ -2,7 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { appConf } from '../config/appConf';
-import { setProfile, useProfile } from '../profile';
+import { setAppProfile, useAppProfile } from '../profile';
 import { runStartDuties } from './duties';
 
 afterEach(() => void vi.useRealTimers());
@@ -15,7 +15,7 @@ it.each([
 ] as const)('tracks the first screen; %s on "%s" sets the user agent %i times', async (name, agent, times) => {
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
-  setProfile({ ...useProfile(), name });
+  setAppProfile({ ...useAppProfile(), name });
   appConf.appKey = 'phone.x';
   fakeNavigation({ state: { name: 'main.home' }, router: { afterEach: () => {} } as any } as any);
   const device = fakeDevice({

@@ -4,7 +4,7 @@ import { isAndroid, isCrosswalk, isIOS } from '../native/environment';
 import { analytics, askForNotifications, setUserAgent } from '../native/system';
 import { utilsPlugin } from '../native/utilsPlugin';
 import { useNavigation } from '../navigation';
-import { isMainApp, useProfile } from '../profile';
+import { isMainApp, useAppProfile } from '../profile';
 import { usePrompt } from '../prompt';
 import { useUser } from '../session';
 import { wait } from '../wait';
@@ -59,7 +59,7 @@ export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
   // Failures of these tasks are only logged.
   const quietly = (duty: Promise<unknown>) => void duty.catch(console.warn);
   // Only an app that receives push messages shows notifications.
-  if (isIOS() && useProfile().push?.receive) quietly(askForNotifications());
+  if (isIOS() && useAppProfile().push?.receive) quietly(askForNotifications());
   quietly(wait(2000).then(() => {
     const { info } = useUser();
     return checkUpdate?.(info?.uid);

@@ -2,7 +2,7 @@ import { createPinia } from 'pinia';
 import { createApp, watch, type Component } from 'vue';
 import { createWebHashHistory } from 'vue-router';
 import { choosesServerProfile, configHost, applyServerProfile, serverProfiles } from '../config/appConf';
-import { edition } from '../config/edition';
+import { runMode } from '../config/runMode';
 import { closePage } from '../launcher/closePage';
 import { deviceReady } from '../native/channel';
 import { isAndroid } from '../native/environment';
@@ -12,8 +12,8 @@ import { appBack } from '../navigation/appBack';
 import { watchKeyboard } from '../navigation/keyboard';
 import { createNavigation } from '../navigation/navigation';
 import { useOutbox } from '../outbox';
-import { setProfile, useProfile, type AppProfile } from '../profile';
-import { offerNewRelease, showLoadFailure } from '../parts/showLoadFailure';
+import { setAppProfile, useAppProfile, type AppProfile } from '../profile';
+import { offerNewRelease, showLoadFailure } from '../chunks/showLoadFailure';
 import { usePrompt } from '../prompt';
 import { useUser, type UserRecord } from '../session';
 import { localStorage, lokiService } from '../storage';
@@ -29,7 +29,7 @@ const usualSplash = 3000;
 /** Hides the splash screen, at the earliest three seconds after the start or when the app's profile says. */
 export async function hideSplashScreen() {
   await deviceReady();
-  const { shortestSplash = usualSplash } = useProfile();
+  const { shortestSplash = usualSplash } = useAppProfile();
   setTimeout(hideSplash, Math.max(shortestSplash - (Date.now() - startTime), 0));
 }
 
@@ -54,7 +54,7 @@ function applyStoredServerProfile() {
  * before that screen loads, so that slow work can start in parallel.
  */
 export async function startApp(profile: AppProfile, root: Component, begin?: () => void) {
-  setProfile(profile);
+  setAppProfile(profile);
   document.title = profile.title;
   configHost();
   takeOverEarlierAccount();
@@ -67,7 +67,7 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
     const { info } = useUser();
     if (!info || other?.info?.uid === info.uid) return;
     // If the other tab has signed out and this is a sub-app inside the main app, close it, because it cannot sign in by itself.
-    if (!other?.info && edition() === 'inside') closePage();
+    if (!other?.info && runMode() === 'inside') closePage();
     else location.reload();
   });
 
@@ -76,7 +76,7 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   const navigation = createNavigation({
     ...profile,
     startState,
-    leave: edition() === 'inside' ? closePage : undefined,
+    leave: runMode() === 'inside' ? closePage : undefined,
     history: createWebHashHistory(),
     slowLoad: prompt.loading,
     onLoadError: showLoadFailure,

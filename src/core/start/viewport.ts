@@ -1,4 +1,4 @@
-import { useProfile, type Enlargement } from '../profile';
+import { useAppProfile, type Enlargement } from '../profile';
 
 const narrowest = 360;
 
@@ -11,7 +11,7 @@ const usual: Enlargement = { above: 460, width: 460, square: 1.45 };
 function viewportScale(width: number, height: number) {
   const short = Math.min(width, height);
   const long = Math.max(width, height);
-  const { above, width: own, square } = useProfile().enlargement ?? usual;
+  const { above, width: own, square } = useAppProfile().enlargement ?? usual;
   if (short > above) return Math.min(long / short < square ? long / 615 : short / own, 2);
   return Math.min(short / narrowest, 1);
 }

@@ -3,7 +3,7 @@ import 'fake-indexeddb/auto';
 import { reactive } from 'vue';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { deviceStore } from './deviceStore';
-import { handOver } from './handOver';
+import { nextScreenData } from './nextScreenData';
 import { lokiService } from './lokiService';
 import { serviceManager } from './serviceManager';
 
@@ -16,7 +16,7 @@ afterEach(async () => {
 });
 
 it('keeps an account\'s drafts across a sign-out, but empties caches', async () => {
-  const scanned = handOver<string>();
+  const scanned = nextScreenData<string>();
   scanned.value = 'code';
   await drafts.set(12, reactive({ text: '第一问', pictures: [] }));
   await pages.set('home', ['one']);
@@ -70,8 +70,8 @@ it.each<['put' | 'delete', () => Promise<unknown>, () => Promise<unknown>, strin
   await Promise.all([first(), later()]);
   // Read from the database, not from memory, as after a restart.
   vi.resetModules();
-  const { setProfile } = await import('../profile');
-  setProfile({ storagePrefix: '' } as any);
+  const { setAppProfile } = await import('../profile');
+  setAppProfile({ storagePrefix: '' } as any);
   const { deviceStore: freshStore } = await import('./deviceStore');
   expect((await freshStore<{ text: string }>('drafts').of('7').get('a'))?.text).toBe(text);
 });
@@ -82,7 +82,7 @@ it('falls back to memory if IndexedDB is unavailable', async () => {
     throw new DOMException('denied', 'SecurityError');
   });
   const profile = await import('../profile');
-  profile.setProfile({ storagePrefix: '' } as any);
+  profile.setAppProfile({ storagePrefix: '' } as any);
   const { deviceStore: freshStore } = await import('./deviceStore');
   const notes = freshStore<string>('notes');
   await notes.set('a', 'kept');

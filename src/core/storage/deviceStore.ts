@@ -1,8 +1,8 @@
 import { openDB, type DBSchema, type IDBPDatabase } from 'idb';
 import { isProxy, toRaw } from 'vue';
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 import { wait } from '../wait';
-import { currentAccount } from './lokiService';
+import { currentAccountID } from './lokiService';
 import { serviceManager } from './serviceManager';
 
 /** A value's database key: the store's name, the account's uid and the value's own key. */
@@ -25,7 +25,7 @@ let writes = 0;
 let database: Promise<IDBPDatabase<Schema>> | undefined;
 
 async function open() {
-  const opened = openDB<Schema>(`${useProfile().storagePrefix}deviceStore`, 1, {
+  const opened = openDB<Schema>(`${useAppProfile().storagePrefix}deviceStore`, 1, {
     upgrade: (created) => void created.createObjectStore('values'),
     terminated: forget,
   });
@@ -132,5 +132,5 @@ export function deviceStore<T>(name: string, { isCache = false } = {}): AccountS
     remove: (key) => erase(name, uid(), String(key)),
     entries: () => list(name, uid()) as Promise<(readonly [string, T])[]>,
   });
-  return { ...storeOf(currentAccount), of: (uid) => storeOf(() => uid) };
+  return { ...storeOf(currentAccountID), of: (uid) => storeOf(() => uid) };
 }

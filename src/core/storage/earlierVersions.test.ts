@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { appConf } from '../config/appConf';
-import { setProfile, useProfile } from '../profile';
+import { setAppProfile, useAppProfile } from '../profile';
 import { fakeDevice } from '../../../tests/fakeDevice';
 import { takeOverEarlierAccount } from './earlierVersions';
 import { lokiService } from './lokiService';
@@ -38,7 +38,7 @@ it('keeps the old store until the account has been saved', () => {
 });
 
 it.each([[0, user], [2, undefined]])('a sub-app of package type %i reads the keys without its prefix: %j', (packageType, found) => {
-  setProfile({ ...useProfile(), storagePrefix: 'svapp:' });
+  setAppProfile({ ...useAppProfile(), storagePrefix: 'svapp:' });
   fakeDevice({});
   appConf.packageType = packageType;
   store.setItem('user', JSON.stringify(user));

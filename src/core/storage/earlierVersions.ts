@@ -1,6 +1,6 @@
 import { appConf } from '../config/appConf';
 import { hasNative } from '../native/channel';
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 
 function parsed(text: string | null) {
   try {
@@ -22,7 +22,7 @@ function keep(name: string, value: unknown) {
  * The old data is deleted only after it has been copied.
  */
 export function takeOverEarlierAccount() {
-  const { storagePrefix } = useProfile();
+  const { storagePrefix } = useAppProfile();
   // A sub-app migrates only if it is a native app of its own. Otherwise it shares its
   // storage, and keys without a prefix belong to another of our apps.
   const isAlone = hasNative() && appConf.packageType !== 2;

@@ -1,5 +1,5 @@
 export { deviceStore } from './deviceStore';
-export { handOver, keptHandOver } from './handOver';
+export { nextScreenData, storedNextScreenData } from './nextScreenData';
 export { localStorage } from './localStorage';
-export { currentAccount, lokiService } from './lokiService';
+export { currentAccountID, lokiService } from './lokiService';
 export { serviceManager } from './serviceManager';

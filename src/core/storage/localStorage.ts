@@ -1,4 +1,4 @@
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 
 /** In-memory fallback for values that could not be saved (storage full or blocked). Lost on reload. */
 const unsaved = new Map<string, string>();
@@ -26,7 +26,7 @@ function erase(key: string) {
   attempt((store) => store.removeItem(key));
 }
 
-const own = (key: string) => useProfile().storagePrefix + key;
+const own = (key: string) => useAppProfile().storagePrefix + key;
 
 /**
  * Wrapper around the browser's local storage, for small strings and JSON values. A

@@ -1,6 +1,6 @@
 import { effectScope, ref, watch, type EffectScope, type Ref } from 'vue';
 import { appConf } from '../config/appConf';
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 import { localStorage } from './localStorage';
 
 /**
@@ -60,7 +60,7 @@ function open(uid: string) {
 }
 
 /** Returns the uid of the account whose values are open, or '' if signed out. */
-export const currentAccount = () => account.value;
+export const currentAccountID = () => account.value;
 
 /** Reads a stored value. Returns `fallback` if the value is missing or falsy (0, '', false). */
 interface Getter {
@@ -76,7 +76,7 @@ export const lokiService = {
 
   /** Calls `listener` when another tab of this app changes the shared value `key`. */
   onOtherPage<T>(key: string, listener: (value?: T) => void) {
-    const name = `${useProfile().storagePrefix}${common()}.${key}`;
+    const name = `${useAppProfile().storagePrefix}${common()}.${key}`;
     window.addEventListener('storage', (event) => event.key === name && listener(JSON.parse(event.newValue || 'null') ?? undefined));
   },
 

@@ -1,11 +1,11 @@
-import { useProfile } from '../profile';
+import { useAppProfile } from '../profile';
 
 /** Caps a percentage at 100; a missing one counts as 0. */
 export const returnLT100 = (rate?: number) => (rate ? Math.min(rate, 100) : 0);
 
 /** Formats a percentage with at most one decimal ("83.3%"), or with none if the profile has `hasWholeRates`. */
 export function percentText(rate?: number) {
-  const parts = useProfile().hasWholeRates ? 1 : 10;
+  const parts = useAppProfile().hasWholeRates ? 1 : 10;
   return `${Math.round(returnLT100(rate) * parts) / parts}%`;
 }
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { dateStyle, formatDate, lengthText, lineDate, momentText, playTime, weekdayName } from './time';
+import { dateStyle, formatDate, durationText, lineDate, momentText, playTime, weekdayName } from './time';
 
 // Fix the clock at a Wednesday, because the tests expect weekday names.
 beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 4, 15, 10, 0) }));
@@ -39,6 +39,6 @@ it('formats dates with momentText', () => {
 });
 
 it('formats durations', () => {
-  expect([0, 20.9, 300, 312, 3600, 5425].map(lengthText)).toEqual(['0分钟', '20秒', '5分钟', '5分12秒', '1小时', '1小时30分钟']);
+  expect([0, 20.9, 300, 312, 3600, 5425].map(durationText)).toEqual(['0分钟', '20秒', '5分钟', '5分12秒', '1小时', '1小时30分钟']);
   expect([playTime(59.9), playTime(65), playTime(61, 2), playTime(6000, 2)]).toEqual(['0:59', '1:05', '01:01', '100:00']);
 });

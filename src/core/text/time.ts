@@ -45,7 +45,7 @@ export function momentText(value: DateValue, shows: 'day' | 'minute' = 'minute')
 }
 
 /** Formats a duration given in seconds: "5分12秒", "30分钟". Omits the seconds from one hour on. */
-export function lengthText(length: number) {
+export function durationText(length: number) {
   const [hours, minutes, seconds] = [Math.floor(length / 3600), Math.floor(length / 60) % 60, Math.floor(length) % 60];
   if (hours) return `${hours}小时${minutes ? `${minutes}分钟` : ''}`;
   if (!seconds) return `${minutes}分钟`;

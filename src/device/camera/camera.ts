@@ -65,7 +65,7 @@ export const $camera = {
     new Promise<string | undefined>((resolve) => {
       usePrompt().open({
         title: '选择上传方式',
-        dismissed: () => resolve(undefined),
+        onDismissed: () => resolve(undefined),
         buttons: [
           { text: '拍照', isMain: true, action: () => resolve($camera.camera(options, reasons.camera)) },
           { text: '本地', action: () => resolve($camera.imagePick(options, reasons.album)) },

@@ -1,4 +1,4 @@
-import { call } from '@/core/native/channel';
+import { callNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { renameFile } from '../files';
 import { cropPlugin } from '../plugins/cropPlugin';
@@ -34,7 +34,7 @@ async function shoot(source: PictureSource, options: Required<CameraOptions>) {
   if (isAndroid() && allowEdit && result === 'file' && targetWidth !== targetHeight) {
     return cropPlugin.crop({ sourceType, targetWidth, targetHeight });
   }
-  return call<string>('CameraPlugin', 'getPicture', [{ ...options, sourceType, encodingType: 'jpeg' }]);
+  return callNative<string>('CameraPlugin', 'getPicture', [{ ...options, sourceType, encodingType: 'jpeg' }]);
 }
 
 /** Gets an image from the phone's camera or album; resolves with undefined if the user cancels. */

@@ -1,5 +1,5 @@
 import { appConf } from '@/core/config/appConf';
-import { directories, fileDownload, fileIn, getFile, hasFiles, inPercent } from '../files';
+import { directories, fileDownload, fileIn, getFile, hasFileSystem, inPercent } from '../files';
 import { openFile, openUrl } from '../outside';
 
 /** Returns the directory (relative to the app's data folder) and file name of a URL's cached copy. The URL's query is ignored. */
@@ -21,13 +21,13 @@ function saveInBrowser(url: string) {
 
 /** Downloads a document into the cache; `onProgress` receives percentages. */
 export async function download(url: string, { onProgress, signal }: { onProgress?: (percent: number) => void; signal?: AbortSignal } = {}) {
-  if (!hasFiles()) return saveInBrowser(url);
+  if (!hasFileSystem()) return saveInBrowser(url);
   await fileDownload({ url, ...cachedCopy(url), overwrite: true }, { signal, onProgress: inPercent(onProgress) });
 }
 
 /** Returns true if a cached copy exists on this device. */
 export const check = async (url: string) =>
-  hasFiles() && getFile(await pathOf(url)).then(() => true, () => false);
+  hasFileSystem() && getFile(await pathOf(url)).then(() => true, () => false);
 
 /** Opens the cached copy of a document in an app on the phone. In a browser, opens the URL instead. */
-export const open = async (url: string) => (hasFiles() ? openFile(await pathOf(url)) : openUrl(url));
+export const open = async (url: string) => (hasFileSystem() ? openFile(await pathOf(url)) : openUrl(url));

@@ -1,6 +1,6 @@
 import { RequestFailure } from '@/core/requests';
 import { sessions } from '@/core/session';
-import { dataUrlOf, deleteFile, directories, fileIn, getFile, hasFiles, writeFile } from '../files';
+import { dataUrlOf, deleteFile, directories, fileIn, getFile, hasFileSystem, writeFile } from '../files';
 import { putOnServer } from './appServer';
 import { check, download, open } from './cache';
 import { extensionOf, objectName } from './names';
@@ -31,7 +31,7 @@ function decode(dataUrl: string) {
 async function take(source: string | Blob): Promise<OutgoingFile> {
   if (source instanceof Blob) return { data: source, path: '', name: '' };
   if (isDataUrl(source)) return { data: decode(source), path: '', name: '' };
-  if (!source || !hasFiles()) throw failure('上传失败');
+  if (!source || !hasFileSystem()) throw failure('上传失败');
   const isPageAddress = source.includes('cdvfile') || source.startsWith('app:');
   const path = isPageAddress ? (await getFile(source)).nativeURL : source;
   return { path, name: path.split('/').at(-1)! };
@@ -50,7 +50,7 @@ const putAsFile: Put = async (file, options) => {
   }
 };
 
-const putData: Put = (...sent) => (hasFiles() ? putAsFile : putObject)(...sent);
+const putData: Put = (...sent) => (hasFileSystem() ? putAsFile : putObject)(...sent);
 
 /**
  * Uploads an image, a voice clip or any other file and resolves with its public URL. Accepts a Blob, a data URL or the

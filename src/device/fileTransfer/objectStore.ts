@@ -1,7 +1,7 @@
 import { hmac } from '@noble/hashes/hmac.js';
 import { sha1 } from '@noble/hashes/legacy.js';
 import { appConf } from '@/core/config/appConf';
-import { call } from '@/core/native/channel';
+import { callNative } from '@/core/native/channel';
 import { deviceInfo } from '@/core/native/system';
 import { createService, dataOf, maybeText, number, shape, text, type ID, type RequestOptions } from '@/core/requests';
 import { sessions } from '@/core/session';
@@ -102,7 +102,7 @@ export const putObject: Put = async (file, options) => {
     });
     return address;
   }
-  const answer = await call<{ status: number }>('ObjectStorePlugin', 'upload', [{
+  const answer = await callNative<{ status: number }>('ObjectStorePlugin', 'upload', [{
     bucket: lent.bucket,
     endPoint: appConf.objectStore.endpoint,
     objectKey: key,

@@ -1,4 +1,4 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 import { decoded } from '@/core/text/decoded';
 import { $camera } from '../camera';
 import { uniqueTime } from '../uniqueTime';
@@ -23,7 +23,7 @@ async function copyOf(uri: string) {
 /** Lets the user pick documents; resolves with an empty list if the user cancels. */
 export async function pickDocuments(): Promise<PickedDocument[]> {
   if (!hasNative('DocumentPlugin')) return (await $camera.filePickWeb()).map((file) => ({ name: file.name, take: async () => file }));
-  const answer = await call<Picked | string>('DocumentPlugin', 'pick', [2]).catch(() => []);
+  const answer = await callNative<Picked | string>('DocumentPlugin', 'pick', [2]).catch(() => []);
   const picked: Picked = typeof answer === 'string' ? JSON.parse(answer || '[]') : answer;
   return picked.map(({ uri }) => ({ name: decoded(uri).split(/[\\/]/).at(-1)!, take: () => copyOf(uri) }));
 }

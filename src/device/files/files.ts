@@ -1,4 +1,4 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 
 const service = 'FilePlugin';
 
@@ -13,12 +13,12 @@ export interface FileEntry {
 }
 
 /** False in browsers, which cannot access the device's files. */
-export const hasFiles = () => hasNative(service);
+export const hasFileSystem = () => hasNative(service);
 
 const pageFileMark = '_app_file_';
 
 /** Returns the paths of the app's folders: data, cache, temporary, and documents (which other apps on the phone may read). */
-export const directories = () => call<Record<'data' | 'cache' | 'temporary' | 'documents', string>>(service, 'directories');
+export const directories = () => callNative<Record<'data' | 'cache' | 'temporary' | 'documents', string>>(service, 'directories');
 
 /** Converts an "app:" URL (a `localURL`) back to its "file://" URL. */
 const devicePath = (path: string) =>
@@ -28,10 +28,10 @@ const devicePath = (path: string) =>
 export const fileIn = (directory: string, name: string) => `${directory.replace(/\/$/, '')}/${name}`;
 
 /** Finds an existing file or directory. */
-export const getFile = (path: string) => call<FileEntry>(service, 'resolve', [devicePath(path)]);
+export const getFile = (path: string) => callNative<FileEntry>(service, 'resolve', [devicePath(path)]);
 
 /** Creates a directory, including missing parents. */
-export const createDirectory = (path: string) => call<FileEntry>(service, 'createDirectory', [path]);
+export const createDirectory = (path: string) => callNative<FileEntry>(service, 'createDirectory', [path]);
 
 /** Creates a directory, including missing parents. `path` is relative to the app's data folder. */
 export async function createDir(path: string) {
@@ -42,7 +42,7 @@ export async function createDir(path: string) {
 
 /** Reads a file as a data URL or as text. */
 export const readFile = (path: string, as: 'dataURL' | 'text' = 'dataURL') =>
-  call<string>(service, 'read', [devicePath(path), as]);
+  callNative<string>(service, 'read', [devicePath(path), as]);
 
 /** Number of Base64 characters that `writeFile` writes at a time. A multiple of four, so that each piece decodes to whole bytes. */
 const pieceLength = 4 * 32 * 1024;
@@ -50,19 +50,19 @@ const pieceLength = 4 * 32 * 1024;
 /** Writes a file from Base64, replacing any existing one. Writes in pieces, so that old phones can handle large files. */
 export async function writeFile(path: string, base64: string): Promise<FileEntry> {
   for (let start = 0; start === 0 || start < base64.length; start += pieceLength) {
-    await call<void>(service, 'write', [path, base64.slice(start, start + pieceLength), { append: start > 0 }]);
+    await callNative<void>(service, 'write', [path, base64.slice(start, start + pieceLength), { append: start > 0 }]);
   }
   return getFile(path);
 }
 
 /** Removes a file, or a directory with all it holds. */
-export const deleteFile = (path: string) => call<void>(service, 'remove', [devicePath(path)]);
+export const deleteFile = (path: string) => callNative<void>(service, 'remove', [devicePath(path)]);
 
 /** Moves a file, replacing any file at the destination. */
-export const moveFile = (from: string, to: string) => call<FileEntry>(service, 'move', [devicePath(from), devicePath(to)]);
+export const moveFile = (from: string, to: string) => callNative<FileEntry>(service, 'move', [devicePath(from), devicePath(to)]);
 
 /** Copies a file. The source may belong to another app on the phone. */
-export const copyFile = (from: string, to: string) => call<FileEntry>(service, 'copy', [devicePath(from), devicePath(to)]);
+export const copyFile = (from: string, to: string) => callNative<FileEntry>(service, 'copy', [devicePath(from), devicePath(to)]);
 
 export const renameFile = async (path: string, name: string) => {
   const { nativeURL } = await getFile(path);
@@ -70,4 +70,4 @@ export const renameFile = async (path: string, name: string) => {
 };
 
 /** MD5 of a file, in lower-case hexadecimal digits. */
-export const fileDigest = (path: string) => call<string>(service, 'md5', [devicePath(path)]);
+export const fileDigest = (path: string) => callNative<string>(service, 'md5', [devicePath(path)]);

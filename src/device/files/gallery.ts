@@ -1,4 +1,4 @@
-import { call } from '@/core/native/channel';
+import { callNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
 import { createDirectory, directories, fileIn, getFile, moveFile, type FileEntry } from './files';
 
@@ -7,7 +7,7 @@ const asAddress = (path: string) => (path.startsWith('/') ? `file://${path}` : p
 /** Saves a picture, given as Base64 or as a data URL, to the phone's gallery; resolves with its file. */
 export async function saveImageDataToFile(picture: string): Promise<FileEntry> {
   const base64 = picture.replace(/^data:[^,]*,/, '');
-  const path = await call<string>('GalleryPlugin', 'save', [base64, { prefix: 'img_', mediaScanner: true }])
+  const path = await callNative<string>('GalleryPlugin', 'save', [base64, { prefix: 'img_', mediaScanner: true }])
     .catch((error) => {
       throw error instanceof Error ? error : new Error('图片保存失败');
     });

@@ -1,6 +1,6 @@
 import { appConf } from '@/core/config/appConf';
-import { follow, send, type Progress } from '@/core/native/channel';
-import { createDir, deleteFile, fileIn, getFile, hasFiles, moveFile, type FileEntry } from './files';
+import { callNativeWithProgress, sendToNative, type Progress } from '@/core/native/channel';
+import { createDir, deleteFile, fileIn, getFile, hasFileSystem, moveFile, type FileEntry } from './files';
 import { uniqueTime } from '../uniqueTime';
 
 const service = 'FileTransferPlugin';
@@ -21,9 +21,9 @@ let lastId = 0;
 async function transfer<T>(action: string, request: object, { onProgress, signal }: TransferOptions) {
   if (signal?.aborted) throw new DOMException('The transfer was cancelled', 'AbortError');
   const id = ++lastId;
-  const abort = () => send(service, 'abort', [id]);
+  const abort = () => sendToNative(service, 'abort', [id]);
   signal?.addEventListener('abort', abort, { once: true });
-  return follow<T>(service, action, [{ id, ...request }], onProgress)
+  return callNativeWithProgress<T>(service, action, [{ id, ...request }], onProgress)
     .finally(() => signal?.removeEventListener('abort', abort));
 }
 
@@ -77,7 +77,7 @@ export interface DownloadRequest {
 
 /** Downloads a file into the app's own folder. */
 export async function fileDownload({ url, dir = '/', name, overwrite }: DownloadRequest, options?: TransferOptions) {
-  if (!hasFiles()) throw new Error('file plugin not found');
+  if (!hasFileSystem()) throw new Error('file plugin not found');
   const { nativeURL } = await createDir(dir);
   const target = fileIn(nativeURL, name || uniqueTime() + extensionOf(url));
   const present = overwrite ? undefined : await getFile(target).catch(() => undefined);

@@ -1,4 +1,4 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { deviceInfo } from '@/core/native/system';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
@@ -21,8 +21,8 @@ const isNeeded = () => isAndroid() && hasNative(service);
 const asksForMedia = async () => (await deviceInfo()).sdk >= mediaLevel;
 
 /** Returns whether a permission is granted. A failed native call counts as not granted. */
-const isHeld = (permission: string) => call<boolean>(service, 'check', [permission]).catch(() => false);
-const request = (permission: string) => call<boolean>(service, 'request', [permission]).catch(() => false);
+const isHeld = (permission: string) => callNative<boolean>(service, 'check', [permission]).catch(() => false);
+const request = (permission: string) => callNative<boolean>(service, 'request', [permission]).catch(() => false);
 
 /** Returns true if all the permissions are already granted. Doesn't ask the user. */
 async function check(permissions: string[]) {

@@ -1,4 +1,4 @@
-import { hasNative, send, subscribe } from '@/core/native/channel';
+import { hasNative, sendToNative, subscribeNative } from '@/core/native/channel';
 
 const service = 'BroadcastPlugin';
 
@@ -8,7 +8,7 @@ export const broadcastPlugin = {
 
   /** Calls back with every broadcast of that name, until the returned function is called. */
   listen(name: string, onBroadcast: () => void) {
-    subscribe(service, 'listen', [name], onBroadcast);
-    return () => send(service, 'stop', [name]);
+    subscribeNative(service, 'listen', [name], onBroadcast);
+    return () => sendToNative(service, 'stop', [name]);
   },
 };

@@ -1,4 +1,4 @@
-import { call } from '@/core/native/channel';
+import { callNative } from '@/core/native/channel';
 
 const service = 'CropPlugin';
 
@@ -9,7 +9,7 @@ export const cropPlugin = {
    * user crop it. Resolves with the cropped image's file URL.
    */
   crop: ({ sourceType = 0, targetWidth = 0, targetHeight = 0 }) =>
-    call<string>(service, 'getPicture', [sourceType, targetWidth, targetHeight]),
+    callNative<string>(service, 'getPicture', [sourceType, targetWidth, targetHeight]),
   cropImage: ({ path = '', targetWidth = 0, targetHeight = 0 }) =>
-    call<string>(service, 'cropImage', [path, targetWidth, targetHeight]),
+    callNative<string>(service, 'cropImage', [path, targetWidth, targetHeight]),
 };

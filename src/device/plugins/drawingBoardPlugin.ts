@@ -1,4 +1,4 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 
 const service = 'DrawingBoardPlugin';
 
@@ -15,5 +15,5 @@ export interface Drawing {
 export const drawingBoardPlugin = {
   isThere: () => hasNative(service),
   showDrawingBoard: ({ title = '画板', path }: { title?: string; path: string }) =>
-    call<Drawing>(service, 'showDrawingBoard', [{ title, path: path.replace(/^file:\/\//, '') }]),
+    callNative<Drawing>(service, 'showDrawingBoard', [{ title, path: path.replace(/^file:\/\//, '') }]),
 };

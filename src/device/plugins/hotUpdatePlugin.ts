@@ -1,10 +1,10 @@
-import { follow, hasNative, send, type Progress } from '@/core/native/channel';
+import { callNativeWithProgress, hasNative, sendToNative, type Progress } from '@/core/native/channel';
 
 const service = 'HotUpdatePlugin';
 
 const run = async (action: string, argument: string, onProgress?: (progress: Progress) => void) => {
   if (!argument) throw '参数错误';
-  return follow<string>(service, action, [argument], onProgress);
+  return callNativeWithProgress<string>(service, action, [argument], onProgress);
 };
 
 export const hotUpdatePlugin = {
@@ -13,5 +13,5 @@ export const hotUpdatePlugin = {
   /** Unpacks the last download into a folder named `version`. Resolves with the path of the folder that holds the web files. */
   extract: (version: string, onProgress?: (progress: Progress) => void) => run('extract', version, onProgress),
   /** Restarts the app from its start page. */
-  redirect: () => send(service, 'redirect'),
+  redirect: () => sendToNative(service, 'redirect'),
 };

@@ -1,4 +1,4 @@
-import { call, hasNative, send, subscribe } from '@/core/native/channel';
+import { callNative, hasNative, sendToNative, subscribeNative } from '@/core/native/channel';
 import type { ScannedCard } from './scannedCard';
 
 const service = 'IasPlugin';
@@ -17,7 +17,7 @@ export type ScannerEvent = { type: 1; card: ScannedCard } | { type: 2; action: 1
 
 const bare = (path: string) => (path.includes('file:') ? path.slice(path.indexOf('file:') + 6) : path);
 
-const message = (code: 0 | -1, text: string, ms: number) => call<void>(service, 'sendEvent', [1, code, text, ms]);
+const message = (code: 0 | -1, text: string, ms: number) => callNative<void>(service, 'sendEvent', [1, code, text, ms]);
 
 /** Native recognition of printed answer sheets (cards). It reads one card from a photo, or scans many in a row with its own camera view. */
 export const iasPlugin = {
@@ -26,22 +26,22 @@ export const iasPlugin = {
   /** Reads the card in the photo at `path`. Rejects with `{ status, msg }`; the statuses are listed in `RecognitionFailure`. */
   recognize({ path, ssk, host, from }: Partial<ScanSession> & { path: string }): Promise<ScannedCard> {
     if (!path || !ssk) return Promise.reject({ status: -1, msg: '参数错误' });
-    return call(service, 'recognize', [bare(path), ssk, ...[host, from].filter(Boolean)]);
+    return callNative(service, 'recognize', [bare(path), ssk, ...[host, from].filter(Boolean)]);
   },
 
   startScan: ({ ssk, host, from }: ScanSession, onEvent: (event: ScannerEvent) => void, onError?: (error: unknown) => void) =>
-    subscribe(service, 'startScan', [ssk, host, from], onEvent, onError),
+    subscribeNative(service, 'startScan', [ssk, host, from], onEvent, onError),
 
   /** Accepts the scanned card, showing `text` unless it is empty, and lets scanning continue. */
   accept: (text: string) => message(0, text, text ? 2500 : 0),
   /** Rejects the scanned card, showing `text`. */
   refuse: (text: string) => message(-1, text, 2000),
-  close: () => call<void>(service, 'sendEvent', [2, 0, '', 0]),
-  setStatusLine: (text: string) => call<void>(service, 'sendEvent', [3, 0, text, 0]),
+  close: () => callNative<void>(service, 'sendEvent', [2, 0, '', 0]),
+  setStatusLine: (text: string) => callNative<void>(service, 'sendEvent', [3, 0, text, 0]),
 
   /** Shows a dialog over the scanner; resolves with the number of the tapped button, counted from 1. */
   confirm: (text: string, { title = 'Confirm', buttons = ['OK', 'Cancel'], cancelable = true } = {}) =>
-    call<number>(service, 'confirm', [text, title, buttons, cancelable]),
-  showProgressDialog: (text: string) => send(service, 'showProgressDialog', [text]),
-  hideProgressDialog: () => send(service, 'hideProgressDialog'),
+    callNative<number>(service, 'confirm', [text, title, buttons, cancelable]),
+  showProgressDialog: (text: string) => sendToNative(service, 'showProgressDialog', [text]),
+  hideProgressDialog: () => sendToNative(service, 'hideProgressDialog'),
 };

@@ -1,4 +1,4 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 
 const service = 'LiveLessonPlugin';
 
@@ -6,5 +6,5 @@ const service = 'LiveLessonPlugin';
 export const liveLessonPlugin = {
   isThere: () => hasNative(service),
   /** Opens a lesson's room. `lesson` is the platform's data, passed on unchanged. */
-  login: (lesson: Record<string, unknown>) => call<void>(service, 'login', [lesson]),
+  login: (lesson: Record<string, unknown>) => callNative<void>(service, 'login', [lesson]),
 };

@@ -1,4 +1,4 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 
 const service = 'NoteBoardPlugin';
 
@@ -6,5 +6,5 @@ const service = 'NoteBoardPlugin';
 export const noteBoardPlugin = {
   isThere: () => hasNative(service),
   /** Opens the pad. If the user has written a page, `status` is 0 and `path` is the page's image, without "file://". */
-  showBoard: () => call<{ status: number; path: string }>(service, 'showBoard', [{}]),
+  showBoard: () => callNative<{ status: number; path: string }>(service, 'showBoard', [{}]),
 };

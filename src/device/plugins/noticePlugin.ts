@@ -1,4 +1,4 @@
-import { call, deviceReady, send, subscribe } from '@/core/native/channel';
+import { callNative, deviceReady, sendToNative, subscribeNative } from '@/core/native/channel';
 
 const service = 'NoticePlugin';
 
@@ -20,24 +20,24 @@ let isListening = false;
 export const noticePlugin = {
   /** Shows a system notification and resolves with its id. */
   showNotification: ({ title, content = '', data }: { title: string; content?: string; data?: unknown }) =>
-    call<number>(service, 'showNotification', [title, content, ...(data === undefined ? [] : [JSON.stringify(data)])]),
+    callNative<number>(service, 'showNotification', [title, content, ...(data === undefined ? [] : [JSON.stringify(data)])]),
 
   /** Creates a notification that shows a download's progress. */
-  create: (title: string) => call<{ id: number }>(service, 'create', [title]),
-  progress: (percent: number, id: number) => call<void>(service, 'progress', [Math.trunc(percent), id]),
-  cancel: (id: number) => call<void>(service, 'cancel', [id]),
+  create: (title: string) => callNative<{ id: number }>(service, 'create', [title]),
+  progress: (percent: number, id: number) => callNative<void>(service, 'progress', [Math.trunc(percent), id]),
+  cancel: (id: number) => callNative<void>(service, 'cancel', [id]),
 
   showProgressDialog: ({ cancelable = true, ...dialog }: ProgressDialog & { cancelable?: boolean }) =>
-    call<void>(service, 'showProgressDialog', [...shown(dialog), cancelable]),
-  updateProgressDialog: (dialog: ProgressDialog) => call<void>(service, 'updateProgressDialog', shown(dialog)),
-  hideProgressDialog: () => send(service, 'hideProgressDialog'),
+    callNative<void>(service, 'showProgressDialog', [...shown(dialog), cancelable]),
+  updateProgressDialog: (dialog: ProgressDialog) => callNative<void>(service, 'updateProgressDialog', shown(dialog)),
+  hideProgressDialog: () => sendToNative(service, 'hideProgressDialog'),
 
   /** Calls `listener` with the data of each tapped notification, until the returned function is called. */
   onClick(listener: (data: unknown) => void) {
     listeners.add(listener);
     if (!isListening) {
       isListening = true;
-      void deviceReady().then(() => subscribe(service, 'deviceReady', [], (data) => listeners.forEach((hear) => hear(data))));
+      void deviceReady().then(() => subscribeNative(service, 'deviceReady', [], (data) => listeners.forEach((hear) => hear(data))));
     }
     return () => void listeners.delete(listener);
   },

@@ -1,12 +1,12 @@
 import { isAndroid } from '@/core/native/environment';
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 
 const service = 'OfficePlugin';
 
 /** The native document reader. */
 export const officePlugin = {
   canOpen: async () => isAndroid() && hasNative(service)
-    && (await call<{ status: number }>(service, 'canOpen').catch(() => ({ status: 1 }))).status === 0,
+    && (await callNative<{ status: number }>(service, 'canOpen').catch(() => ({ status: 1 }))).status === 0,
   /** Opens a document in the reader. Resolves when the user closes the reader. */
-  openOffice: (document: { url: string; title: string }) => call<void>(service, 'openOffice', [document]),
+  openOffice: (document: { url: string; title: string }) => callNative<void>(service, 'openOffice', [document]),
 };

@@ -1,4 +1,4 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 
 const service = 'VideoPlayPlugin';
 
@@ -16,5 +16,5 @@ export const videoPlayPlugin = {
   isThere: () => hasNative(service),
   /** Plays videos. Resolves when the player is closed, with the time played in milliseconds. */
   play: (request: { isFullScreen: boolean; autoPlay: boolean; videos: NativeVideo[] }) =>
-    call<{ duration: number }>(service, 'play', [request]),
+    callNative<{ duration: number }>(service, 'play', [request]),
 };

@@ -1,4 +1,4 @@
-import { hasNative, send } from '@/core/native/channel';
+import { hasNative, sendToNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 
 const service = 'WebviewRefererProxy';
@@ -31,7 +31,7 @@ function convertAll(node: Node) {
 /** Sets the referer, and from then on routes the page's images, videos and audio through the proxy. */
 export function setMediaReferer(referer: string) {
   if (!hasNative(service)) return;
-  send(service, 'setReferer', [referer]);
+  sendToNative(service, 'setReferer', [referer]);
   new MutationObserver((changes) => changes.forEach(({ type, target, addedNodes }) => {
     if (type === 'attributes') convertAll(target);
     else addedNodes.forEach(convertAll);

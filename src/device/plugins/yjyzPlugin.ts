@@ -1,4 +1,4 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 
 const service = 'yjyzPlugin';
 
@@ -6,8 +6,8 @@ const service = 'yjyzPlugin';
 export const yjyzPlugin = {
   isThere: () => hasNative(service),
   /** Initialises the service. Rejects if the phone or its carrier doesn't support one-tap sign-in. */
-  init: (keys: { appKey: string; appSecret: string }) => call<void>(service, 'init', [keys]),
-  preVerify: () => call<void>(service, 'preVerify'),
+  init: (keys: { appKey: string; appSecret: string }) => callNative<void>(service, 'init', [keys]),
+  preVerify: () => callNative<void>(service, 'preVerify'),
   /** Asks for consent on a native page; resolves with the carrier's tokens as a JSON string. */
-  verify: (agreement: { title: string; url: string }) => call<string>(service, 'verify', [agreement]),
+  verify: (agreement: { title: string; url: string }) => callNative<string>(service, 'verify', [agreement]),
 };

@@ -1,4 +1,4 @@
-import { call, hasNative, send } from '@/core/native/channel';
+import { callNative, hasNative, sendToNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
 import { createDir, directories, fileIn, getFile } from '../files';
 import { uniqueTime } from '../uniqueTime';
@@ -13,11 +13,11 @@ export async function startOnPhone(directory: string): Promise<Recorder> {
   const { nativeURL } = await createDir(directory);
   const folder = isIOS() ? (await directories()).temporary : nativeURL;
   const path = fileIn(folder, `${uniqueTime()}.wav`);
-  const recorded = call<{ duration?: number } | undefined>(service, 'record', [path]);
+  const recorded = callNative<{ duration?: number } | undefined>(service, 'record', [path]);
   return {
-    stop: () => send(service, 'stop'),
-    pause: () => send(service, 'pause'),
-    resume: () => send(service, 'resume'),
+    stop: () => sendToNative(service, 'stop'),
+    pause: () => sendToNative(service, 'pause'),
+    resume: () => sendToNative(service, 'resume'),
     result: recorded.then(async (report) => ({
       duration: report?.duration,
       nativeURL: (await getFile(path)).localURL,

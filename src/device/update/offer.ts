@@ -1,6 +1,6 @@
 import { appConf } from '@/core/config/appConf';
 import { deviceInfo } from '@/core/native/system';
-import { appTips, isMainApp, useProfile } from '@/core/profile';
+import { appTips, isMainApp, useAppProfile } from '@/core/profile';
 import { dataOf, listOf, maybe, maybeText, number, RequestFailure, shape, text, type Clean, type ReplyEnvelope } from '@/core/requests';
 import { formBody } from '@/core/requests/formBody';
 import { attempt } from '@/core/requests/transport';
@@ -43,7 +43,7 @@ const freshFor = 3_600_000;
  */
 async function askStore(data: { apps: { package: string; No: number; sNo: number }[]; uid?: string | number; incUpdate?: number }) {
   const prefix = `${appConf.storeHost}/?r=shop/`;
-  const { deviceId } = useProfile().requests;
+  const { deviceId } = useAppProfile().requests;
   const mac = typeof deviceId === 'object' ? deviceId.fixed : (await deviceInfo()).uuid;
   const common = new URLSearchParams({ ssk: sessions.ssk, ua: navigator.userAgent, mac, app: appConf.appKey });
   const reply = await attempt({

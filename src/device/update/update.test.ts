@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { attempt } from '@/core/requests/transport';
 import { localStorage } from '@/core/storage';
@@ -59,7 +59,7 @@ it.each([
 });
 
 it('doesn\'t prompt again for a declined update in a sub-app', () => {
-  useProfile().name = 'zor';
+  useAppProfile().name = 'zor';
   localStorage.set('upgrade_no', offer.No);
   localStorage.set('upgrade_no_time', 1);
   expect(shouldPromptUpdate(offer)).toBe(false);
@@ -175,7 +175,7 @@ describe('a new version on Android', () => {
   });
 
   it('is fully downloaded before a sub-app prompts', async () => {
-    useProfile().name = 'pluvo';
+    useAppProfile().name = 'pluvo';
     const device = phone({ 'PermissionPlugin.check': () => false });
     const done = offerPackage(offer);
     await dialog();
@@ -189,7 +189,7 @@ describe('a new version on Android', () => {
     ['', 'marevo', true],
     [', also in a sub-app without the storage permission', 'pluvo', false],
   ] as const)('cannot be postponed if it is forced, and can be retried%s', async (_what, app, isGranted) => {
-    useProfile().name = app;
+    useAppProfile().name = app;
     let failures = 1;
     const device = phone({ 'PermissionPlugin.request': () => isGranted, 'FileOpenerPlugin.open': () => {
       if (failures--) throw new Error('refused');

@@ -4,7 +4,7 @@ import { setNavigation, type Navigation } from '@/core/navigation';
 import type { ReplyEnvelope } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { platform } from '../../../tests/platform';
-import { classroomOf, enterClassroom, loadClassroomAccount } from './classroom';
+import { classroomOf, getClassroom, loadClassroomAccount } from './classroom';
 import { useFamily } from './family';
 
 const children = [
@@ -74,7 +74,7 @@ describe('a classroom', () => {
   });
 
   it('cannot be entered if another child is selected while it loads', async () => {
-    const entered = enterClassroom();
+    const entered = getClassroom();
     await settle();
     useFamily().selectChildByUid(2);
     answer({ data: east });
@@ -86,7 +86,7 @@ describe('a classroom', () => {
     ['an account that has no uid', { ssk: 'x', host: 'https://x.test' }],
     ['an account that no longer exists', undefined],
   ])('cannot be entered with %s', async (_what, data) => {
-    const entered = enterClassroom();
+    const entered = getClassroom();
     await settle();
     answer({ data });
     await expect(entered).rejects.toMatchObject({ status: 424, msg: '孩子信息获取失败,请联系客服人员' });

@@ -1,6 +1,6 @@
 import { appConf } from '@/core/config/appConf';
 import { buildHostTable, type ClassroomHost } from '@/core/config/hosts';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { createService, requestP, RequestFailure, sameId, type ID, type RequestOptions, type RequestService } from '@/core/requests';
 import { classroomAccount, trustHost, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
 import type { UploadOptions } from '@/device/fileTransfer';
@@ -36,7 +36,7 @@ const retryOptions = { retryCount: 4, retryInterval: 3000 };
 export const classroomUnavailable = 424;
 
 const unavailable = () =>
-  new RequestFailure('reply', { status: classroomUnavailable, msg: useProfile().pupil.words.unavailable });
+  new RequestFailure('reply', { status: classroomUnavailable, msg: useAppProfile().pupil.words.unavailable });
 
 async function askForAccount(child: ChildRecord, options?: RequestOptions): Promise<ClassroomAccount | undefined> {
   const { data } = await requestP.jsonp('user/GetBvUserInfoBySSK', { ssk: child.ssk }, options);
@@ -45,7 +45,7 @@ async function askForAccount(child: ChildRecord, options?: RequestOptions): Prom
   if (uid === undefined) throw unavailable();
   // Look the child up again, because a sign-in during the request replaces the children's
   // records. If another parent has signed in, the child is gone.
-  const owner = useProfile().pupil.find(child.uid);
+  const owner = useAppProfile().pupil.find(child.uid);
   if (!owner) return undefined;
   // Schools on the default server come without a `host`.
   const bvinfo = { ...account, host: account.host || appConf.domain, uid, ...(account.isNeedActive === 0 && { activeStatus: 1 }) };
@@ -76,31 +76,31 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
   const host = account.host!;
   trustHost(host);
   /** Returns the child's latest account, or the original one if another parent has signed in since. */
-  const present = () => useProfile().pupil.find(child.uid)?.bvinfo ?? account;
+  const present = () => useAppProfile().pupil.find(child.uid)?.bvinfo ?? account;
   const entered = async () => {
     if (isComplete(present())) return present();
-    const renewed = await loadClassroomAccount(useProfile().pupil.find(child.uid)!);
+    const renewed = await loadClassroomAccount(useAppProfile().pupil.find(child.uid)!);
     if (!isComplete(renewed)) throw unavailable();
     return renewed;
   };
   const session = async () => (await entered()).ssk;
   return {
     pupil: child.uid,
-    get name() { return childName(useProfile().pupil.find(child.uid) ?? child); },
+    get name() { return childName(useAppProfile().pupil.find(child.uid) ?? child); },
     uid: account.uid,
     get account() { return present(); },
     session,
     schoolTypeID: account.schoolTypeID || child.schoolTypeID,
     request: createService<ClassroomHost>({
       host: 'BV_HOST',
-      prefixes: buildHostTable(useProfile().hosts, { classroom: host, academy: appConf.domain_sv }),
+      prefixes: buildHostTable(useAppProfile().hosts, { classroom: host, academy: appConf.domain_sv }),
       session,
-      uid: useProfile().pupil.isAskedFor?.() ? account.uid : undefined,
-      isInUse: () => sameId(useProfile().pupil.current()?.uid, child.uid),
+      uid: useAppProfile().pupil.isAskedFor?.() ? account.uid : undefined,
+      isInUse: () => sameId(useAppProfile().pupil.current()?.uid, child.uid),
     }),
     async upload(source, options) {
       const { $fileTransfer } = await import('@/device/fileTransfer');
-      return $fileTransfer.upload(source, { ...options, ...(!useProfile().uploadsAsAccount && { userInfo: await entered() }) });
+      return $fileTransfer.upload(source, { ...options, ...(!useAppProfile().uploadsAsAccount && { userInfo: await entered() }) });
     },
   };
 }
@@ -117,8 +117,8 @@ export async function classroomOf(child: ChildRecord | undefined, options: Reque
 }
 
 /** Returns the current pupil's classroom. Rejects silently (no toast) if another child was selected meanwhile. */
-export async function enterClassroom(options?: RequestOptions): Promise<Classroom> {
-  const classroom = await classroomOf(useProfile().pupil.current(), options);
-  if (!sameId(useProfile().pupil.current()?.uid, classroom.pupil)) throw new RequestFailure('silent');
+export async function getClassroom(options?: RequestOptions): Promise<Classroom> {
+  const classroom = await classroomOf(useAppProfile().pupil.current(), options);
+  if (!sameId(useAppProfile().pupil.current()?.uid, classroom.pupil)) throw new RequestFailure('silent');
   return classroom;
 }

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia';
 import { computed } from 'vue';
-import type { PupilProfile } from '@/core/profile';
+import type { PupilSource } from '@/core/profile';
 import { requestSV, sameId, type ID } from '@/core/requests';
 import { childRecord, useUser, type ChildRecord } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
@@ -50,7 +50,7 @@ export const useFamily = defineStore('family', () => {
 });
 
 /** Pupil profile for the parents' app, where the pupil is the selected child. */
-export const childOfParent: Omit<PupilProfile, 'offer'> = {
+export const childOfParent: Omit<PupilSource, 'offer'> = {
   current: () => useFamily().childS,
   select(uid) {
     const { childS, childOf, selectChildByUid } = useFamily();

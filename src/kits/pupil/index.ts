@@ -1,5 +1,5 @@
-export { childName, pupil, requestPV, withoutClassroom } from './pupil';
+export { childName, pupil, requestPV, classroomEmptyText } from './pupil';
 export { childOfParent, useFamily } from './family';
 export { ownPupil } from './ownPupil';
-export { classroomOf, classroomUnavailable, enterClassroom, loadClassroomAccount, type Classroom } from './classroom';
+export { classroomOf, classroomUnavailable, getClassroom, loadClassroomAccount, type Classroom } from './classroom';
 export * from './offerCourse';

@@ -1,4 +1,4 @@
-import type { PupilProfile } from '@/core/profile';
+import type { PupilSource } from '@/core/profile';
 import { sameId } from '@/core/requests';
 import { useUser, type ChildRecord } from '@/core/session';
 
@@ -20,4 +20,4 @@ export const ownPupil = {
     noClassroom: '当前账号没有关联Banvo账号！',
     unavailable: '账号信息获取失败,请联系客服人员',
   },
-} satisfies PupilProfile;
+} satisfies PupilSource;

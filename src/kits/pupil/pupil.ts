@@ -1,5 +1,5 @@
 import type { Link } from '@/core/navigation';
-import { useProfile, type PupilWords } from '@/core/profile';
+import { useAppProfile, type PupilWords } from '@/core/profile';
 import { createService, sameId, type ID, type RequestService } from '@/core/requests';
 import { sessions, useUser, type ChildRecord } from '@/core/session';
 
@@ -8,7 +8,7 @@ export const childName = (child?: ChildRecord) => child?.bvinfo?.realName ?? chi
 
 /** Creates a request service bound to the current pupil, so that a retry uses the same pupil even if the selection has changed. */
 function asPupil() {
-  const { current, find } = useProfile().pupil;
+  const { current, find } = useAppProfile().pupil;
   const uid = current()?.uid;
   return createService({
     host: 'SV_HOST',
@@ -53,18 +53,18 @@ export interface Pupil {
  * the signed-in account. Its properties follow the selection.
  */
 export const pupil: Pupil = {
-  get record() { return useProfile().pupil.current(); },
+  get record() { return useAppProfile().pupil.current(); },
   get uid() { return this.record?.uid; },
-  get accountID() { return (this.isSelf && !useProfile().pupil.isKnownByUid ? useUser().info?.id : undefined) ?? this.uid; },
+  get accountID() { return (this.isSelf && !useAppProfile().pupil.isKnownByUid ? useUser().info?.id : undefined) ?? this.uid; },
   get name() { return childName(this.record); },
   get isSelf() { return sameId(useUser().info?.uid, this.uid); },
   request: requestPV,
   get hasBought() { return Boolean(this.record?.isBuyCourse); },
-  get offer() { return useProfile().pupil.offer; },
-  get mayAct() { return useProfile().pupil.mayAct(); },
-  get words() { return useProfile().pupil.words; },
+  get offer() { return useAppProfile().pupil.offer; },
+  get mayAct() { return useAppProfile().pupil.mayAct(); },
+  get words() { return useAppProfile().pupil.words; },
   get answerTitle() { return this.words.markedAnswer ?? `${this.name}的答案`; },
 };
 
 /** Returns the text for an empty list: `text` normally, or a hint if the pupil has no account on the classroom platform. */
-export const withoutClassroom = (text: string) => (pupil.record?.bvinfo ? text : pupil.words.noClassroom);
+export const classroomEmptyText = (text: string) => (pupil.record?.bvinfo ? text : pupil.words.noClassroom);

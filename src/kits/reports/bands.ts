@@ -1,5 +1,5 @@
 /** A topic with its mastery rate, in percent. */
-export interface Mastered {
+export interface RatedPoint {
   name: string;
   rate: number;
 }
@@ -30,6 +30,6 @@ export const typeBands: Band[] = [
 export const bandOf = (rate: number, bands = pointBands) => bands.find(({ from }) => rate >= from) ?? bands.at(-1)!;
 
 /** Groups knowledge points by mastery level, omitting empty levels. The knowledge points keep their order. */
-export const inBands = <Point extends Mastered>(points: Point[], bands = pointBands) => bands
+export const inBands = <Point extends RatedPoint>(points: Point[], bands = pointBands) => bands
   .map((band) => ({ ...band, points: points.filter(({ rate }) => bandOf(rate, bands) === band) }))
   .filter((band) => band.points.length);

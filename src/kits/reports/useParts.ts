@@ -12,7 +12,7 @@ export interface Part<Value> {
 
 const isNothing = (value: unknown) => value === undefined || (Array.isArray(value) && !value.length);
 
-export function usePart<Value>(load: () => Promise<Value | undefined>): Part<Value> {
+export function useReportPart<Value>(load: () => Promise<Value | undefined>): Part<Value> {
   const value: ShallowRef<Value | undefined> = shallowRef();
   const page = usePage(async (isCurrent) => {
     const found = await load();
@@ -34,7 +34,7 @@ export const subPart = <Whole, Value>(part: Part<Whole>, read: (whole: Whole) =>
  * - empty if all sections are empty
  * - failed if every section has failed or is empty, and at least one has failed
  */
-export function wholePage(parts: Part<unknown>[]): Page {
+export function combinePages(parts: Part<unknown>[]): Page {
   const every = (isSo: (page: Page) => boolean) => parts.every(({ page }) => isSo(page));
   return {
     isLoaded: parts.some(({ page }) => page.isLoaded && !page.dataNone),

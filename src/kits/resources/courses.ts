@@ -1,4 +1,4 @@
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { dataOf, id, listOf, maybe, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { ResourceKind } from './resourceKind';
 import type { ResourceRecord } from './types';
@@ -24,7 +24,7 @@ export const lecturesOf = ({ list }: LessonCourse): Lecture[] => list.map(({ tit
 
 /** Loads a course's lectures. The platforms have different routes for famous teachers' courses and topic courses. */
 export async function loadLectures(courseId: ID, record: ResourceRecord): Promise<Lecture[]> {
-  const request = await useProfile().resourceService();
+  const request = await useAppProfile().resourceService();
   if (isFamousTeacher(record)) {
     const reply = await request.jsonp('TrevinCourse/getCourseWeikes', { courseID: courseId, _host: 'REPOSITORIES_HOST' });
     return dataOf(famousTeacherCourse, reply).map(({ title, subSections }) => ({ title, sections: subSections }));
@@ -34,8 +34,8 @@ export async function loadLectures(courseId: ID, record: ResourceRecord): Promis
 
 /** Reports a play of a course or section. Does nothing in apps without a `PLAY_HOST`, because only some platforms count plays. */
 export async function countCoursePlay(typeID?: ID, resourceID?: ID) {
-  if (!useProfile().hosts.some(({ name }) => name === 'PLAY_HOST')) return undefined;
-  const request = await useProfile().resourceService();
+  if (!useAppProfile().hosts.some(({ name }) => name === 'PLAY_HOST')) return undefined;
+  const request = await useAppProfile().resourceService();
   return request.jsonp('resource/play', { typeID, resourceID, _host: 'PLAY_HOST' });
 }
 

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import type { ResourceRecord } from './types';
@@ -23,7 +23,7 @@ export function useFavorite(resource: ResourceRecord, studyTask?: ResourceRecord
     isBusy.value = true;
     const wasFavorite = isFavorite.value;
     try {
-      const request = await useProfile().resourceService();
+      const request = await useAppProfile().resourceService();
       const { msg } = await request.jsonp('resource/favorite', { type: record.type, id: record.id, action: wasFavorite ? 2 : 1 });
       record[fieldOf(record)] = Number(!wasFavorite);
       if (task) task.isFavorite = Number(!wasFavorite);

@@ -1,9 +1,9 @@
-import { send } from '@/core/native/channel';
+import { sendToNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
 import { videoPlayPlugin } from '@/device/plugins/videoPlayPlugin';
 
 const letPageUnderStatusBar = (isUnder: boolean) => {
-  if (isIOS()) send('StatusBarPlugin', 'overlay', [isUnder]);
+  if (isIOS()) sendToNative('StatusBarPlugin', 'overlay', [isUnder]);
 };
 
 export const hasNativeVideo = () => videoPlayPlugin.isThere();

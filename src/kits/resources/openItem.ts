@@ -1,11 +1,11 @@
 import { h, type Component } from 'vue';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { openResourceExam, openResourceExercise } from '@/kits/questions/question';
 import { copyOf } from './copyOf';
 import FavoriteButton from './FavoriteButton.vue';
 import { openResource } from './openResource';
 import { $openResourceWeike } from './openResourceWeike';
-import { titleOf, typeOf } from './resourceTypes';
+import { resourceTitle, resourceTypeOf } from './resourceTypes';
 import type { ResourceRecord, ResourceViewRequest } from './types';
 
 type Options = Pick<ResourceViewRequest, 'finishItem' | 'isHideFavor'> & {
@@ -22,10 +22,10 @@ declare module '@/core/profile' {
 
 /** Opens a listed resource in the viewer for its kind, without modifying the record. */
 export async function openItem(record: ResourceRecord, { corner, ...options }: Options = {}) {
-  const opens = typeOf(record)?.opens;
+  const opens = resourceTypeOf(record)?.opens;
   const id = record.examID || record.id!;
-  const title = titleOf(record);
-  const heart = useProfile().keepsExercises && !options.isHideFavor ? () => h(FavoriteButton, { record }) : undefined;
+  const title = resourceTitle(record);
+  const heart = useAppProfile().keepsExercises && !options.isHideFavor ? () => h(FavoriteButton, { record }) : undefined;
   if (opens === 'exercise') await openResourceExercise({ id, corner: corner ?? heart });
   else if (opens === 'exam') await openResourceExam({ id, title, corner });
   else if (opens === 'course') await $openResourceWeike({ courseId: id }, record);

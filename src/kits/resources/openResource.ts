@@ -1,8 +1,8 @@
 import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
-import { hasFiles } from '@/device/files';
+import { hasFileSystem } from '@/device/files';
 import { officePlugin } from '@/device/plugins/officePlugin';
 import { showPhotos } from '@/ui/photos/photoSwipe';
 import { isLessonHost, isMediaAddress } from './addresses';
@@ -31,7 +31,7 @@ export async function openSharePlayer(props: { lesson: ResourceRecord; record?: 
 }
 
 /** Tries to open a document in the phone's reader. Resolves with false if the app has to show it instead. */
-const readOutside = async (title: string, url: string) => useProfile().documentsOpenIn === 'phoneReader' && await officePlugin.canOpen()
+const readOutside = async (title: string, url: string) => useAppProfile().documentsOpenIn === 'phoneReader' && await officePlugin.canOpen()
   && officePlugin.openOffice({ url, title: title || '查看' }).then(() => true, () => false);
 
 /**
@@ -45,7 +45,7 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   const { showTip } = usePrompt();
   const record = request.record ?? (request.type ? request : undefined);
   const heart = request.isHideFavor ? undefined : record;
-  const { keepsOfVideos, documentsOpenIn } = useProfile();
+  const { keepsOfVideos, documentsOpenIn } = useAppProfile();
   if (keepsOfVideos === 'plays' && itype === 'video' && record?.type) void countPlay(record);
 
   const lesson = [record, task].find((one) => one?.swlid);
@@ -62,7 +62,7 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   if (/\.swf$/i.test(address)) return void showTip('不能播放flash格式视频');
   if (!address || !isMediaAddress(address)) return void showTip('资源地址无效，无法打开');
 
-  const isOutside = itype === 'file' && documentsOpenIn === 'otherApp' && hasFiles();
+  const isOutside = itype === 'file' && documentsOpenIn === 'otherApp' && hasFileSystem();
   const isUnfinished = () => task && Number(task.status) !== 1;
   const startTime = Date.now();
   const visit = { elapsed: 0, position: 0, length: 0 };

@@ -1,5 +1,5 @@
 import { reactive } from 'vue';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { dataOf, number, shape } from '@/core/requests';
 import { wait } from '@/core/wait';
 import type { ResourceRecord } from './types';
@@ -9,7 +9,7 @@ import type { ResourceRecord } from './types';
 export async function countPlay(resource: ResourceRecord) {
   const record = reactive(resource);
   try {
-    const request = await useProfile().resourceService();
+    const request = await useAppProfile().resourceService();
     await request.jsonp('resource/savePlayRecord', { typeID: record.type, resourceID: record.id });
     record.playNum = Number(record.playNum ?? 0) + 1;
   } catch { /* A missed play count doesn't matter. */ }
@@ -19,12 +19,12 @@ export const lastPlay = shape({ dura: number });
 
 /** Loads the position at which the video was left, in seconds; 0 if the request fails. */
 async function lastPosition({ id }: ResourceRecord) {
-  const request = await useProfile().resourceService();
+  const request = await useAppProfile().resourceService();
   return request.jsonp('user/lastPlayRecord', { cid: id }).then((reply) => dataOf(lastPlay, reply).dura, () => 0);
 }
 
 export async function savePosition({ id }: ResourceRecord, seconds: number) {
-  const request = await useProfile().resourceService();
+  const request = await useAppProfile().resourceService();
   await request.post('user/savePlayRecord', { data: { cid: id, dura: Math.floor(seconds) } }).catch(() => {});
 }
 

@@ -47,12 +47,12 @@ const resourceTypes: Partial<Record<number, ResourceType>> = {
   [ResourceKind.blackboard]: { name: '板书', icon: PencilRuler },
 };
 
-export const typeOf = ({ type }: ResourceRecord) => resourceTypes[Number(type)];
+export const resourceTypeOf = ({ type }: ResourceRecord) => resourceTypes[Number(type)];
 
 /** Returns the viewer for a single-file resource; undefined for exercises, papers and courses. */
 export function viewOf(record: ResourceRecord): ResourceView | undefined {
-  const opens = typeOf(record)?.opens;
+  const opens = resourceTypeOf(record)?.opens;
   return opens === 'exercise' || opens === 'exam' || opens === 'course' ? undefined : opens;
 }
 
-export const titleOf = ({ title, name, text }: ResourceRecord) => title || name || text || '';
+export const resourceTitle = ({ title, name, text }: ResourceRecord) => title || name || text || '';

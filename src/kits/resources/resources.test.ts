@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
 import { useOverlays } from '@/core/overlays';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { platform } from '../../../tests/platform';
@@ -56,7 +56,7 @@ it.each([
 
 it.each([[0, 1, 0], [1, 0, 1]])('a document opens in the phone\'s reader, or in the app if the reader is unavailable (status %i)', async (status, outside, pages) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
-  useProfile().documentsOpenIn = 'phoneReader';
+  useAppProfile().documentsOpenIn = 'phoneReader';
   const device = fakeDevice({ 'OfficePlugin.canOpen': () => ({ status }) });
   void openResource({ itype: 'file', url: 'https://media.test/a.docx' });
   await vi.waitFor(() => expect(callsOf(device, 'OfficePlugin.openOffice').length + useOverlays().overlays.length).toBe(1));
@@ -121,7 +121,7 @@ it.each([
 });
 
 it('resumes a video where it was left, in apps whose academy stores the position', async () => {
-  useProfile().keepsOfVideos = 'position';
+  useAppProfile().keepsOfVideos = 'position';
   platform.answer('selvo/user/lastPlayRecord', { data: { dura: 42 } });
   platform.answer('selvo/user/savePlayRecord');
   const unplayed = openResource({ itype: 'video', id: 5, type: 25, url });
@@ -139,7 +139,7 @@ it('resumes a video where it was left, in apps whose academy stores the position
 });
 
 it.each([[10, []], [50, ['50']]])('if the stored position loads late and the video is left at %i s, keeps whichever position is later', async (position, saved) => {
-  useProfile().keepsOfVideos = 'position';
+  useAppProfile().keepsOfVideos = 'position';
   let answer = (_reply: object) => {};
   platform.answer('selvo/user/lastPlayRecord', () => new Promise((resolve) => { answer = resolve; }));
   platform.answer('selvo/user/savePlayRecord');
@@ -165,7 +165,7 @@ it.each([['https://play.test/p', 1], ['https://elsewhere.test/p', 0], ['http://p
 });
 
 it.each([[false, 0], [true, 1]])('a document for another app on the phone counts as studied as soon as that app has opened it (%s), not after 30 s', async (isOpened, times) => {
-  useProfile().documentsOpenIn = 'otherApp';
+  useAppProfile().documentsOpenIn = 'otherApp';
   fakeDevice();
   vi.useFakeTimers();
   const finishItem = vi.fn();

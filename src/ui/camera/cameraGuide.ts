@@ -1,5 +1,5 @@
 import { useOverlays } from '@/core/overlays';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { localStorage, lokiService } from '@/core/storage';
 
 const ofAccount = { get: (key: string): unknown => lokiService.getUserKey(key), set: lokiService.setUserKey };
@@ -16,6 +16,6 @@ const guide = (key: string, store: () => typeof ofAccount) => async (): Promise<
 };
 
 /** Shows the guide before a sheet of paper is photographed. The choice "不再提示" is stored per device, in some apps per account. */
-export const $cameraGuide = guide('cameraGuide', () => (useProfile().hasGuidePerAccount ? ofAccount : localStorage));
+export const $cameraGuide = guide('cameraGuide', () => (useAppProfile().hasGuidePerAccount ? ofAccount : localStorage));
 /** Shows the guide before answer cards are scanned. The choice "不再提示" is stored per account. */
 export const scanGuide = guide('scanGuide', () => ofAccount);

@@ -1,7 +1,7 @@
 import { reactive, ref, watch, type Ref } from 'vue';
 import { usePrompt } from '@/core/prompt';
-import type { Unanswered } from '@/core/sendListed';
-import { currentAccount, deviceStore } from '@/core/storage';
+import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
+import { currentAccountID, deviceStore } from '@/core/storage';
 
 const drafts = deviceStore<unknown>('unsentTexts');
 
@@ -17,7 +17,7 @@ interface Options<Draft> {
 const isWanted = (question: string) => new Promise<boolean>((resolve) => {
   usePrompt().open({
     body: question,
-    dismissed: () => resolve(true),
+    onDismissed: () => resolve(true),
     buttons: [{ text: '重新填写', isDangerous: true, action: () => resolve(false) }, { text: '继续', isMain: true, action: () => resolve(true) }],
   });
 });
@@ -28,7 +28,7 @@ const isWanted = (question: string) => new Promise<boolean>((resolve) => {
  * saving. Call `forget` once the content is sent or discarded.
  */
 export function useDraft<Draft>(name: string, { content, restore, question }: Options<Draft>) {
-  const own = drafts.of(currentAccount());
+  const own = drafts.of(currentAccountID());
   const isOpen = ref(false);
 
   watch(() => isOpen.value && { written: content() }, (now) => {
@@ -61,11 +61,11 @@ const isSame = (one: unknown, other: unknown) => written(one) === written(other)
 /**
  * Like `useDraft`, for a single ref such as a text. `stored` returns the version that is saved on the platform.
  * The draft is restored without asking, unless the platform's version has changed since the draft was written.
- * Pass the returned `attempt` to `sendListed`.
+ * Pass the returned `attempt` to `sendOnceCheckingList`.
  */
 export function useTextDraft<Text = string>(name: string, text: Ref<Text>, stored = () => '' as Text) {
-  const attempt = reactive<Unanswered>({});
-  const draft = useDraft<{ text: Text; over: Text; attempt?: Unanswered }>(name, {
+  const attempt = reactive<UnconfirmedSend>({});
+  const draft = useDraft<{ text: Text; over: Text; attempt?: UnconfirmedSend }>(name, {
     content: () => (isSame(text.value, stored()) ? undefined : { text: text.value, over: stored(), attempt }),
     restore(earlier) {
       text.value = earlier.text;

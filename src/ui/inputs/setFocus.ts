@@ -1,6 +1,6 @@
 import type { Directive } from 'vue';
 import { closeKeyboard, showKeyboard } from '@/core/navigation/keyboard';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 
 const settle = 200;
 
@@ -31,5 +31,5 @@ export const vSetFocus: Directive<HTMLElement, boolean> = {
 
 /** Use `v-form-focus` on an account form: focuses its first field when the screen opens, in apps that do so (`focusesForms`). */
 export const vFormFocus: Directive<HTMLElement, void> = {
-  mounted: (element) => useProfile().focusesForms && follow(element, true),
+  mounted: (element) => useAppProfile().focusesForms && follow(element, true),
 };

@@ -1,5 +1,5 @@
 import { wait } from '@/core/wait';
-import { PartGone } from '@/core/parts/loadPart';
+import { ChunkGone } from '@/core/chunks/loadChunk';
 import { escapeSigns } from '@/core/text/markup';
 
 const retryPause = 3000;
@@ -18,7 +18,7 @@ async function loadPurifier() {
     try {
       return (await import('dompurify')).default;
     } catch (error) {
-      if (error instanceof PartGone) throw error;
+      if (error instanceof ChunkGone) throw error;
       await wait(retryPause);
     }
   }

@@ -1,7 +1,7 @@
 import { onScopeDispose, watch, type Ref } from 'vue';
 import { isIOS } from '@/core/native/environment';
 import { BackPriority, holdBackButton, useIsOnTop } from '@/core/navigation';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { lockScreen } from '@/device/orientation';
 
 /**
@@ -9,7 +9,7 @@ import { lockScreen } from '@/device/orientation';
  * On Android, the back key then leaves full screen.
  */
 export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
-  if (!isIOS() && !useProfile().turnsVideos) return;
+  if (!isIOS() && !useAppProfile().turnsVideos) return;
   let isLandscape = false;
   let releaseBack = () => {};
 

@@ -1,7 +1,7 @@
 import { effectScope, nextTick, shallowRef } from 'vue';
 import { expect, it, vi } from 'vitest';
 import { pressBack } from '@/core/navigation';
-import { setProfile, useProfile } from '@/core/profile';
+import { setAppProfile, useAppProfile } from '@/core/profile';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { useScreenTurn } from './screenTurn';
 import { statusText } from './source';
@@ -40,7 +40,7 @@ it('locks an iPhone to landscape in full screen, and back to portrait on exit or
 });
 
 it('on Android, the back key leaves full screen, and is free again even if the player is closed meanwhile', async () => {
-  setProfile({ ...useProfile(), turnsVideos: true });
+  setAppProfile({ ...useAppProfile(), turnsVideos: true });
   const video = shallowRef<HTMLVideoElement | null>(null);
   const exitFullscreen = vi.fn(async () => {});
   Object.assign(document, { fullscreenElement: document.body, exitFullscreen });

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
 import { BackPriority, holdBackButton, useNavigation } from '@/core/navigation';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { playTime } from '@/core/text/time';
 import { mayRecord, useMediaFactory, type Recording } from '@/device/recorder';
@@ -37,7 +37,7 @@ const modes = {
  */
 export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) => void) {
   const texts = modes[mode];
-  const limit = (mode === 'tap' && useProfile().longestRecording) || texts.limit;
+  const limit = (mode === 'tap' && useAppProfile().longestRecording) || texts.limit;
   const mediaFactory = useMediaFactory();
   const { showTip } = usePrompt();
 

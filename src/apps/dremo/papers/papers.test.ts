@@ -6,7 +6,7 @@ import { examPapersOptions } from '@/features/academy/examPapers/options';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
 import { ownPapers } from './ownPapers';
-import { paperUse } from './paperUse';
+import { paperOptions } from './paperOptions';
 import { ownReports } from './reports';
 
 const chapter = { examID: '7', sceneID: '139', subjectID: '2', title: '同步测试报告', sync: '1' };
@@ -18,9 +18,9 @@ it.each([
   ['a paper opened without a sceneID', { examID: '7' }, {}, 'main.studentReport', { answerExamID: '71', type: 'exam', title: '升学备考能力评估报告', examID: '7' }],
   ['a knowledge point practice', { pAeid: '4', tagID: '6' }, { sceneID: 133, pAeid: '4', tagID: '6' }, 'main.tagReport', { answerExamID: '4', tagID: '6' }],
 ])('%s is sent with the right sceneID and links to its report', (_, params, fields, state, report) => {
-  const use = paperUse(params);
-  expect(use.fields).toEqual(fields);
-  const next = use.handedIn(receipt);
+  const options = paperOptions(params);
+  expect(options.fields).toEqual(fields);
+  const next = options.handedIn(receipt);
   expect([next.state, JSON.parse(JSON.stringify(next.params))]).toEqual([state, report]);
 });
 

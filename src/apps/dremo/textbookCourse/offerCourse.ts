@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { isWithParent, offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
+import { isOpenedByParent, offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
 import { getCourse, type TeachCourse } from './api';
 
 export const bookTitle = ({ subjectName, version, textBookName }: TeachCourse) => `${subjectName} ${version} ${textBookName}`;
@@ -25,6 +25,6 @@ export async function offerCourse(teachCourseID: ID | undefined, heading: string
 }
 
 export async function offer(found: TeachCourse, heading: string) {
-  if (!isWithParent()) return offerPurchase({ course, teachCourseID: found.id }, () => useCard(found), heading);
+  if (!isOpenedByParent()) return offerPurchase({ course, teachCourseID: found.id }, () => useCard(found), heading);
   return await usePrompt().confirm({ body: heading, ok: '购买课程' }) && order(found);
 }

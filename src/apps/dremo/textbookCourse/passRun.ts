@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { dataOf, id, maybeId, recordsOf, requestSV, shape } from '@/core/requests';
+import { dataOf, id, maybeId, mapOf, requestSV, shape } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 import { loadExercise } from '@/kits/questions/practice/academyRun';
 import type { Run } from '@/kits/questions/practice/run';
@@ -14,7 +14,7 @@ import { showPassResult } from './passResult';
 
 const host = { _host: 'SVWEB_HOST' } as const;
 /** The answer id (`aexid`) of each item, keyed by the item's id. */
-export const itemAnswers = recordsOf(id);
+export const itemAnswers = mapOf(id);
 /** Reads `aqid`, which is at the top level of the reply and not in `data`. */
 const besideItems = shape({ aqid: maybeId });
 

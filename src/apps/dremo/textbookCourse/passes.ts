@@ -1,7 +1,7 @@
 import { useNavigation, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { maybeId, number, shape, type Clean, type ID } from '@/core/requests';
-import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
+import { readExerciseSet, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { findFirstEid } from '@/kits/questions/practice/findFirstEid';
 import { openedUnit } from '../unitChallenge/openedUnit';
 import { startPass, type PassReport, type PassRequest, type PassTip } from './api';
@@ -14,7 +14,7 @@ const ofPass = shape({ spend: number, teachCourseRecordID: maybeId });
  */
 export type PassSet = ExerciseSet & Clean<typeof ofPass>;
 
-export const passSetOf = (data: unknown): PassSet => ({ ...setOf(data), ...ofPass(data) });
+export const passSetOf = (data: unknown): PassSet => ({ ...readExerciseSet(data), ...ofPass(data) });
 
 export const unitChallenge = (tagID: ID): PassRequest => ({ difficulty: 0, pointID: 0, tagID, type: 3 });
 

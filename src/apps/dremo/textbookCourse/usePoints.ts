@@ -1,4 +1,4 @@
-import { useWayOn } from '@/core/navigation';
+import { useScreenNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
@@ -18,7 +18,7 @@ const expired = '课程会员资格已到期，成为课程会员继续学习';
  */
 export function usePoints({ known, status: paid }: Membership, teachCourseID?: ID) {
   const { loading } = usePrompt();
-  const { isHere } = useWayOn();
+  const { isHere } = useScreenNavigation();
 
   const offer = (status: number) => offerCourse(teachCourseID, status ? expired : neverBought);
 

@@ -1,5 +1,5 @@
 import type { ReplyEnvelope } from '@/core/requests';
-import { handOver } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 
 /** The server's reply with the unit challenge's paper, handed to the answer screen. */
-export const openedUnit = handOver<ReplyEnvelope>();
+export const openedUnit = nextScreenData<ReplyEnvelope>();

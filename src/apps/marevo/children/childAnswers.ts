@@ -1,13 +1,13 @@
 import { link } from '@/core/navigation';
 import type { TestAnswersOptions } from '@/features/academy/testResults/options';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 /** Marevo's options for the screens that show a child's test answers. */
 export const childAnswers: TestAnswersOptions = {
   async loadQuestion(wanted) {
     const { getAnsweredQuestion } = await import('@/features/school/testResults/answeredQuestion');
-    return getAnsweredQuestion(await enterClassroom(), wanted);
+    return getAnsweredQuestion(await getClassroom(), wanted);
   },
-  favorites: async () => (await enterClassroom()).request,
+  favorites: async () => (await getClassroom()).request,
   classTests: link('main.correctRecord'),
 };

@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybeId, maybeNumber, maybeText, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybeId, maybeNumber, maybeText, number, mapOf, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 export const oneDecimal = (value?: number) => (value === undefined ? undefined : Math.round(value * 10) / 10);
@@ -38,7 +38,7 @@ export async function getStanding({ request }: Classroom, examinationRecordID?: 
   };
 }
 
-export const questionScores = recordsOf(listOf(shape({
+export const questionScores = mapOf(listOf(shape({
   exerNo: maybeText, userScore: maybeNumber, classScoreAvg: maybeNumber, schoolScoreAvg: maybeNumber,
 })));
 export type QuestionScores = Clean<typeof questionScores>[string][number] & { exerNo: string };

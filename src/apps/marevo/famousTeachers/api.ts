@@ -1,5 +1,5 @@
 import { dataOf, id, listOf, maybeNumber, maybeText, shape, text } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { outsideLesson } from '@/kits/resources/outsideLesson';
 
 export const schoolTypes = shape({ schoolTypes: listOf(shape({ id, subjects: listOf(shape({ id, title: text })) })) });
@@ -13,7 +13,7 @@ export const courses = shape({
 });
 
 export async function getSchoolTypes() {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   return dataOf(schoolTypes, await request.jsonp('system/getSchtSubjMap', { _host: 'SYSTEM_HOST' })).schoolTypes;
 }
 
@@ -24,6 +24,6 @@ interface Wanted {
 }
 
 export async function findCourses(wanted: Wanted, start: number, len: number) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   return dataOf(courses, await request.jsonp('TrevinCourse/coursesList', { _host: 'REPOSITORIES_HOST', start, len, ...wanted })).list;
 }

@@ -1,6 +1,6 @@
 import { hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
-import type { useWayOn } from '@/core/navigation';
+import type { useScreenNavigation } from '@/core/navigation';
 import { dataOf, number, requestP, shape, text } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { openUrl } from '@/device/outside';
@@ -10,19 +10,19 @@ import { openedPage } from '../webPage/openedPage';
 
 const clubOpened = 1;
 /** Navigation that does nothing if the user has left the screen in the meantime. */
-type WayOn = ReturnType<typeof useWayOn>;
+type ScreenNavigation = ReturnType<typeof useScreenNavigation>;
 
 const parent = () => ({ uid: useUser().info?.uid });
 
 export const membership = shape({ isJoin: number });
 const ticket = shape({ jumpUrl: text });
 
-export async function openClub(wayOn: WayOn) {
+export async function openClub(screenNavigation: ScreenNavigation) {
   const { jumpUrl } = ticket(await requestP.jsonp('parentAppJumpTicket', { _host: 'API_HOST', returnJson: 1 }));
   if (hasNative() && isIOS()) openUrl(jumpUrl, false, '返回');
   else {
     openedPage.value = { url: jumpUrl, title: '综合素质' };
-    await wayOn.go('main.commonIframe');
+    await screenNavigation.go('main.commonIframe');
   }
   requestP.post('stu/saveGrowVisitLog', { _host: 'TRACE_HOST', ...parent(), type: clubOpened }).catch(() => {});
 }
@@ -34,10 +34,10 @@ export async function joinClub() {
 }
 
 /** Opens the club, or the join screen if the parent is not a member. */
-export async function enterClub(wayOn: WayOn) {
+export async function enterClub(screenNavigation: ScreenNavigation) {
   const { info } = useUser();
   if (!info) return;
   info.isJoinGrup ||= dataOf(membership, await requestP.jsonp('stu/checkGrowGroup', { _host: 'TRACE_HOST', ...parent() })).isJoin;
-  if (info.isJoinGrup) await openClub(wayOn);
-  else await wayOn.go('main.joinGrowGroups');
+  if (info.isJoinGrup) await openClub(screenNavigation);
+  else await screenNavigation.go('main.joinGrowGroups');
 }

@@ -1,5 +1,5 @@
 import { RequestFailure } from '@/core/requests';
-import { sendListed, type Unanswered } from '@/core/sendListed';
+import { sendOnceCheckingList, type UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import type { Classroom } from '@/kits/pupil';
 import { getObservation, postReport, type NewReport } from './api';
 import type { Attachment } from './attachments';
@@ -12,7 +12,7 @@ const failure = (msg: string) => (error: unknown) => {
  * Uploads the attachments one by one, then posts the report with their URLs, guarding
  * against duplicates. If an upload fails, nothing is posted.
  */
-export async function sendReport(classroom: Classroom, attempt: Unanswered, report: Omit<NewReport, 'voucherPic'>, attachments: Attachment[]) {
+export async function sendReport(classroom: Classroom, attempt: UnconfirmedSend, report: Omit<NewReport, 'voucherPic'>, attachments: Attachment[]) {
   const { $fileTransfer } = await import('@/device/fileTransfer');
   const addresses: string[] = [];
   for (const { source } of attachments) {
@@ -21,7 +21,7 @@ export async function sendReport(classroom: Classroom, attempt: Unanswered, repo
   // For the duplicate check, identify each file by its name plus its size or the end of its
   // source. Its URL won't do, because every upload gets a new one.
   const files = attachments.map(({ name, source }) => [name, typeof source === 'string' ? source.slice(-40) : source.size]);
-  await sendListed(attempt, { ...report, files }, {
+  await sendOnceCheckingList(attempt, { ...report, files }, {
     send: () => postReport(classroom, { ...report, voucherPic: addresses.join(',') }),
     latest: async ({ name, note, studyTime }) => ((await getObservation(classroom, report.observationID))?.list ?? []).map((one) => ({
       id: one.id,

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { byYear } from './byYear';
 import { byDifficulty, byRight, byType, percentOf } from './shares';
-import { durationText, studyTimeOf } from './studyTime';
+import { minutesText, studyTimeOf } from './studyTime';
 
 const time = (homework = 0, scanExam = 0, examination = 0) => ({ homework, scanExam, examination });
 
@@ -16,7 +16,7 @@ it.each([
 });
 
 it.each([[-5400, '1小时30分钟'], [7200, '2小时'], [3660, '1小时1分钟'], [3570, '1小时'], [59, '1分钟']])('formats %i seconds', (seconds, text) => {
-  expect(durationText(seconds)).toBe(text);
+  expect(minutesText(seconds)).toBe(text);
 });
 
 it('counts answers by result and by difficulty, including empty groups', () => {

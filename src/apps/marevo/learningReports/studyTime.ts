@@ -1,4 +1,4 @@
-import { lengthText } from '@/core/text/time';
+import { durationText } from '@/core/text/time';
 import type { StudyTime } from './api';
 
 /** Rounds seconds to whole minutes, halves up. */
@@ -8,15 +8,15 @@ const sumOf = ({ homework, scanExam, examination }: StudyTime, read = (seconds: 
   read(homework) + read(scanExam) + read(examination);
 
 /** Formats seconds as a duration in whole minutes, ignoring the sign. */
-export const durationText = (signed: number) => lengthText(minutesOf(Math.abs(signed)) * 60);
+export const minutesText = (signed: number) => durationText(minutesOf(Math.abs(signed)) * 60);
 
 /** Returns the study time and its change from the previous period. `direction` is positive for an increase. */
 export function studyTimeOf(now: StudyTime, before: StudyTime) {
   const [total, last] = [sumOf(now, minutesOf), sumOf(before, minutesOf)];
   const kinds = [['homework', '作业'], ['scanExam', '答题卡测试'], ['examination', '考试']] as const;
   return {
-    total: lengthText(total * 60),
-    change: lengthText(Math.abs(total - last) * 60),
+    total: durationText(total * 60),
+    change: durationText(Math.abs(total - last) * 60),
     direction: total === last ? 0 : Math.sign(sumOf(now) - sumOf(before)),
     kinds: kinds.map(([kind, name]) => ({ name, minutes: minutesOf(now[kind]), change: now[kind] - before[kind] })),
   };

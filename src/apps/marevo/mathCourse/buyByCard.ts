@@ -11,7 +11,7 @@ import { isBoughtAlready } from '@/features/money/checkout/unpaidCheck';
 import { requestPV } from '@/kits/pupil';
 
 /** Buys the math course for a child with a course card. */
-export async function buyByCard(wayOn: Pick<Navigation, 'back'>) {
+export async function buyByCard(screenNavigation: Pick<Navigation, 'back'>) {
   const uid = await chooseBuyer();
   const isBought = () => isBoughtAlready({ request: requestSV, goods: 'mathClearance', uid });
   // Stop if the course is already bought. `ensureUnpaid` checks this again just before the course card is spent.
@@ -25,7 +25,7 @@ export async function buyByCard(wayOn: Pick<Navigation, 'back'>) {
     const { list: [product] } = await getProducts(requestPV, 'mathClearance', uid);
     if (!product) throw new RequestFailure('reply', { msg: '暂时没有可以购买的课程' });
     await buy({ request: requestSV, goods: 'mathClearance', uid, item: product.item, postID: usePostAddress().value?.id, ensureUnpaid }, card);
-    void congratulate('mathClearance', uid, wayOn, { place: 'selvo' });
+    void congratulate('mathClearance', uid, screenNavigation, { place: 'selvo' });
   }
   await useOverlays().openSheet(() => import('@/features/money/checkout/CardSheet.vue'), { pay });
 }

@@ -1,5 +1,5 @@
 import { id, shape, text, type Clean } from '@/core/requests';
-import { handOver } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 import type { ScannedTest } from '@/kits/resources/scannedContent';
 
 const scannedPaper = 135;
@@ -17,4 +17,4 @@ export function testTarget({ examID, hasRecord }: ScannedTest): [state: string, 
 export const bindingOffer = shape({ scanTip: text, userInfo: shape({ uid: id, name: text, account: text, portraits: text }) });
 
 /** Hands the scanned account to the screen that asks whether to bind it. */
-export const scannedAccount = handOver<Clean<typeof bindingOffer>>();
+export const scannedAccount = nextScreenData<Clean<typeof bindingOffer>>();

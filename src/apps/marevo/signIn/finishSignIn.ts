@@ -1,8 +1,8 @@
-import { link, startAt } from '@/core/navigation';
+import { link, resetTo } from '@/core/navigation';
 import { dataOf, number, shape, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
-import { enterClassroom, requestPV, useFamily } from '@/kits/pupil';
+import { getClassroom, requestPV, useFamily } from '@/kits/pupil';
 import { typedPhone } from './typedPhone';
 
 /** Resets every child's course hint, so that home shows it again after a sign-in. */
@@ -31,7 +31,7 @@ export function refreshCourses() {
 }
 
 export async function enterApp(target = link('main.home')) {
-  await startAt(target);
+  await resetTo(target);
   // Forget the number, because after signing out another parent may sign in.
   typedPhone.value = '';
 }
@@ -39,7 +39,7 @@ export async function enterApp(target = link('main.home')) {
 /** Completes any kind of sign-in and opens home. */
 export function finishSignIn() {
   // Start entering the child's classroom, which home needs first. Home reports any failure itself.
-  void enterClassroom().catch(() => {});
+  void getClassroom().catch(() => {});
   refreshCourses();
   return enterApp();
 }

@@ -1,9 +1,9 @@
-import { call, hasNative } from '@/core/native/channel';
+import { callNative, hasNative } from '@/core/native/channel';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure } from '@/core/requests';
 import { bindWx, createSskByUnionID, getWeChatUserInfo, useUser, type WeChatInfo } from '@/core/session';
-import { handOver } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 import { ensureSession } from '@/features/account/entrance/deviceSession';
 import { finishSignIn } from './finishSignIn';
 
@@ -11,7 +11,7 @@ const service = 'WeChatPlugin';
 const notBound = 407;
 
 /** The WeChat account to bind after the SMS sign-in. Never passed in the URL, because a crafted link could bind a stranger's account. */
-export const weChatPerson = handOver<WeChatInfo>();
+export const weChatPerson = nextScreenData<WeChatInfo>();
 
 const failWith = (msg: string) => (): never => {
   throw new RequestFailure('reply', { msg });
@@ -40,7 +40,7 @@ async function signIn(code: string) {
 
 /** Requests authorisation from WeChat. Resolves with a code that the platform exchanges for the user's profile. */
 export const authorise = async () =>
-  (await call<{ code: string }>(service, 'auth', ['snsapi_userinfo', `_${Date.now()}`]).catch(failWith('操作异常'))).code;
+  (await callNative<{ code: string }>(service, 'auth', ['snsapi_userinfo', `_${Date.now()}`]).catch(failWith('操作异常'))).code;
 
 /** Signs in with WeChat. If the WeChat account isn't bound to a parent yet, opens the screen to bind a phone number. */
 export async function signInWithWeChat() {

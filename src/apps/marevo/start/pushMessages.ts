@@ -4,7 +4,7 @@ import { isTablet } from '@/core/native/environment';
 import { notify } from '@/core/native/system';
 import { link } from '@/core/navigation';
 import type { PushProfile } from '@/core/profile';
-import { anything, maybe, maybeNumber, recordsOf, shape, text } from '@/core/requests';
+import { anything, maybe, maybeNumber, mapOf, shape, text } from '@/core/requests';
 import { plainText } from '@/core/text/markup';
 
 const systemNotice = 1;
@@ -12,7 +12,7 @@ const chat = { type: 11, mtype: 619 };
 
 const pushMessage = shape({
   type: maybeNumber,
-  content: shape({ mtype: maybeNumber, content: maybe(recordsOf(anything)) }),
+  content: shape({ mtype: maybeNumber, content: maybe(mapOf(anything)) }),
 });
 
 const notice = shape({ typeName: text, message: text });

@@ -1,6 +1,6 @@
 import { anything, createService, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { enterClassroom, useFamily, type Classroom } from '@/kits/pupil';
+import { getClassroom, useFamily, type Classroom } from '@/kits/pupil';
 
 const _host = 'SVDA_HOST';
 
@@ -44,7 +44,7 @@ export const readMessage = (_id: ID) => requestSV.jsonp('news/readMsg', { _host,
 
 /** Deletes a message. The request goes to the classroom platform, but with the parent's session. */
 export async function deleteMessage(_id: ID) {
-  const { request } = useFamily().childS?.bvinfo ? await enterClassroom() : { request: createService({ host: 'BV_HOST' }) };
+  const { request } = useFamily().childS?.bvinfo ? await getClassroom() : { request: createService({ host: 'BV_HOST' }) };
   return request.post('news/delMsg', { _id, ssk: useUser().user.ssk });
 }
 

@@ -9,7 +9,7 @@ import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import { ownAnswers } from './answers';
-import { paperUse, type PaperScreenParams } from './paperUse';
+import { paperOptions, type PaperScreenParams } from './paperOptions';
 
 const choice = (id: number, more = {}) =>
   ({ id, type: 1, item: [{ exerciseItemID: id * 10, type: 1, question: [{ id: id * 100, options: [{ id: 1 }, { id: 2 }], ...more }] }] });
@@ -32,16 +32,16 @@ beforeEach(() => {
 });
 
 async function open(params: PaperScreenParams = { examID: '7' }) {
-  const use = paperUse(params);
-  const [loaded, draft] = await Promise.all([use.load(), draftsOf(use.key).read()]);
+  const options = paperOptions(params);
+  const [loaded, draft] = await Promise.all([options.load(), draftsOf(options.key).read()]);
   let sheet!: AnswerSheet;
   const { close } = openScreen({
     setup() {
-      sheet = useAnswerSheet(use, loaded!, draft);
+      sheet = useAnswerSheet(options, loaded!, draft);
       return () => undefined;
     },
   });
-  return { sheet, close, use, questions: loaded!.questions };
+  return { sheet, close, options, questions: loaded!.questions };
 }
 
 const tap = (text: string) => {
@@ -80,11 +80,11 @@ it('if the report failed to open, handing in again reopens it without resending,
 
 it('stores the elapsed time in the draft, even while no answer changes', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
-  const { sheet, close, use } = await open({ examID: '9' });
+  const { sheet, close, options } = await open({ examID: '9' });
   sheet.answers[0]!.items[0]!.chosen = [1];
-  await vi.waitFor(async () => expect(await draftsOf(use.key).read()).toBeDefined());
+  await vi.waitFor(async () => expect(await draftsOf(options.key).read()).toBeDefined());
   vi.advanceTimersByTime(60_000);
-  await vi.waitFor(async () => expect((await draftsOf(use.key).read())!.used).toBeGreaterThanOrEqual(paper.used + 60_000));
+  await vi.waitFor(async () => expect((await draftsOf(options.key).read())!.used).toBeGreaterThanOrEqual(paper.used + 60_000));
   close();
   vi.useRealTimers();
 });
@@ -93,35 +93,35 @@ it('saving sends the changed answers, including those of an interrupted visit', 
   platform.answer(save, { status: 1 });
   const first = await open();
   first.sheet.answers[1]!.items[0]!.chosen = [2];
-  await vi.waitFor(async () => expect(await draftsOf(first.use.key).read()).toBeDefined());
+  await vi.waitFor(async () => expect(await draftsOf(first.options.key).read()).toBeDefined());
   first.close();
   await vi.waitFor(() => expect(platform.routes().filter((route) => route === save)).toHaveLength(2));
   platform.answer(save);
 
-  const { sheet, close, use } = await open();
+  const { sheet, close, options } = await open();
   void sheet.back();
   tap('下次继续做');
   await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.examPaperList', {}, { replace: true }));
   expect(sent()).toMatchObject({ save: 0, exam: { exercises: [null, { exerciseID: 2, items: [{ option: [2] }] }] } });
-  await vi.waitFor(async () => expect(await draftsOf(use.key).read()).toBeUndefined());
+  await vi.waitFor(async () => expect(await draftsOf(options.key).read()).toBeUndefined());
   close();
 });
 
 it('leaving without saving discards the draft of a paper, but keeps that of a diagnosis', async () => {
   for (const [params, answer, isKept] of [[{ examID: '7' }, '退出练习', false], [{ type: 'assessment', exerData: '{}' }, '是', true]] as const) {
-    const { sheet, close, use } = await open(params);
+    const { sheet, close, options } = await open(params);
     sheet.answers[0]!.items[0]!.chosen = [1];
     void sheet.back();
     tap(answer);
     close();
-    await vi.waitFor(async () => expect(Boolean(await draftsOf(use.key).read())).toBe(isKept));
+    await vi.waitFor(async () => expect(Boolean(await draftsOf(options.key).read())).toBe(isKept));
   }
   expect(platform.routes()).not.toContain(save);
 });
 
 it('asks whether to keep the answers when reopening a paper whose hand-in was interrupted', async () => {
   for (const [choice, isKept] of [['接着做', true], ['重新作答', false]] as const) {
-    const { sheet, close, use } = await open();
+    const { sheet, close, options } = await open();
     platform.answers.delete(save);
     sheet.answers[0]!.items[0]!.chosen = [1];
     void sheet.handIn();
@@ -129,31 +129,31 @@ it('asks whether to keep the answers when reopening a paper whose hand-in was in
     await vi.waitFor(() => expect(usePrompt().dialogs.at(-1)?.title).toBe('结果未知'));
     tap('知道了');
     close();
-    const draft = takeUpDraft(use.key);
+    const draft = takeUpDraft(options.key);
     await vi.waitFor(() => tap(choice));
     expect(Boolean(await draft)).toBe(isKept);
-    expect(Boolean(await draftsOf(use.key).read())).toBe(isKept);
+    expect(Boolean(await draftsOf(options.key).read())).toBe(isKept);
   }
 });
 
 it('completes the hand-in even if the pupil leaves while it is in flight', async () => {
   let answer = (_: object) => {};
   platform.answer(save, () => new Promise<object>((resolve) => { answer = resolve; }));
-  const { sheet, close, use } = await open();
+  const { sheet, close, options } = await open();
   sheet.answers[0]!.items[0]!.chosen = [2];
   void sheet.handIn();
   tap('确定交卷');
   await vi.waitFor(() => expect(platform.routes()).toContain(save));
   close();
   answer({ data: { answerExamID: 5 } });
-  await vi.waitFor(async () => expect(await draftsOf(use.key).read()).toBeUndefined());
+  await vi.waitFor(async () => expect(await draftsOf(options.key).read()).toBeUndefined());
   expect(platform.calls.filter(({ route }) => route === save)).toHaveLength(1);
 });
 
 it('keeps the draft if the hand-in is rejected or the phone is offline', async () => {
   const offline = vi.spyOn(navigator, 'onLine', 'get');
   for (const [isOnline, answer] of [[true, { status: 1 }], [false, undefined]] as const) {
-    const { sheet, close, use } = await open();
+    const { sheet, close, options } = await open();
     if (answer) platform.answer(save, answer);
     else platform.answers.delete(save);
     offline.mockReturnValue(isOnline);
@@ -161,7 +161,7 @@ it('keeps the draft if the hand-in is rejected or the phone is offline', async (
     void sheet.handIn();
     tap('确定交卷');
     await vi.waitFor(() => expect(usePrompt().tips.at(-1)?.text).toBe('提交失败'));
-    await vi.waitFor(async () => expect(await draftsOf(use.key).read()).toMatchObject({ isHandingIn: false }));
+    await vi.waitFor(async () => expect(await draftsOf(options.key).read()).toMatchObject({ isHandingIn: false }));
     close();
     usePrompt().tips.length = 0;
   }

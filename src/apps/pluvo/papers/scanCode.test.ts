@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { $camera } from '@/device/camera';
 import { playedLesson } from '@/features/academy/liveCourse/work/courseWork';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -14,7 +14,7 @@ it.each([
   ['a lesson without its recording', { rtype: 47, courseCatalog: { id: 7, review: null } }, undefined],
   ['nothing known', null, undefined],
 ])('opens or rejects a code for %s', async (_, data, place) => {
-  useProfile().pupil.current = () => ({ uid: 1, isBuyCourse: 1 });
+  useAppProfile().pupil.current = () => ({ uid: 1, isBuyCourse: 1 });
   vi.spyOn($camera, 'scan').mockResolvedValue('printed');
   platform.answer('selvo/scan/examTraining', { data });
   playedLesson.value = undefined;

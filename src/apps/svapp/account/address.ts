@@ -1,7 +1,7 @@
 import { dataOf, requestSV, sameId, type ID } from '@/core/requests';
 import { useUser, type PostAddress } from '@/core/session';
 import { postAddress } from '@/core/session/records';
-import { keepInAccount } from '@/kits/people/account/keepInAccount';
+import { updateAccount } from '@/kits/people/account/updateAccount';
 
 const savedAddresses = () => useUser().info?.postAddress ?? [];
 
@@ -30,7 +30,7 @@ export function addressKeeper() {
     const id = givenID ?? (added ??= tried && await addedUnheard(tried));
     const wanted = { id, areaID, address, receiveUser, phone, zipcode: zipcode || undefined };
     tried = wanted;
-    return keepInAccount(requestSV.post(id === undefined ? 'user/addPost' : 'user/editPost', wanted).then((reply) => {
+    return updateAccount(requestSV.post(id === undefined ? 'user/addPost' : 'user/editPost', wanted).then((reply) => {
       const saved = dataOf(postAddress, reply);
       // Some replies have only the region's id, so fall back to the name from the form.
       const record = { ...saved, areaName: saved.areaName || areaName };

@@ -1,5 +1,5 @@
 import { dataOf, listOf, maybe, maybeId, number, requestSV, shape, text, type Clean } from '@/core/requests';
-import { keepInAccount } from '@/kits/people/account/keepInAccount';
+import { updateAccount } from '@/kits/people/account/updateAccount';
 import { pupil } from '@/kits/pupil';
 import { membership } from '@/kits/pupil/courses';
 
@@ -14,7 +14,7 @@ export const vipStatus = shape({ vip: maybe(membership) });
 
 /** Reloads the status of the pupil's service plan and stores it in the account. */
 export const refreshPlan = () =>
-  keepInAccount(requestSV.jsonp('user/vipStatus').then((reply) => dataOf(vipStatus, reply).vip).then((vip) => vip && { vip }));
+  updateAccount(requestSV.jsonp('user/vipStatus').then((reply) => dataOf(vipStatus, reply).vip).then((vip) => vip && { vip }));
 
 export const wrongCount = shape({ wrongCount: number });
 export const countWrongs = async () => dataOf(wrongCount, await requestSV.jsonp('study/wrongCount')).wrongCount;

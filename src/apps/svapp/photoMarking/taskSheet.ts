@@ -3,7 +3,7 @@ import { usePrompt } from '@/core/prompt';
 import { sameId, type ID } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { networkHint } from '@/features/school/photoSheet/usePhotoReader';
-import type { PhotoSheetUse } from '@/features/school/photoSheet/usePhotoSheet';
+import type { PhotoSheetOptions } from '@/features/school/photoSheet/usePhotoSheet';
 import { checkPaper, sendSheet, type PaperCheck, type SheetStage } from './api';
 import { uploadAnswers, writeSubmission } from './submission';
 
@@ -57,5 +57,5 @@ export function taskSheet({ eid, ...stage }: SheetStage & { eid?: ID }) {
       const { eid: paper, extra } = cards.at(-1)!.cardInfo;
       return { ...stage, aeid, value: extra?.value, finishStatus: checks.get(String(paper))?.finishStatus };
     },
-  } satisfies PhotoSheetUse<unknown>;
+  } satisfies PhotoSheetOptions<unknown>;
 }

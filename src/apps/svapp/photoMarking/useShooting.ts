@@ -1,5 +1,5 @@
 import { h } from 'vue';
-import { useWayOn } from '@/core/navigation';
+import { useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
@@ -26,7 +26,7 @@ async function explain(type: number, course: string) {
     usePrompt().open({
       title: '智能拍改提示',
       body: () => h('p', [`此功能支持《${course}》`, sheet(), '试卷的拍改,将本专题对应的试卷拍照上传即可智能批改。']),
-      dismissed: () => resolve(false),
+      onDismissed: () => resolve(false),
       buttons: [
         {
           text: '不再提醒',
@@ -46,7 +46,7 @@ async function explain(type: number, course: string) {
  * opens the photo screen. Call `useShooting` in a screen's setup.
  */
 export function useShooting() {
-  const { go } = useWayOn();
+  const { go } = useScreenNavigation();
   return async ({ type, eid }: { type: number; eid?: ID }, scheduleID: ID, course: string) => {
     const src = await takeFirstPhoto('智能拍改', () => explain(type, course));
     // The consolidation stage has many papers, so no particular one is expected. The other stages have exactly one.

@@ -1,4 +1,4 @@
-import { onScreenReturn, useNavigation, useWayOn } from '@/core/navigation';
+import { onScreenReturn, useNavigation, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, requestSV, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -18,7 +18,7 @@ const getCourse = async () =>
  * The course's status is prefetched, so that a tap need not wait. Call `useCourse` in a screen's setup.
  */
 export function useCourse() {
-  const { isHere } = useWayOn();
+  const { isHere } = useScreenNavigation();
   const isMember = () => useUser().info?.vip?.status === active;
   let answer: Promise<number> | undefined;
 

@@ -1,8 +1,8 @@
-import { useNavigation, useWayOn, type GoOptions } from '@/core/navigation';
+import { useNavigation, useScreenNavigation, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure, type ID } from '@/core/requests';
 import type { ReplyEnvelope } from '@/core/requests/types';
-import { practise } from '@/features/academy/practice/practise';
+import { openPractice } from '@/features/academy/practice/openPractice';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { getExercises } from './api';
 
@@ -12,13 +12,13 @@ import { getExercises } from './api';
  * (diagnosis, treatment or final check). Call this in a screen's setup.
  */
 export function useStage() {
-  const { isHere } = useWayOn();
+  const { isHere } = useScreenNavigation();
 
   /** Waits for the request and opens the exercises in its reply. */
   async function start(exercises: Promise<ReplyEnvelope>, how?: GoOptions) {
     try {
       const { data } = await usePrompt().loading.during(exercises);
-      if (isHere()) await practise(PracticeModule.checkAndFill, data, how);
+      if (isHere()) await openPractice(PracticeModule.checkAndFill, data, how);
     } catch (error) {
       showFailure(error);
     }

@@ -1,6 +1,6 @@
 import { dataOf, listOf, maybeNumber, shape, type ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
-import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
+import { readExerciseSet, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 
 /** The result of each exercise in a practice. `right` is 1 for correct and 4 for partly correct. Some replies leave it out. */
@@ -16,5 +16,5 @@ const routes: Record<string, string> = { [PracticeModule.checkAndFill]: 'assess/
 
 export async function getAnalysis(module: string, aeid?: ID): Promise<Analysis> {
   const reply = await pupil.request.jsonp(routes[module] ?? 'passer/prase', { aeid });
-  return { marks: dataOf(analysis, reply).situation, exercises: setOf(reply.data) };
+  return { marks: dataOf(analysis, reply).situation, exercises: readExerciseSet(reply.data) };
 }

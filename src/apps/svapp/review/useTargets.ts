@@ -1,4 +1,4 @@
-import { useWayOn } from '@/core/navigation';
+import { useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { chooseOption } from '@/ui/choices/chooseOption';
@@ -10,13 +10,13 @@ import { getTargets, setTarget } from './tasks';
  * given, and otherwise opens the new target's chapter list. Call `useTargets` in a screen's setup.
  */
 export function useTargets() {
-  const wayOn = useWayOn();
+  const screenNavigation = useScreenNavigation();
   const { loading, showTip } = usePrompt();
 
   return async (goOn?: () => unknown) => {
     try {
       const targets = await loading.during(getTargets());
-      if (!wayOn.isHere()) return;
+      if (!screenNavigation.isHere()) return;
       if (targets.length < 2) return showTip('没有其他可切换的任务');
       const present = targets.find(({ current }) => current)?.scheduleID;
       const options = targets.map(({ scheduleID, name, subName }) => ({ id: scheduleID, name: subName ? `${name}（${subName}）` : name }));
@@ -25,7 +25,7 @@ export function useTargets() {
       await loading.during(setTarget(chosen.id));
       currentChapter.value = undefined;
       if (goOn) await goOn();
-      else await wayOn.go('main.changeSection');
+      else await screenNavigation.go('main.changeSection');
     } catch (error) {
       showFailure(error);
     }

@@ -1,7 +1,7 @@
-import { useWayOn, type GoOptions } from '@/core/navigation';
+import { useScreenNavigation, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { practise } from '@/features/academy/practice/practise';
+import { openPractice } from '@/features/academy/practice/openPractice';
 import { beginTest, Mastery, type CourseSection } from '@/features/academy/reviewCourse/api';
 import { useCoursePractice } from '@/features/academy/reviewCourse/practice/useCoursePractice';
 import { pupil, showFailureOrOffer } from '@/kits/pupil';
@@ -16,14 +16,14 @@ const modules = { assessment: PracticeModule.unit, section: PracticeModule.taskP
 
 /** Extends `useCoursePractice` with the practices of a chapter's stages. Call this in a screen's setup. */
 export function useTaskPractice() {
-  const { isHere, go } = useWayOn();
+  const { isHere, go } = useScreenNavigation();
 
   async function begin(module: number, taskScheduleID: ID, exercises: Promise<unknown>, how?: GoOptions) {
     try {
       const data = await usePrompt().loading.during(exercises);
       // Pass the chapter's id as `taskScheduleID`, because the report needs it and the
       // exercises may have a different `scheduleID` of their own.
-      if (isHere()) await practise(module, { ...data as object, taskScheduleID }, how);
+      if (isHere()) await openPractice(module, { ...data as object, taskScheduleID }, how);
     } catch (error) {
       await showFailureOrOffer(error);
     }

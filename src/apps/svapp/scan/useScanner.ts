@@ -1,4 +1,4 @@
-import { useWayOn } from '@/core/navigation';
+import { useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { isCustomized } from '@/core/start/tablet';
@@ -14,7 +14,7 @@ const [open, notBought] = [0, 66];
 
 /** Returns a function that scans a QR code and opens its content. Call this in a screen's setup. */
 export function useScanner() {
-  const { go, isHere } = useWayOn();
+  const { go, isHere } = useScreenNavigation();
   const { getStudy } = useSteps();
   const { alert, loading, showTip } = usePrompt();
 

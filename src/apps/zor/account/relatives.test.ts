@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { setProfile, useProfile } from '@/core/profile';
+import { setAppProfile, useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../tests/platform';
 import { pupil } from '../pupil';
@@ -17,7 +17,7 @@ it('succeeds on a retry if an earlier try bound the child but its reply was lost
 });
 
 it('recognises the newly bound parent after a lost reply, even if the school lists parents by name only', async () => {
-  setProfile({ ...useProfile(), pupil });
+  setAppProfile({ ...useAppProfile(), pupil });
   const account = { data: { uid: 1, utype: 1, bvssk: 'classroom', parents: [{ name: '林晓梅' }] } };
   useUser().loginEnd({ ssk: 'own', ...account });
   platform.answer('tsapi/user/signinBySsk', account);

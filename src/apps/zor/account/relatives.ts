@@ -2,16 +2,16 @@ import { requestSV } from '@/core/requests';
 import { readAccount, Role, useUser } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
 import { loadParents } from '@/features/account/profile/api';
-import { keepInAccount } from '@/kits/people/account/keepInAccount';
+import { updateAccount } from '@/kits/people/account/updateAccount';
 import { findBound } from '@/kits/people/binding/findBound';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { roleOf } from '../roles';
 
 /** Returns the word for the relatives that the user can bind: "家长" (parent) for a pupil, otherwise "孩子" (child). */
 export const relative = () => (roleOf() === Role.pupil ? '家长' : '孩子');
 
 /** Reloads the pupil's parents from the classroom server. */
-export const renewParents = async () => loadParents((await enterClassroom()).request);
+export const renewParents = async () => loadParents((await getClassroom()).request);
 
 /**
  * Binds a parent or child by that person's account and password. Then reloads the
@@ -33,6 +33,6 @@ export async function relate(account: string, password: string) {
   } catch {
     // The binding succeeded and only the reload failed: store the relative from the reply until the next reload.
     const { children, parents } = readAccount(isPupil ? { parents: [reply.data] } : { children: [reply.data] });
-    await keepInAccount(Promise.resolve({ children: [...user.info!.children, ...children], parents: [...user.info!.parents, ...parents] }));
+    await updateAccount(Promise.resolve({ children: [...user.info!.children, ...children], parents: [...user.info!.parents, ...parents] }));
   }
 }

@@ -1,6 +1,6 @@
 import { dataOf, id, listOf, maybe, maybeId, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { forgetClasses } from '@/kits/people/classes/ownClasses';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 export const classInfo = maybe(shape({
   id, name: text, thumb: maybeText,
@@ -19,7 +19,7 @@ export type ClassInfo = NonNullable<Clean<typeof classInfo>>;
 export const usedNumbers = shape({ number: listOf(number) });
 export const taughtSubjects = shape({ subject: listOf(shape({ id, name: text })) });
 
-const request = async () => (await enterClassroom()).request;
+const request = async () => (await getClassroom()).request;
 
 export const getClass = async (classid: ID) => dataOf(classInfo, await (await request()).jsonp('class/getInfo', { classid }));
 

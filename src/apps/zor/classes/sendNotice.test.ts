@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { setProfile, useProfile } from '@/core/profile';
+import { setAppProfile, useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../tests/platform';
 import { pupil } from '../pupil';
@@ -8,7 +8,7 @@ import { sendNotice } from './sendNotice';
 const notice = { title: '家长会', text: '周三下午', classid: [301] };
 
 beforeEach(() => {
-  setProfile({ ...useProfile(), pupil });
+  setAppProfile({ ...useAppProfile(), pupil });
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 2, bvssk: 'room' } });
   platform.answer('dsapi/news/viewMsg', ({ params }) => ({ data: { title: '家长会', message: params._id === '3' ? '周四上午' : '周三下午' } }));
 });

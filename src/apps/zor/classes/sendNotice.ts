@@ -1,8 +1,8 @@
 import type { ID } from '@/core/requests';
-import { sendListed, type Unanswered } from '@/core/sendListed';
+import { sendOnceCheckingList, type UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { escapeText, typedText } from '@/core/text/markup';
 import { getNotice, getNotices } from '@/features/messages/notices/api';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 interface NewNotice {
   title: string;
@@ -11,9 +11,9 @@ interface NewNotice {
 }
 
 /** Sends a notice to classes. After a lost reply, checks the notice list to avoid a duplicate. */
-export async function sendNotice(attempt: Unanswered, notice: NewNotice) {
-  const { request } = await enterClassroom();
-  await sendListed(attempt, notice, {
+export async function sendNotice(attempt: UnconfirmedSend, notice: NewNotice) {
+  const { request } = await getClassroom();
+  await sendOnceCheckingList(attempt, notice, {
     send: () => request.post('notice/send', { data: { ...notice, text: escapeText(notice.text) } }),
     latest: async ({ title, text }) => (await getNotices(undefined, 0, 10)).map((one) => ({
       id: one._id,

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue';
 import type { ID } from '@/core/requests';
 import { getExam, getExaminees, isPreparing, type ExamInfo } from '@/features/school/exams/exam';
-import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { getClassroom, type Classroom } from '@/kits/pupil';
 import { usePage } from '@/ui/frame/usePage';
 
 interface Wanted {
@@ -23,7 +23,7 @@ interface LoadedExam<Subject> {
 export function useExam<Subject>(wantedBy: (classroom: Classroom) => Wanted, getSubjects: (classroom: Classroom, wanted: Wanted) => Promise<Subject[]>) {
   const shown = shallowRef<LoadedExam<Subject>>();
   const page = usePage(async (isCurrent) => {
-    const classroom = await enterClassroom();
+    const classroom = await getClassroom();
     const wanted = wantedBy(classroom);
     const [exam, subjects, classes] = await Promise.all([getExam(classroom, wanted), getSubjects(classroom, wanted), getExaminees(classroom, wanted)]);
     if (isCurrent() && exam) shown.value = { exam, subjects, classes };

@@ -1,5 +1,5 @@
 import { anything, dataOf, id, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 /** A membership on offer. `price` is in fen. `type` is only sent back with the order. */
 const membership = shape({ id, type: anything, name: text, price: number });
@@ -9,7 +9,7 @@ export const newOrder = shape({ order: shape({ id }) });
 export const demoVideos = shape({ video: listOf(shape({ title: text, url: text })) });
 
 /** Sends a request with `uid: null`, because a membership belongs to the signed-in account, not to the selected child. */
-const ask = async (route: string, params: object = {}) => (await enterClassroom()).request.jsonp(route, { ...params, uid: null });
+const ask = async (route: string, params: object = {}) => (await getClassroom()).request.jsonp(route, { ...params, uid: null });
 
 /** Returns the membership on offer. */
 export const getMembership = async (): Promise<HelpMembership | undefined> => dataOf(membershipList, await ask('pay/viplist')).list[0];

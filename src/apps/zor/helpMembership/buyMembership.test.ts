@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -17,7 +17,7 @@ let orders: number;
 beforeEach(() => {
   fakeNavigation();
   orders = 0;
-  useProfile().pupil = pupil;
+  useAppProfile().pupil = pupil;
   useUser().loginEnd(account(0));
   platform.answer('tsapi/user/signinBySsk', account(0));
   platform.answer('dsapi/pay/addOrder', () => ({ data: { order: { id: ++orders } } }));

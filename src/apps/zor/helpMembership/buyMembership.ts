@@ -4,7 +4,7 @@ import { sendOnce } from '@/core/sendOnce';
 import { useUser } from '@/core/session';
 import { lokiService } from '@/core/storage';
 import { payTrade } from '@/device/payment';
-import { keepInAccount } from '@/kits/people/account/keepInAccount';
+import { updateAccount } from '@/kits/people/account/updateAccount';
 import { placeOrder, submitOrder, type HelpMembership } from './api';
 
 export const isMember = () => useUser().info?.isvip === 1;
@@ -60,7 +60,7 @@ export const buyMembership = exclusive(async (membership: HelpMembership, isWant
     () => {},
     { name: 'help', id: tradeNo, isCancelled: (isPaid) => !isPaid },
   );
-  const isKept = await keepInAccount(paid.then((isPaid) => (isPaid ? { isvip: 1 } : undefined)));
+  const isKept = await updateAccount(paid.then((isPaid) => (isPaid ? { isvip: 1 } : undefined)));
   if (isKept) keepOrder();
   return isKept;
 });

@@ -17,7 +17,7 @@ import {
   ScanQrCode,
   Send,
 } from '@lucide/vue';
-import { edition } from '@/core/config/edition';
+import { runMode } from '@/core/config/runMode';
 import { link, type Link } from '@/core/navigation';
 import { Role, useUser } from '@/core/session';
 import { iasPlugin } from '@/device/plugins/iasPlugin';
@@ -88,4 +88,4 @@ const always: Record<Role, HomeTile[]> = {
 };
 
 /** Returns a role's home tiles. Every screen that is not linked from elsewhere needs a tile here. */
-export const tilesOf = (role: Role) => [...(edition() === 'inside' ? [] : atSchool[role]), ...always[role]];
+export const tilesOf = (role: Role) => [...(runMode() === 'inside' ? [] : atSchool[role]), ...always[role]];

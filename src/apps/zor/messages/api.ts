@@ -2,7 +2,7 @@ import { dataOf, id, flag, listOf, maybe, maybeId, maybeText, number, requestSV,
 import { Role } from '@/core/session';
 import { person } from '@/kits/people/classes/classes';
 import type { Contact } from '@/kits/people/classes/contacts';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 /** Host of the message routes. They are called through `requestSV`, so that a parent gets their own messages, not the child's. */
 const _host = 'BV_HOST';
@@ -63,7 +63,7 @@ export interface StaffGroup {
 
 /** Returns the school's teachers grouped by job title. Some groups have subgroups, others are flat lists. */
 export async function getStaff(): Promise<StaffGroup[]> {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   const { data } = await request.jsonp('class/getUserPositionMap');
   return Object.entries(data ?? {}).map(([title, group]: [string, unknown]) => ({
     title,
@@ -76,6 +76,6 @@ export async function getStaff(): Promise<StaffGroup[]> {
 export const contactCard = maybe(shape({ ...person, parent: listOf(shape(person)) }));
 
 export async function getContact(uid: ID) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   return dataOf(contactCard, await request.jsonp('class/getUserInfo', { uid }));
 }

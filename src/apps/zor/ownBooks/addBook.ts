@@ -1,6 +1,6 @@
 import { textbookChooser } from '@/features/school/textbooks/chooseTextbook';
 import { useTextbooks } from '@/features/school/textbooks/selection';
-import { keepInAccount } from '@/kits/people/account/keepInAccount';
+import { updateAccount } from '@/kits/people/account/updateAccount';
 import { chooseOption } from '@/ui/choices/chooseOption';
 import { stages } from '../stage';
 
@@ -13,7 +13,7 @@ export const refreshBooks = () => void useTextbooks().refresh().catch(() => {});
 export async function addBook(known?: number) {
   const stage = known ?? (await chooseOption('学段', stages))?.id;
   if (!stage || !await textbookChooser(() => stage)()) return undefined;
-  await keepInAccount(Promise.resolve({ hasTextbook: 1 }));
+  await updateAccount(Promise.resolve({ hasTextbook: 1 }));
   refreshBooks();
   return stage;
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { effectScope } from 'vue';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { usePhotoSheet } from '@/features/school/photoSheet/usePhotoSheet';
 import { fakeDevice } from '../../../../tests/fakeDevice';
@@ -16,7 +16,7 @@ const card = (cardnum: number, answers: object[]) => ({
 const piece = (order: number) => ({ subjectiveID: 5, answer: 'file:///cache/answer.jpg', order, total: 2 });
 
 it('joins an answer that spans two cards, keeping the image of each part', async () => {
-  useProfile().pupil = pupil;
+  useAppProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'a', data: { uid: 1, utype: 1, bvssk: 's' } });
   platform.answer('dsapi/resource/examDetail', { data: { exam: { sourceExamID: 7, exercises: [{ id: 1 }] } } });
   platform.answer('dsapi/sjob/submitExam2', { data: { aeid: 99 } });

@@ -1,15 +1,15 @@
 import { jsonCopy } from '@/core/jsonCopy';
 import type { ID } from '@/core/requests';
-import type { PhotoSheetUse } from '@/features/school/photoSheet/usePhotoSheet';
+import type { PhotoSheetOptions } from '@/features/school/photoSheet/usePhotoSheet';
 import { loadPaper } from '@/features/school/sheetScan/scanSheet';
 import { sendSheet } from '@/features/school/sheetScan/sendSheet';
 import { isOfPaper, keepAsked, type ScannedPaper } from '@/features/school/sheetScan/sheetScan';
-import { enterClassroom } from '@/kits/pupil';
-import { photoUse } from './photoUse';
+import { getClassroom } from '@/kits/pupil';
+import { photoOptions } from './photoOptions';
 
 /** Returns the options for photographing and handing in a pupil's own sheet for a homework item. */
 export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
-  const room = enterClassroom();
+  const room = getClassroom();
   let paper: Promise<ScannedPaper> | undefined;
   const getPaper = () => {
     paper ??= room.then((classroom) => loadPaper(classroom, examID));
@@ -18,7 +18,7 @@ export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
   };
 
   return {
-    ...photoUse,
+    ...photoOptions,
 
     async admits(card, refuse) {
       const asked = await getPaper().catch(() => undefined);
@@ -33,5 +33,5 @@ export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
       child: (await room).pupil, itemID, examID, date,
       exercises: jsonCopy(cards.flatMap(({ exam }) => exam.exercises)), files: [], misread: [], recogniser: cards.at(-1)!.versionNO,
     }, (_step, action) => action()),
-  } satisfies PhotoSheetUse<unknown>;
+  } satisfies PhotoSheetOptions<unknown>;
 }

@@ -9,14 +9,14 @@ import { riskOf } from '../teachers/classScan/classScan';
 import { classScan, prepare } from '../teachers/classScan/startClassScan';
 import { findStudent, hasNumber } from '../teachers/classScan/students';
 import type { ScanTarget } from '../teachers/classScan/target';
-import { photoUse } from './photoUse';
+import { photoOptions } from './photoOptions';
 
 /** Lets a teacher photograph a class's sheets one by one. Each is sent in the background. */
 export function useClassPhotos(target: ScanTarget) {
   const { showTip, confirm } = usePrompt();
   const navigation = useNavigation();
   const cards = createClassCards({ ...target, isPhotographed: true });
-  const reader = usePhotoReader({ ...photoUse, take });
+  const reader = usePhotoReader({ ...photoOptions, take });
   let prepared: ReturnType<typeof prepare> | undefined;
 
   /** Loads the students and the paper once. After a failure, the next call tries again. */

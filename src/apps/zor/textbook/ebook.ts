@@ -5,7 +5,7 @@ import { deviceStore, serviceManager } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { createDir, deleteFile, fileDownload, fileIn } from '@/device/files';
 import { uniqueTime } from '@/device/uniqueTime';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 const page = shape({
   /** The printed page number. */
@@ -18,7 +18,7 @@ export const bookPages = shape({ textbook: listOf(page) });
 export type BookPage = Clean<typeof page>;
 
 export async function getPages(textbookID: ID) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   return dataOf(bookPages, await request.jsonp('system/getTextbookPage', { textbookID })).textbook;
 }
 

@@ -1,6 +1,6 @@
 import { maybeId, requestSV, shape, type ID } from '@/core/requests';
 import { readPaper } from './paper';
-import type { PaperUse, SheetState } from './paperUse';
+import type { PaperOptions, SheetState } from './paperOptions';
 
 /** For a knowledge point's practice, `examID` is at the top level of the reply, not inside the paper. */
 const besidePaper = shape({ examID: maybeId });
@@ -15,7 +15,7 @@ export async function loadPointPaper(point: { pAeid: ID; tagID: ID; sceneID?: ID
   return paper && { ...paper, examID: besidePaper(reply).examID, isMadeByLoading: true };
 }
 
-export const sendPaper: PaperUse['send'] = (data) => requestSV.post('evaluation/saveAnswerExam', { data });
+export const sendPaper: PaperOptions['send'] = (data) => requestSV.post('evaluation/saveAnswerExam', { data });
 
 export const checkPaper = ({ isComplete }: SheetState) =>
   (isComplete ? undefined : { body: '还有题目未做，确认提交吗', ok: '确定交卷', cancel: '继续做题' });

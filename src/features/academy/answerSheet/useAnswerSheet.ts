@@ -1,24 +1,24 @@
 import { onScopeDispose } from 'vue';
 import { appConf } from '@/core/config/appConf';
-import { useWayOn, type Link } from '@/core/navigation';
+import { useScreenNavigation, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId } from '@/core/requests';
 import { sendOnce } from '@/core/sendOnce';
-import { currentAccount, deviceStore } from '@/core/storage';
+import { currentAccountID, deviceStore } from '@/core/storage';
 import { hasAnswer, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { exercisesByPlace, type ExamSubmission } from '@/kits/questions/answering/submission';
-import { uploadBy } from '@/kits/questions/answering/uploadPieces';
+import { createPieceUploader } from '@/kits/questions/answering/uploadPieces';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
-import { useSheet, type News, type Work } from '@/kits/questions/answering/useSheet';
+import { useSheet, type RemoteChanges, type Work } from '@/kits/questions/answering/useSheet';
 import { QuestionType, type Question } from '@/kits/questions/question/question';
 import { readReceipt, type Paper, type Receipt } from './paper';
-import type { PaperUse, SheetState } from './paperUse';
+import type { PaperOptions, SheetState } from './paperOptions';
 
 const drafts = deviceStore<Draft>('papers');
 
 /** Returns the store for a paper's draft on this device. */
 export function draftsOf(key: string): DraftStore {
-  const own = drafts.of(currentAccount());
+  const own = drafts.of(currentAccountID());
   return { read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 
@@ -56,17 +56,17 @@ export function firstOpen(questions: Question[], answers: QuestionAnswer[]) {
 }
 
 /** Manages an academy paper while it is answered. The answers are stored as a draft until the platform has them. */
-export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
+export function useAnswerSheet(options: PaperOptions, paper: Paper, draft?: Draft) {
   const { questions } = paper;
   const prompt = usePrompt();
-  const { giveWay } = useWayOn();
+  const { replaceScreen } = useScreenNavigation();
 
   const startTime = Date.now();
   const usedBefore = Math.max(paper.used * 1000, draft?.used ?? 0);
   const used = () => usedBefore + Date.now() - startTime;
 
   /** Returns the elapsed seconds, or the remaining ones with `countsDown`. */
-  const clock = () => (use.countsDown
+  const clock = () => (options.countsDown
     ? Math.max(0, Math.round(paper.spend - used() / 1000))
     : Math.floor(used() / 1000));
 
@@ -86,9 +86,9 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
       },
       save,
       used: Math.round(work.used),
-      ...use.fields,
+      ...options.fields,
     };
-    return readReceipt(await use.send(JSON.stringify(submission)));
+    return readReceipt(await options.send(JSON.stringify(submission)));
   }
 
   /** The screen to open after the answer sheet. It is kept so that the hand-in button can retry if that screen failed to open. */
@@ -97,14 +97,14 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   function leaveFor(next?: Link) {
     sheet.close();
     following = next;
-    return giveWay(next);
+    return replaceScreen(next);
   }
 
-  const { leave } = use;
+  const { leave } = options;
 
   /** Reloads the paper to get answers that another phone may have saved meanwhile. */
-  async function look(): Promise<News<Receipt>> {
-    const present = await use.load().catch((error) => {
+  async function loadChanges(): Promise<RemoteChanges<Receipt>> {
+    const present = await options.load().catch((error) => {
       // If the platform refuses to load the paper again, skip the check, because it still accepts the hand-in.
       if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
       throw error;
@@ -121,24 +121,24 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   const handInOnce = (work: Work) => sendOnce(() => post(1, work), '网络中断，试卷可能已经提交。请先看看有没有结果，没有时再提交。', () => leaveFor(leave.next));
 
   const sheet = useSheet<Receipt, Receipt>({
-    look: leave.offersSaving && !paper.isMadeByLoading ? look : undefined,
+    loadChanges: leave.offersSaving && !paper.isMadeByLoading ? loadChanges : undefined,
     save: leave.offersSaving ? (work) => post(0, work) : undefined,
     post: handInOnce,
     isPostedOnce: true,
     outcome: (receipt) => receipt,
   }, {
     questions, draft, used,
-    drafts: draftsOf(use.key),
+    drafts: draftsOf(options.key),
     marksHandIn: true,
-    record: use.key,
-    upload: uploadBy(undefined, { examID: paper.examID }),
+    record: options.key,
+    upload: createPieceUploader(undefined, { examID: paper.examID }),
     mayHandIn() {
-      const question = use.check(state());
+      const question = options.check(state());
       return !question || prompt.confirm(question);
     },
     handedIn(receipt) {
       prompt.showTip('提交成功');
-      void leaveFor(use.handedIn(receipt));
+      void leaveFor(options.handedIn(receipt));
     },
   });
   const { answers } = sheet;
@@ -150,7 +150,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   let hasTriedToHandIn = false;
 
   function handIn() {
-    if (sheet.phase.value === 'over') return giveWay(following);
+    if (sheet.phase.value === 'over') return replaceScreen(following);
     hasTriedToHandIn = true;
     return sheet.submit();
   }
@@ -165,7 +165,7 @@ export function useAnswerSheet(use: PaperUse, paper: Paper, draft?: Draft) {
   }
 
   async function back() {
-    if (sheet.phase.value === 'over') return giveWay();
+    if (sheet.phase.value === 'over') return replaceScreen();
     if (sheet.phase.value !== 'answering') return;
     if (sheet.isSaved() && !hasTriedToHandIn) {
       await leaveFor();

@@ -1,7 +1,7 @@
 import { effectScope, reactive } from 'vue';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { useOverlays } from '@/core/overlays';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { startLive } from '@/device/meeting';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -27,7 +27,7 @@ beforeEach(() => {
   hasBought = true;
   openPaper.mockReset();
   vi.mocked(startLive).mockReset().mockResolvedValue(true);
-  useProfile().pupil.current = () => ({ uid: 1, isBuyCourse: Number(hasBought) });
+  useAppProfile().pupil.current = () => ({ uid: 1, isBuyCourse: Number(hasBought) });
   liveCourseOptions.choose({ weekdayWord: '星期', openPaper, page: () => ({ state: 'main.home', params: {} }) });
 });
 afterEach(() => void vi.useRealTimers());

@@ -1,7 +1,7 @@
 import { openResource } from '@/kits/resources';
 import { hasNativeVideo } from '@/kits/resources/nativeVideo';
 import { ResourceKind } from '@/kits/resources/resourceKind';
-import { typeOf, viewOf } from '@/kits/resources/resourceTypes';
+import { resourceTypeOf, viewOf } from '@/kits/resources/resourceTypes';
 import type { ResourceView, ResourceVisit } from '@/kits/resources/types';
 import { finishTask, type TaskChapter, type TaskRecord } from './api';
 import { checkBought } from './enterLesson';
@@ -14,7 +14,7 @@ const known: number[] = [
 ];
 const ownNames: Record<number, string> = { [ResourceKind.paper]: '测试', [ResourceKind.lecture]: '视频', [ResourceKind.course]: '视频' };
 
-export const kindName = ({ type }: TaskRecord) => (known.includes(type) && (ownNames[type] ?? typeOf({ type })?.name)) || '未知资源';
+export const kindName = ({ type }: TaskRecord) => (known.includes(type) && (ownNames[type] ?? resourceTypeOf({ type })?.name)) || '未知资源';
 export const scoreOf = ({ type, status, scoreRate }: TaskRecord) => (type === ResourceKind.paper && status === 1 ? `得分率：${scoreRate}%` : '');
 
 export const isChapterDone = ({ children }: TaskChapter) =>

@@ -144,11 +144,11 @@ export const getStep = async ({ tagID, type, scheduleType, taskScheduleID, isCou
   }));
 
 /** Returns the `PracticeModule` code under which this app practises the review course's steps. */
-export const coursePractice = () => reviewCourseOptions.chosen.stepModule ?? PracticeModule.courseStep;
+export const coursePracticeModule = () => reviewCourseOptions.chosen.stepModule ?? PracticeModule.courseStep;
 const reportRoutes: Record<string, string> = { [PracticeModule.checkAndFill]: 'assess/prase', [PracticeModule.unit]: 'task/prase' };
 
 export async function getPracticeReport(module: string | undefined, { tagID, ...step }: { tagID?: ID; type?: ID; scheduleType?: ID }) {
-  const reply = Number(module) === coursePractice()
+  const reply = Number(module) === coursePracticeModule()
     ? await askReview('prase', { tagID, ...step })
     : await ask(reportRoutes[module ?? ''] ?? 'passer/prase', { aeid: tagID });
   return dataOf(practiceReport, reply);

@@ -1,5 +1,5 @@
 import { percentText } from '@/core/text/format';
-import { lengthText } from '@/core/text/time';
+import { durationText } from '@/core/text/time';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import { masteredFrom } from '@/kits/reports/bands';
 import type { Figure } from '@/ui/frame/FigureRow.vue';
@@ -55,7 +55,7 @@ export const countsOfRun = countedBy((marked, total) => ({ right: marked(1), hal
 
 /** Returns the figures for practice time and score, leaving out missing ones. `duration` is in seconds. */
 export const practiceFigures = ({ duration, score }: { duration?: number; score?: number }): Figure[] => [
-  ...(duration === undefined ? [] : [{ name: '练习时间', value: lengthText(duration) }]),
+  ...(duration === undefined ? [] : [{ name: '练习时间', value: durationText(duration) }]),
   ...(score === undefined ? [] : [{ name: '得分', value: `${score}分` }]),
 ];
 

@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, recordsOf, shape, showFailure, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, mapOf, shape, showFailure, text, type Clean, type ID } from '@/core/requests';
 import { getLectures } from '@/features/academy/testResults/api';
 import { requestPV } from '@/kits/pupil';
 import { latestPractice } from './api';
@@ -23,7 +23,7 @@ export const planFigures = shape({ weikeTotal: number, weikePass: number, schedu
 /** The platform's codes for the parts of a study plan. */
 export enum PlanPart { lectures = 1, weakUnits, allUnits, live, topics }
 
-export const planParts = recordsOf(shape({
+export const planParts = mapOf(shape({
   /** The planned pace: lessons per day, or days per topic, depending on the plan part. */
   value: number,
   total: number, finishTotal: number,

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { serviceManager } from '@/core/storage';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -20,7 +20,7 @@ let pupil = 1;
 beforeEach(() => {
   serviceManager.clearCache();
   pupil = 1;
-  useProfile().pupil.current = () => ({ uid: pupil, isBuyCourse: 1 });
+  useAppProfile().pupil.current = () => ({ uid: pupil, isBuyCourse: 1 });
   reviewCourseOptions.choose({ comparedBy: 'beatUserRate' });
 });
 

@@ -1,8 +1,8 @@
-import { useWayOn, type GoOptions } from '@/core/navigation';
+import { useScreenNavigation, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
 import { showFailureOrOffer } from '@/kits/pupil';
-import { coursePractice, getStep, type NextStep, type StepRequest, type StudyStep } from './api';
+import { coursePracticeModule, getStep, type NextStep, type StepRequest, type StudyStep } from './api';
 import { reviewCourseOptions } from './options';
 
 /** The kinds of steps in which a section is learnt. */
@@ -44,7 +44,7 @@ function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
  * `{ replace: true }`, so that going back returns to the section.
  */
 export function useSteps() {
-  const { go, isHere } = useWayOn();
+  const { go, isHere } = useScreenNavigation();
   const practice = reviewCourseOptions.chosen.practice?.use();
 
   /** Loads a step's content and opens it. */
@@ -64,7 +64,7 @@ export function useSteps() {
     if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type }, how);
     const { tagID, scheduleType, taskScheduleID: scheduleID } = request;
     // `time` makes the URL unique, so that each report gets its own history entry.
-    await go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType, scheduleID }, how);
+    await go('main.reviewDetail', { tagID, type, module: coursePracticeModule(), time: Date.now(), scheduleType, scheduleID }, how);
   }
 
   return { getStudy, openStep };

@@ -1,17 +1,17 @@
-import { useWayOn, type GoOptions } from '@/core/navigation';
+import { useScreenNavigation, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure, type ID } from '@/core/requests';
-import { practise } from '@/features/academy/practice/practise';
+import { openPractice } from '@/features/academy/practice/openPractice';
 import { startRun } from './api';
 import { strengtheningOptions } from './options';
 
 /** Returns a function that starts or resumes the practice of an exam point. Call this composable during a screen's setup. */
 export function usePointPractice() {
-  const { isHere } = useWayOn();
+  const { isHere } = useScreenNavigation();
   return async (scheduleID?: ID, how?: GoOptions) => {
     try {
       const exercises = await usePrompt().loading.during(startRun(scheduleID));
-      if (isHere()) await practise(strengtheningOptions.chosen.module, exercises, how);
+      if (isHere()) await openPractice(strengtheningOptions.chosen.module, exercises, how);
     } catch (error) {
       showFailure(error);
     }

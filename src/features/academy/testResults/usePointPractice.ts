@@ -1,4 +1,4 @@
-import { link, useNavigation, useWayOn } from '@/core/navigation';
+import { link, useNavigation, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure, type ID } from '@/core/requests';
 import { getPractice, practisedPoint, type TestPoint } from './api';
@@ -24,7 +24,7 @@ async function nextFor({ tagID, needToSelf }: TestPoint, answerExamID?: ID) {
 
 /** Returns a function that opens the next screen for a weak knowledge point: its practice, its self-scoring or its report. */
 export function usePointPractice(answerExamID?: ID) {
-  const { isHere } = useWayOn();
+  const { isHere } = useScreenNavigation();
   return async (point: TestPoint) => {
     try {
       const next = await usePrompt().loading.during(nextFor(point, answerExamID));

@@ -1,4 +1,4 @@
-import { useParams, useWayOn } from '@/core/navigation';
+import { useParams, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure, type ID } from '@/core/requests';
 import type { Item } from '@/kits/questions/question/question';
@@ -20,11 +20,11 @@ const withoutScore = (entries: Entry[]): SelfScore[] => entries.filter(waitsForS
 export function useSelfScoring({ selfScoring } = testAnswersOptions.chosen) {
   const paper: PaperParams = useParams<keyof PaperParams>();
   const { showTip, loading } = usePrompt();
-  const { giveWay } = useWayOn();
+  const { replaceScreen } = useScreenNavigation();
   if (!selfScoring) return undefined;
   const { send, next } = selfScoring;
 
-  const leadOn = (scored = paper) => giveWay(next(scored), ['main.stuTestSelf', 'main.stuTestResults', 'main.unitTestSelf', 'main.unitTestResults']);
+  const leadOn = (scored = paper) => replaceScreen(next(scored), ['main.stuTestSelf', 'main.stuTestResults', 'main.unitTestSelf', 'main.unitTestResults']);
 
   async function finish() {
     const answers = await getAnswers(paper.aeid);

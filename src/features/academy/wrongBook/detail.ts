@@ -1,6 +1,6 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, shape, text, type Clean, type ID } from '@/core/requests';
 import { requestPV } from '@/kits/pupil';
-import { setOf, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
+import { readExerciseSet, type ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 
@@ -31,7 +31,7 @@ export async function getWrongDetail(wanted: { wrongID: ID; sceneValue?: ID; sch
   const question = readQuestion((reply.data as { detail?: object }).detail ?? {});
   // This reply has no answer ids, so mark every item as answered: a wrong question must have been answered.
   for (const item of question.items) item.isAnswered = true;
-  return { ...detail, question, similar: { ...setOf(reply.data), wrongID: wanted.wrongID } };
+  return { ...detail, question, similar: { ...readExerciseSet(reply.data), wrongID: wanted.wrongID } };
 }
 
 export const saveReasons = (wrongID: ID, note: string, options: ID[]) =>

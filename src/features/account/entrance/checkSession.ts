@@ -1,5 +1,5 @@
 import { useNavigation } from '@/core/navigation';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { requestP } from '@/core/requests';
 import { onSessionLost } from '@/core/requests/lostSession';
 import { useUser } from '@/core/session';
@@ -13,7 +13,7 @@ export function checkSessionOnResume() {
   async function check() {
     const account = useUser();
     const { ssk } = account.user;
-    const { signInState } = useProfile();
+    const { signInState } = useAppProfile();
     if (!account.info || useNavigation().state?.name === signInState || Date.now() - lastCheck <= pause) return;
     lastCheck = Date.now();
     const reply = await requestP.jsonp('user/login').catch(() => undefined);

@@ -3,7 +3,7 @@ import { platform } from '../../../../tests/platform';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { appConf } from '@/core/config/appConf';
 import { launchQuery, receiveHandOff, takeHandOff, type LaunchData } from '@/core/launcher/launchData';
-import { setProfile, useProfile, type AppProfile } from '@/core/profile';
+import { setAppProfile, useAppProfile, type AppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { enterHandOff } from './enterHandOff';
@@ -12,7 +12,7 @@ const course = ['https://course.test', 'https://course-b.test'] as [string, stri
 const teaching = ['https://teaching.test', 'https://teaching-b.test'] as [string, string];
 let returned: string;
 
-const become = (change: Partial<AppProfile>) => setProfile({ ...useProfile(), admits: undefined, ...change });
+const become = (change: Partial<AppProfile>) => setAppProfile({ ...useAppProfile(), admits: undefined, ...change });
 
 beforeEach(() => {
   returned = 'child';

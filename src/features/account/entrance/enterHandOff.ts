@@ -1,7 +1,7 @@
 import { appConf, resetAppHost } from '@/core/config/appConf';
 import { serversOf, takeHandOff, type HandOff } from '@/core/launcher/launchData';
 import { link, useNavigation, type Link } from '@/core/navigation';
-import { useProfile, type SubApp } from '@/core/profile';
+import { useAppProfile, type SubApp } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -18,7 +18,7 @@ const test = 1;
  * configured ones, so that a forged URL can't send the session elsewhere.
  */
 function moveTo(address: string) {
-  const { name, followsServer = [] } = useProfile();
+  const { name, followsServer = [] } = useAppProfile();
   const { subAppHosts, subAppSocket } = appConf;
   const place = subAppHosts[serversOf[name as SubApp]].indexOf(address);
   if (place < 0 || !isSafeLine(address)) throw invalid();
@@ -36,7 +36,7 @@ function moveTo(address: string) {
  * `outerNames`. Falls back to the home screen for an unknown state or a start-up state.
  */
 function targetOf(asked = '', params: Record<string, unknown> = {}): Link {
-  const { homeState, outerNames } = useProfile();
+  const { homeState, outerNames } = useAppProfile();
   const state = outerNames?.[asked] ?? asked;
   if (!['init', 'outsideLogin'].includes(state) && useNavigation().router.hasRoute(state)) return { state, params };
   if (asked) usePrompt().showTip('没有找到要打开的页面，已为您打开首页');

@@ -1,4 +1,4 @@
-import { edition } from '@/core/config/edition';
+import { runMode } from '@/core/config/runMode';
 import { closePage } from '@/core/launcher/closePage';
 import { receiveHandOff, storageInside } from '@/core/launcher/launchData';
 import { hasNative } from '@/core/native/channel';
@@ -30,7 +30,7 @@ export async function startSubApp(profile: AppProfile) {
   window.addEventListener('popstate', () => {
     if (receiveHandOff() && !hasNative()) closePage();
   });
-  const isInside = edition() === 'inside';
+  const isInside = runMode() === 'inside';
   await startApp({ ...profile, ...(isInside && { storagePrefix: storageInside(profile.name as SubApp) }) }, AppFrame, beginHandOff);
   if (isAndroid()) utilsPlugin.clearCache();
   checkSessionOnResume();

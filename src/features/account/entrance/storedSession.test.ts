@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { requestP, requestSV, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -73,7 +73,7 @@ it.each([
     isLeft = isByHand;
     return { ssk: 'kept' };
   });
-  useProfile().takesLauncherSession = true;
+  useAppProfile().takesLauncherSession = true;
   remember();
   const started = start({ isLeft: () => isLeft });
   await vi.advanceTimersByTimeAsync(4999);

@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { requestSV, RequestFailure, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -84,7 +84,7 @@ export async function startSession(start: SessionStart) {
     const fromLauncher = await launcherText();
     const ssk = sessionIn(fromLauncher);
     if (ssk) await usePrompt().loading.during(enterWith(ssk, start), signingIn);
-    else if (fromLauncher && useProfile().takesLauncherSession) await usePrompt().loading.during(exchange(fromLauncher, start), signingIn);
+    else if (fromLauncher && useAppProfile().takesLauncherSession) await usePrompt().loading.during(exchange(fromLauncher, start), signingIn);
     else await resume(start);
   } catch (error) {
     showFailure(error);

@@ -1,4 +1,4 @@
-import { edition } from '@/core/config/edition';
+import { runMode } from '@/core/config/runMode';
 import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { link, type Link, type StateName } from '@/core/navigation';
@@ -6,7 +6,7 @@ import { hasDeviceManager } from '@/core/start/tablet';
 
 /** Returns the first state: the launcher's automatic sign-in on a managed tablet, otherwise the ordinary sign-in. */
 export async function firstState(): Promise<StateName> {
-  if (edition() !== 'launcher') return 'single.login';
+  if (runMode() !== 'launcher') return 'single.login';
   const isManaged = !isAndroid() || !hasNative() || await hasDeviceManager();
   return isManaged ? 'launcherLogin' : 'single.login';
 }

@@ -44,7 +44,7 @@ it.each([
   [0, 0, 'single.login'],
   [1, 0, 'launcherLogin'],
   [1, 1, 'single.login'],
-])('edition %i with the device manager\'s status %i starts at %s', async (packageType, status, state) => {
+])('package type %i with the device manager\'s status %i starts at %s', async (packageType, status, state) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   fakeDevice({ 'UtilsPlugin.checkIntentAvailable': () => ({ status }) });
   appConf.packageType = packageType;

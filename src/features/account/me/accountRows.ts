@@ -1,5 +1,5 @@
 import { Download, ReceiptText, RefreshCw, Settings, Share2, ShieldCheck, Ticket, Wallet } from '@lucide/vue';
-import { edition } from '@/core/config/edition';
+import { runMode } from '@/core/config/runMode';
 import { isWeiXin } from '@/core/native/environment';
 import { link } from '@/core/navigation';
 import { openParentApp } from '@/features/money/purchaseRequest/offerPurchase';
@@ -22,8 +22,8 @@ export const accountRows = ({ buys = true, openSettings }: AccountRowsOptions = 
   ],
   [
     { title: '安全设置', icon: ShieldCheck, to: link('main.mineSetting') },
-    ...(edition() === 'inside' ? [] : [{ title: '下载Marevo', icon: Download, to: () => openParentApp({ showsCode: true }) }]),
-    ...(openSettings && edition() === 'launcher' && !isWeiXin() ? [{ title: '系统设置', icon: Settings, to: openSettings }] : []),
-    ...(edition() === 'inside' || isWeiXin() ? [] : [{ title: '版本更新', icon: RefreshCw, to: link('main.checkUpdate') }]),
+    ...(runMode() === 'inside' ? [] : [{ title: '下载Marevo', icon: Download, to: () => openParentApp({ showsCode: true }) }]),
+    ...(openSettings && runMode() === 'launcher' && !isWeiXin() ? [{ title: '系统设置', icon: Settings, to: openSettings }] : []),
+    ...(runMode() === 'inside' || isWeiXin() ? [] : [{ title: '版本更新', icon: RefreshCw, to: link('main.checkUpdate') }]),
   ],
 ];

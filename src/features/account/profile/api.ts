@@ -1,11 +1,11 @@
 import { dataOf, requestP, requestSV, type RequestService } from '@/core/requests';
 import { readAccount, useUser } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
-import { keepInAccount } from '@/kits/people/account/keepInAccount';
+import { updateAccount } from '@/kits/people/account/updateAccount';
 import { schoolList, type School } from '@/kits/people/schooling/schools';
 
 /** Reloads the pupil's parents into the account's record. */
-export const loadParents = (request: Pick<RequestService<never>, 'jsonp'> = requestSV) => keepInAccount(
+export const loadParents = (request: Pick<RequestService<never>, 'jsonp'> = requestSV) => updateAccount(
   request.jsonp('system/getRelevance').then(({ data }) => ({ parents: readAccount({ parents: data }).parents })),
 );
 

@@ -1,4 +1,4 @@
-import { BackPriority, useBackButton, useParams, useWayOn } from '@/core/navigation';
+import { BackPriority, useBackButton, useParams, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { profileOptions } from './options';
 
@@ -7,13 +7,13 @@ import { profileOptions } from './options';
  * blocks the back button. Call `succeed` after the change to show a toast and leave.
  */
 export function useForced() {
-  const wayOn = useWayOn();
+  const screenNavigation = useScreenNavigation();
   const isForced = Boolean(useParams<'force'>().force);
   if (isForced) useBackButton(BackPriority.picker, () => {});
 
   async function succeed() {
     usePrompt().showTip(profileOptions.chosen.changedTip ?? '设置成功');
-    await wayOn.back();
+    await screenNavigation.back();
   }
 
   return { isForced, succeed };

@@ -1,4 +1,4 @@
-import { startAt, type Link } from '@/core/navigation';
+import { resetTo, type Link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { signInOptions } from './options';
 
@@ -6,4 +6,4 @@ import { signInOptions } from './options';
 export const firstPlace = (): Link => signInOptions.chosen.place(useUser().info!);
 
 /** Opens the first screen after a sign-in. Not used when the main app opens this app at a specific screen. */
-export const finishSignIn = () => startAt(firstPlace());
+export const finishSignIn = () => resetTo(firstPlace());

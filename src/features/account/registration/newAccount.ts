@@ -1,13 +1,13 @@
 import { BookOpenCheck, GraduationCap, UsersRound } from '@lucide/vue';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { RequestFailure } from '@/core/requests';
 import { Role, useUser } from '@/core/session';
-import { handOver } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 import { CodeScene, type SendCodeOptions } from '@/kits/people/verification/sendCode';
 import { registrationOptions } from './options';
 
 /** The password from the first step, passed in memory so that it never appears in a URL. */
-export const chosenPassword = handOver<string>();
+export const chosenPassword = nextScreenData<string>();
 
 const everybody = [
   { id: Role.pupil, name: '学生', icon: GraduationCap },
@@ -16,7 +16,7 @@ const everybody = [
 ];
 
 /** Returns the kinds of account that can be registered in this app. */
-export const accountKinds = () => everybody.filter(({ id }) => useProfile().admits?.includes(id) ?? id !== Role.parent);
+export const accountKinds = () => everybody.filter(({ id }) => useAppProfile().admits?.includes(id) ?? id !== Role.parent);
 
 export const codeLength = 4;
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
-import { setProfile, useProfile } from '@/core/profile';
+import { setAppProfile, useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
@@ -12,7 +12,7 @@ import { registrationOptions } from './options';
 import ProveAccountScreen from './ProveAccountScreen.vue';
 
 beforeEach(() => {
-  setProfile({ ...useProfile(), admits: undefined });
+  setAppProfile({ ...useAppProfile(), admits: undefined });
   registrationOptions.choose({ invitedTitle: '' });
   signInOptions.choose({ place: placeByProfile });
 });

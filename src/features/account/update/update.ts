@@ -3,7 +3,7 @@ import { computed, ref, shallowRef } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
-import { isMainApp, useProfile } from '@/core/profile';
+import { isMainApp, useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { openUrl } from '@/device/outside';
 import { systemFactory, type AppUpdateOffer } from '@/device/update';
@@ -60,7 +60,7 @@ export const useUpdate = defineStore('update', () => {
   function begin() {
     if (stage.value === 'downloading' || stage.value === 'ready') return;
     stage.value = 'start';
-    show(useProfile().opensWithUpdate ? systemFactory.versionData.update : undefined);
+    show(useAppProfile().opensWithUpdate ? systemFactory.versionData.update : undefined);
   }
 
   // On an iPhone, a sub-app's offer may be the Android package.

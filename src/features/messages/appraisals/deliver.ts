@@ -1,5 +1,5 @@
 import type { ID, RequestService } from '@/core/requests';
-import { sendListed, type Unanswered } from '@/core/sendListed';
+import { sendOnceCheckingList, type UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { directions, sendAppraisal } from './api';
 
 /** Placeholder in an appraisal's text. The platform replaces it with each student's name. */
@@ -13,7 +13,7 @@ interface Outgoing {
 }
 
 /** Sends an appraisal. After a lost reply, checks the list of sent appraisals before sending again, to avoid a duplicate. */
-export const deliver = (request: RequestService, attempt: Unanswered, outgoing: Outgoing) => sendListed(attempt, outgoing, {
+export const deliver = (request: RequestService, attempt: UnconfirmedSend, outgoing: Outgoing) => sendOnceCheckingList(attempt, outgoing, {
   send: () => sendAppraisal(request, outgoing.text, outgoing.receivers),
   latest: async ({ text, names = [] }) => (await directions.sent.list(request, 0, 20)).map((one) => ({
     id: one.id,

@@ -1,9 +1,9 @@
 import type { Sender } from '@/core/outbox';
 import { RequestFailure } from '@/core/requests';
-import type { Arrived, Draft } from './message';
+import type { Arrived, OutgoingMessage } from './message';
 
 /** Posts a message to the platform. `value` is its text or its file's public URL. */
-export type Post<To> = (draft: Draft<To>, value: string) => Promise<Omit<Arrived, 'value'>>;
+export type Post<To> = (draft: OutgoingMessage<To>, value: string) => Promise<Omit<Arrived, 'value'>>;
 
 async function upload(file: string) {
   const { $fileTransfer } = await import('@/device/fileTransfer');
@@ -16,7 +16,7 @@ async function upload(file: string) {
  * Creates the outbox sender for a chat: uploads the file, then posts the message. A
  * post that may have arrived is never retried automatically.
  */
-export const chatSender = <To>(load: () => Promise<Post<To>>): Sender<Draft<To>, Arrived> => async (draft, step) => {
+export const chatSender = <To>(load: () => Promise<Post<To>>): Sender<OutgoingMessage<To>, Arrived> => async (draft, step) => {
   const value = draft.kind === 'text' ? draft.value : await step('upload', () => upload(draft.value));
   const post = await load();
   return { value, ...await step('post', () => post(draft, value), { once: true }) };

@@ -26,7 +26,7 @@ export interface ChatMessage {
 }
 
 /** An outgoing message, as it waits in the outbox. */
-export interface Draft<To = unknown> {
+export interface OutgoingMessage<To = unknown> {
   kind: MessageKind;
   /** The text, or the file on this device. */
   value: string;
@@ -51,7 +51,7 @@ const isCopy = (sent: ChatMessage, stored: ChatMessage) =>
  * Searches `held` for the platform's copy of an outgoing message whose sending was interrupted. `value` is the message's text or
  * uploaded file's URL. Skips messages with `sentAs`, because they are already matched to another outbox entry.
  */
-export const copyOf = ({ kind, date, after = 0 }: Draft, value: unknown, held: ChatMessage[]) => held.find((stored) =>
+export const copyOf = ({ kind, date, after = 0 }: OutgoingMessage, value: unknown, held: ChatMessage[]) => held.find((stored) =>
   stored.isOwn && stored.sentAs === undefined && stored.kind === kind && stored.value === value && stored.date > Math.max(after, date - clockError));
 
 const slowestDelivery = 10_000;

@@ -4,10 +4,10 @@ import { expect, it, vi } from 'vitest';
 import { registerSender } from '@/core/outbox';
 import { RequestFailure } from '@/core/requests';
 import { deviceStore, lokiService } from '@/core/storage';
-import type { Arrived, ChatMessage, Draft } from './message';
+import type { Arrived, ChatMessage, OutgoingMessage } from './message';
 import { useConversation, type Chat } from './useConversation';
 
-const send = vi.fn<(draft: Draft) => Promise<Arrived>>();
+const send = vi.fn<(draft: OutgoingMessage) => Promise<Arrived>>();
 registerSender('testChat', send);
 
 const at = (id: number): ChatMessage => ({ id, date: id * 1000, isOwn: false, kind: 'text', value: `m${id}` });

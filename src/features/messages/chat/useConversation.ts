@@ -2,9 +2,9 @@ import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue';
 import { useOutbox, type OutboxEntry } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
-import { currentAccount, deviceStore } from '@/core/storage';
+import { currentAccountID, deviceStore } from '@/core/storage';
 import { usePage } from '@/ui/frame/usePage';
-import { copyOf, join, joinNewest, settleDates, type Arrived, type ChatMessage, type Draft } from './message';
+import { copyOf, join, joinNewest, settleDates, type Arrived, type ChatMessage, type OutgoingMessage } from './message';
 
 interface ChatPage {
   /** One page of messages. A full page must have at least ten, because a shorter page means that there are no older messages. */
@@ -30,7 +30,7 @@ export interface Chat<To = unknown> {
 }
 
 /** A message as shown in the chat. `entry` is its outbox entry, as long as the server hasn't accepted the message. */
-export type ShownMessage = ChatMessage & { entry?: OutboxEntry<Draft> };
+export type ShownMessage = ChatMessage & { entry?: OutboxEntry<OutgoingMessage> };
 
 const shortestPage = 10;
 const mostKept = 200;
@@ -42,7 +42,7 @@ const kept = deviceStore<ChatMessage[]>('chats', { isCache: true });
  * older ones on demand. Messages still in the outbox are included.
  */
 export function useConversation<To>(chat: Chat<To>) {
-  const cache = kept.of(currentAccount());
+  const cache = kept.of(currentAccountID());
   const outbox = useOutbox();
   const held = shallowRef<ChatMessage[]>([]);
   const older = reactive({ isLoading: false, hasFailed: false, hasEnded: false });
@@ -54,7 +54,7 @@ export function useConversation<To>(chat: Chat<To>) {
     void cache.set(chat.name, messages.slice(-mostKept).map(({ taken: _, ...message }) => message));
   }
 
-  const waiting = outbox.follow<Draft<To>, Arrived>(chat.name, ({ id, payload }, arrived) => {
+  const waiting = outbox.follow<OutgoingMessage<To>, Arrived>(chat.name, ({ id, payload }, arrived) => {
     const { kind, date, duration, value } = payload;
     hold(join(held.value, [{ kind, date, duration, isOwn: true, sentAs: id, taken: value, ...arrived }]));
   });
@@ -99,7 +99,7 @@ export function useConversation<To>(chat: Chat<To>) {
 
   /** Outbox ids of messages that failed to send and were not found on the platform after a reload. Only these are shown as failed. */
   const lost = reactive(new Set<string>());
-  const asShown = (entry: OutboxEntry<Draft<To>>) => (entry.state === 'failed' && !lost.has(entry.id) ? { ...entry, state: 'sending' as const } : entry);
+  const asShown = (entry: OutboxEntry<OutgoingMessage<To>>) => (entry.state === 'failed' && !lost.has(entry.id) ? { ...entry, state: 'sending' as const } : entry);
 
   const messages = computed((): ShownMessage[] => [
     ...held.value,
@@ -134,11 +134,11 @@ export function useConversation<To>(chat: Chat<To>) {
     if (before.some(isGone)) loadNewest().catch(() => {});
   });
 
-  function send(content: Omit<Draft, 'date' | 'after' | 'to'>) {
+  function send(content: Omit<OutgoingMessage, 'date' | 'after' | 'to'>) {
     // Date the message after the last one shown, even if this device's clock is behind.
     const date = Math.max(Date.now() + clockOffset, (messages.value.at(-1)?.date ?? 0) + 1);
     const after = held.value.filter(({ id }) => id !== undefined).at(-1)?.date;
-    return outbox.add<Draft<To>>(chat.sender, chat.name, { ...content, date, after, to: chat.to }, { isFile: content.kind !== 'text' });
+    return outbox.add<OutgoingMessage<To>>(chat.sender, chat.name, { ...content, date, after, to: chat.to }, { isFile: content.kind !== 'text' });
   }
 
   const stop = chat.listen?.(

@@ -1,5 +1,5 @@
 import type { HostName } from '@/core/config/hosts';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useMySocket } from '@/core/push/mySocket';
 import { dataOf, maybeId, requestSV, shape, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -14,7 +14,7 @@ const pageLength = 10;
 export function writer() {
   const { info, user } = useUser();
   return {
-    id: info && useProfile().push?.announcedId(info),
+    id: info && useAppProfile().push?.announcedId(info),
     name: info?.name ?? info?.uname,
     portrait: info?.portrait,
     ssk: user.ssk,

@@ -1,6 +1,6 @@
 import { watch } from 'vue';
-import { useWayOn } from '@/core/navigation';
-import { useProfile } from '@/core/profile';
+import { useScreenNavigation } from '@/core/navigation';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, RequestFailure, type ID, type RequestService } from '@/core/requests';
 import { forgetSent, type Trace } from '@/core/sendOnce';
@@ -31,7 +31,7 @@ export const orderTrace = ({ goods: name, uid, teachCourseID }: Omit<Sought, 're
 });
 
 /** Returns the pupil's own session. Course status must be requested with it, because the signed-in account may be a parent. */
-const sessionOf = (uid?: ID) => (uid === undefined ? undefined : useProfile().pupil.find(uid)?.ssk);
+const sessionOf = (uid?: ID) => (uid === undefined ? undefined : useAppProfile().pupil.find(uid)?.ssk);
 
 const getService = async ({ request, goods: name, uid, teachCourseID }: Sought) =>
   dataOf(membership, await request.jsonp('user/getServiceStatus', { ssk: sessionOf(uid), serviceID: goods[name].serviceID, teachCourseID }));
@@ -64,7 +64,7 @@ export async function isBoughtAlready(sought: Sought) {
  * - For any other course, it leaves the screen and throws.
  */
 export function useUnpaidCheck(sought: () => Sought) {
-  const { back } = useWayOn();
+  const { back } = useScreenNavigation();
   const { confirm } = usePrompt();
   const isTextbook = () => sought().goods === 'syncCourse';
   const isProlonged = () => isTextbook() || sought().goods === 'membership';

@@ -1,13 +1,13 @@
 import { h } from 'vue';
 import { appConf } from '@/core/config/appConf';
-import { edition } from '@/core/config/edition';
+import { runMode } from '@/core/config/runMode';
 import type { HostName } from '@/core/config/hosts';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, requestSV, showFailure, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { isCustomized } from '@/core/start/tablet';
-import { fetchApp } from '@/device/outside';
-import { openOrFetchApp } from '@/device/siblingApp';
+import { openDownloadPage } from '@/device/outside';
+import { openOrDownloadApp } from '@/device/siblingApp';
 import type { CourseName } from '@/features/money/checkout/products';
 import { chooseOption } from '@/ui/choices/chooseOption';
 import ParentAppCode from './ParentAppCode.vue';
@@ -20,7 +20,7 @@ const parentApp = 'com.qelv.marevo';
 const byMainApp = 3;
 
 /** True if a parent opened this app from the main app, and so can pay directly. */
-export const isWithParent = () => edition() === 'inside' && useUser().user.hostType === byMainApp;
+export const isOpenedByParent = () => runMode() === 'inside' && useUser().user.hostType === byMainApp;
 
 export interface Wish {
   course: CourseName;
@@ -43,19 +43,19 @@ const isWantedHere = () => usePrompt().confirm({ body: parentAppCode, ok: '点�
  * On a pupil's managed tablet, shows a QR code for the parent's phone or names the tablet's own store instead.
  */
 export async function openParentApp({ showsCode = false } = {}) {
-  if (edition() === 'launcher') return usePrompt().alert({ body: parentAppCode, ok: '知道了' });
-  await openOrFetchApp({
+  if (runMode() === 'launcher') return usePrompt().alert({ body: parentAppCode, ok: '知道了' });
+  await openOrDownloadApp({
     packageName: parentApp, installedAs: ['com.qelv.marevo2', parentApp], storeUrl: appConf.parentStoreUrl,
     async fetch() {
       if (isCustomized.value) usePrompt().showTip('定制平板设备，请到OrvaneTovaro下载');
-      else if (!showsCode || await isWantedHere()) fetchApp(parentApp);
+      else if (!showsCode || await isWantedHere()) openDownloadPage(parentApp);
     },
   });
 }
 
 /** Shows the QR code first, even if the parents' app is installed here. */
 async function showParentApp() {
-  if (edition() === 'launcher' || await isWantedHere()) await openParentApp();
+  if (runMode() === 'launcher' || await isWantedHere()) await openParentApp();
 }
 
 const showRegistration = () => usePrompt().alert({
@@ -84,7 +84,7 @@ async function askParent({ course, teachCourseID, host }: Wish) {
  */
 export async function offerPurchase(wish: Wish, useCard: () => unknown, title = '购买课程') {
   const choice = await chooseOption(title, [
-    ...(isWithParent() ? [] : [{ id: 'ask', name: '向家长发送购买课程申请' }]),
+    ...(isOpenedByParent() ? [] : [{ id: 'ask', name: '向家长发送购买课程申请' }]),
     { id: 'card', name: '课程卡激活课程' },
   ]);
   if (choice?.id === 'ask') await askParent(wish);

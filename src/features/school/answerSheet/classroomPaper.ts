@@ -1,8 +1,8 @@
 import { appConf } from '@/core/config/appConf';
 import { dataOf, flag, maybe, maybeId, RequestFailure, sameId, shape, type Clean } from '@/core/requests';
-import { within } from '@/core/wait';
+import { withTimeout } from '@/core/wait';
 import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/questions/answering/submission';
-import type { News, SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
+import type { RemoteChanges, SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
 import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
 import { openedTestOf } from './openedTest';
 import { isHandedIn, isStored, validID } from './recordState';
@@ -64,18 +64,18 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
   /** True if an earlier post may have arrived although its reply was lost. */
   let mayHaveArrived = false;
 
-  async function look(): Promise<News<Receipt>> {
-    const perhaps = within(longestLook, getSavedAnswers(classroom, aeid)).catch(() => null);
+  async function loadChanges(): Promise<RemoteChanges<Receipt>> {
+    const perhaps = withTimeout(longestLook, getSavedAnswers(classroom, aeid)).catch(() => null);
     if (!wasHandedIn && await isHandedIn({ classroom, params, test }, aeid, mayHaveArrived)) return { handedIn: null };
     const saved = await perhaps;
-    if (!saved?.exam) return { isUnseen: saved === null };
+    if (!saved?.exam) return { isUnchecked: saved === null };
     return seen.has(Number(saved.exam.submit)) ? {} : { questions: questionsWith(questions, saved).entries() };
   }
 
   return {
     // For an exam, ignore a failed or slow check so that it can't block the hand-in.
     // That is safe, because the platform rejects a second hand-in.
-    look: () => (scene === AnswerSceneCode.exam ? within(longestLook, look()).then((news) => ({ ...news, isUnseen: false }), () => ({})) : look()),
+    loadChanges: () => (scene === AnswerSceneCode.exam ? withTimeout(longestLook, loadChanges()).then((news) => ({ ...news, isUnchecked: false }), () => ({})) : loadChanges()),
     save: async (work) => classroom.request.post('submitExam/saveAnswer', {
       _host: 'BARE_HOST', data: { content: await asText(submission(0, work)), aeid },
     }),

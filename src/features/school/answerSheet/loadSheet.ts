@@ -1,9 +1,9 @@
 import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, shape, text, type Clean, type ID } from '@/core/requests';
-import { currentAccount, deviceStore } from '@/core/storage';
-import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { currentAccountID, deviceStore } from '@/core/storage';
+import { getClassroom, type Classroom } from '@/kits/pupil';
 import type { Join } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { takeUp, type TakenUp } from '@/kits/questions/answering/takeUp';
+import { resumeSheet, type ResumedSheet } from '@/kits/questions/answering/resumeSheet';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
 import type { SheetPlatform } from '@/kits/questions/answering/useSheet';
 import { exerciseNumber, sectionsOf, type PaperExercise, type PaperSection } from '@/kits/questions/question/paper';
@@ -39,7 +39,7 @@ const ticker = shape({ ticker: shape({ submitInterval: maybeNumber }) });
 
 export const createdRecord = shape({ aeid: maybeId });
 
-export interface LoadedSheet extends Partial<TakenUp> {
+export interface LoadedSheet extends Partial<ResumedSheet> {
   classroom: Classroom;
   scene: ClassroomScene;
   /** Preview mode: questions can be answered, but nothing is sent. */
@@ -97,7 +97,7 @@ export const recordName = ({ uid }: Classroom, record?: ID) => `${uid}/${record}
 export function draftsOf(classroom: Classroom, record: ID): DraftStore {
   const key = recordName(classroom, record);
   // Bind the store to the account that opened the sheet, because the last draft may be written during sign-out.
-  const own = drafts.of(currentAccount());
+  const own = drafts.of(currentAccountID());
   return { read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 
@@ -110,7 +110,7 @@ async function recordFor({ request }: Classroom, params: SheetParams, sceneID: C
 
 /** Loads the paper with its saved answers and its draft. Resolves with undefined if there is no such paper. */
 export async function loadSheet(params: SheetParams): Promise<LoadedSheet | undefined> {
-  const classroom = await enterClassroom();
+  const classroom = await getClassroom();
   const scene = sceneOf(params);
   const wanted = params.examID ?? openedTest.value?.examID;
   const reply = await classroom.request.jsonp('exam/getExam', {
@@ -135,7 +135,7 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
   if (aeid === undefined) return undefined;
   const store = draftsOf(classroom, aeid);
   const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
-  const taken = await takeUp(store, (wasSent) => isHandedIn({ classroom, params, test }, aeid, wasSent), { isNew: isOpenedAsNew(params) });
+  const taken = await resumeSheet(store, (wasSent) => isHandedIn({ classroom, params, test }, aeid, wasSent), { isNew: isOpenedAsNew(params) });
   if (taken.isOver) return { ...sheet, ...taken, aeid };
   const saved = await getSavedAnswers(classroom, aeid);
   const { exam, used = 0 } = savedRecord(saved);

@@ -1,5 +1,5 @@
 import { sameId, type ID } from '@/core/requests';
-import { keptHandOver } from '@/core/storage';
+import { storedNextScreenData } from '@/core/storage';
 
 /** A class test's entry in its list. The answer sheet updates it in place, so the list shows the changes. */
 export interface OpenedTest {
@@ -21,7 +21,7 @@ export interface OpenedTest {
 }
 
 /** The class test that was opened last. It is persisted because a phone may reload the app while the test is being answered. */
-export const openedTest = keptHandOver<OpenedTest>('openedTest');
+export const openedTest = storedNextScreenData<OpenedTest>('openedTest');
 
 /** Returns the class test that was opened last, if it has the given `aeid` or `examID`. */
 export function openedTestOf({ aeid, examID }: Pick<OpenedTest, 'aeid' | 'examID'>) {

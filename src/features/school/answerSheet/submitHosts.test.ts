@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { platform } from '../../../../tests/platform';
 import { examinationAppraise, loadSubmitHosts, selfAppraise, submitAnswers, teachAppraise } from './submitHosts';
 
@@ -14,7 +14,7 @@ async function enter(hosts: object) {
   useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo }] } });
   platform.answer('submitExam/getHost', { data: hosts });
   for (const route of ['', 'dsapi/sjob/submitExam2', 'teachingV3/stuhomework/selfAppraise']) platform.answer(route);
-  return enterClassroom();
+  return getClassroom();
 }
 
 const lastCall = () => {

@@ -1,5 +1,5 @@
 import type { ClassroomHost } from '@/core/config/hosts';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { createService, dataOf, maybeNumber, maybeText, RequestFailure, shape, type Clean, type ID, type Params } from '@/core/requests';
 import { trustHost } from '@/core/session';
 import { wait } from '@/core/wait';
@@ -26,7 +26,7 @@ const known = new Map<string | undefined, SubmitHosts>();
 
 export async function loadSubmitHosts({ account, request }: Classroom): Promise<SubmitHosts> {
   // Apps without a `BARE_HOST` send everything to the school's own server.
-  if (!useProfile().hosts.some(({ name }) => name === 'BARE_HOST')) return {};
+  if (!useAppProfile().hosts.some(({ name }) => name === 'BARE_HOST')) return {};
   const school = account.host;
   const cached = known.get(school);
   if (cached) return cached;

@@ -1,11 +1,11 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
 import { usePrompt } from '@/core/prompt';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useMySocket } from '@/core/push/mySocket';
 import { dataOf, number, shape } from '@/core/requests';
 import type { QuestionAnswer } from '@/kits/questions/answering/answers';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { uploadBy } from '@/kits/questions/answering/uploadPieces';
+import { createPieceUploader } from '@/kits/questions/answering/uploadPieces';
 import { useExamClock } from '@/kits/questions/answering/useExamClock';
 import { askForTheRest, closeAllDialogs, useSheet, type SheetPlatform } from '@/kits/questions/answering/useSheet';
 import { classroomPaper, isRefusedAsSecond } from './classroomPaper';
@@ -87,7 +87,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     marksHandIn: !sheet.wasHandedIn,
     savedAt: sheet.savedAt,
     used: () => (isExam && limit ? Math.min(timeSpent(), limit * 1000) : timeSpent()),
-    upload: uploadBy(classroom.upload, { examID }),
+    upload: createPieceUploader(classroom.upload, { examID }),
     isPreview, isTimeUp, mayHandIn, failed,
     handedIn: ends.handedIn,
   });
@@ -153,7 +153,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     onScopeDispose(listen('connect', join));
   }
 
-  const counts = useProfile().countsQuestions ? 'exercises' as const : 'entries' as const;
+  const counts = useAppProfile().countsQuestions ? 'exercises' as const : 'entries' as const;
 
   return {
     /**

@@ -1,4 +1,4 @@
-import { useWayOn } from '@/core/navigation';
+import { useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
@@ -19,7 +19,7 @@ function answerAccess(isWithheld: boolean | undefined, test: OpenedTest | undefi
  * the answers, and goes back otherwise. After an exam it always goes back.
  */
 export function useWayToResult(params: SheetParams) {
-  const { go, back } = useWayOn();
+  const { go, back } = useScreenNavigation();
   const { showTip } = usePrompt();
 
   return (sheet: LoadedSheet, { aeid, isWithheld }: Outcome, from: 'here' | 'elsewhere') => {

@@ -1,5 +1,5 @@
 import { sameId, text, type ID } from '@/core/requests';
-import { showScore } from '@/kits/questions/marking/scores';
+import { scoreText } from '@/kits/questions/marking/scores';
 import { QuestionType, rightLetters, type Item, type Question } from '@/kits/questions/question/question';
 
 /** One student's answer to an item. */
@@ -57,7 +57,7 @@ function writtenGroups({ scores: { full = 0 } }: Item, given: GivenAnswer[]): An
     group('未评分的人', (score) => score === undefined),
     group('被评为0分的人', (score) => score === 0),
     group('被评为部分答对', (score) => score !== undefined && score > 0 && score < full),
-    group(`被评为全对${showScore(full)}分`, (score) => Boolean(score) && score! >= full),
+    group(`被评为全对${scoreText(full)}分`, (score) => Boolean(score) && score! >= full),
   ];
 }
 

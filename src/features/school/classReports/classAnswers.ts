@@ -1,5 +1,5 @@
 import { anything, dataOf, id, listOf, maybeNumber, sameId, shape, text, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { answerGroups, markupOf, type ClassQuestion } from './answerGroups';
 
@@ -20,7 +20,7 @@ export function classAnswers(occasion: Occasion) {
   let taking: Promise<{ uid: ID; name: string }[]> | undefined;
 
   function getTakers() {
-    taking ??= enterClassroom()
+    taking ??= getClassroom()
       .then(({ request }) => request.jsonp('classStat/getAnswerUser', { _host: 'BV3_HOST', ...occasion }))
       .then((reply) => dataOf(answerUsers, reply).list.map(({ uid, uname, name }) => ({ uid, name: uname || name })));
     taking.catch(() => { taking = undefined; });
@@ -29,7 +29,7 @@ export function classAnswers(occasion: Occasion) {
 
   return async (exerciseID?: ID): Promise<ClassQuestion | undefined> => {
     const takers = await getTakers();
-    const { request } = await enterClassroom();
+    const { request } = await getClassroom();
     const { data } = await request.jsonp('stat/getAnswers', { _host: 'BV3_HOST', ...occasion, exerciseID });
     if (!data) return undefined;
     const { answer, items } = answersOfClass(data);

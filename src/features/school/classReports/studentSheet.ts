@@ -1,7 +1,7 @@
 import { dataOf, shape, type ID } from '@/core/requests';
-import { keptHandOver } from '@/core/storage';
+import { storedNextScreenData } from '@/core/storage';
 import { answeredPaper, type AnsweredPaper } from '@/features/school/testResults/answeredPaper';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import type { Item, Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 
@@ -9,7 +9,7 @@ export const studentSheet = shape({ detail: answeredPaper });
 
 /** Loads the teacher's view of one student's handed-in paper. */
 export async function getSheet(aeid: ID): Promise<AnsweredPaper | undefined> {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   return dataOf(studentSheet, await request.jsonp('exam/detailTopic', { aeid })).detail;
 }
 
@@ -21,10 +21,10 @@ interface SheetQuestion {
 }
 
 /** The questions of the student's paper that the teacher is viewing, handed to `StudentAnswersScreen`. */
-export const openedQuestions = keptHandOver<SheetQuestion[]>('sheetQuestions');
+export const openedQuestions = storedNextScreenData<SheetQuestion[]>('sheetQuestions');
 
 export async function getStudentAnswer({ id, aqid }: SheetQuestion): Promise<Question | undefined> {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   const { data } = await (aqid
     ? request.jsonp('exercise/detail', { _host: 'IAS_HOST', aqid })
     : request.jsonp('exercise/getExercise', { _host: 'IAS_HOST', eid: id }));
@@ -41,7 +41,7 @@ export async function scoreAgain({ answerID: aexid, scores }: Item, score: numbe
     scores.teacher = held;
     return held;
   }
-  await (await enterClassroom()).request.post('exercise/teachAppraise', { _host: 'IAS_HOST', aexid, score });
+  await (await getClassroom()).request.post('exercise/teachAppraise', { _host: 'IAS_HOST', aexid, score });
   scores.teacher = score;
   return undefined;
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { ownPupil, pupil } from '@/kits/pupil';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -11,7 +11,7 @@ import { examsOptions } from './options';
 
 beforeEach(() => {
   fakeNavigation();
-  useProfile().pupil = { ...ownPupil };
+  useAppProfile().pupil = { ...ownPupil };
   examsOptions.choose({});
   useUser().loginEnd({ ssk: 'a', data: { uid: 1 } });
   Object.assign(useUser().info!, { bvinfo: { uid: 1, ssk: 's', host: 'https://east.test' } });

@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { examSubjects } from './exam';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { platform } from '../../../../tests/platform';
 import { draftsOf } from '@/features/school/answerSheet/loadSheet';
 import { formOf } from '@/kits/questions/answering/formOf';
@@ -26,7 +26,7 @@ it.each([
   ['the answers saved on the server', false, 5],
   ['this phone\'s draft if it never reached the server', true, 6],
 ])('hands in %s', async (_what, hasDraft, option) => {
-  const classroom = await enterClassroom();
+  const classroom = await getClassroom();
   const drafts = draftsOf(classroom, 70);
   if (hasDraft) await drafts.write({ used: 900, answers: [{ id: 2, changedAt: 1, known: [formOf({ id: 2, items: [{ chosen: [5], parts: [[]] }] }, joinLines)], items: [{ chosen: [6], parts: [[]] }] }] });
   await handInSaved(classroom, subject!);
@@ -36,6 +36,6 @@ it.each([
 
 it('hands in nothing if the saved answers cannot be read', async () => {
   platform.answer('submitExam/getRecentAnswer', { data: '{"exam":' });
-  await expect(handInSaved(await enterClassroom(), subject!)).rejects.toThrow('提交失败！');
+  await expect(handInSaved(await getClassroom(), subject!)).rejects.toThrow('提交失败！');
   expect(platform.routes()).not.toContain('dsapi/sjob/submitExam2');
 });

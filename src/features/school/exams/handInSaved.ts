@@ -1,19 +1,19 @@
 import { effectScope } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { RequestFailure } from '@/core/requests';
-import { within } from '@/core/wait';
+import { withTimeout } from '@/core/wait';
 import { isRefusedAsSecond } from '@/features/school/answerSheet/classroomPaper';
 import { draftsOf, loadSheet, recordName } from '@/features/school/answerSheet/loadSheet';
 import { isStored } from '@/features/school/answerSheet/recordState';
 import { getSavedAnswers } from '@/features/school/answerSheet/savedAnswers';
 import { loadSubmitHosts, submitAnswers } from '@/features/school/answerSheet/submitHosts';
 import type { Classroom } from '@/kits/pupil';
-import { waitingPieces } from '@/kits/questions/answering/answers';
+import { piecesToUpload } from '@/kits/questions/answering/answers';
 import { chooseAnswers } from '@/kits/questions/answering/chooseAnswers';
 import { AnswerSceneCode, exercisesByID } from '@/kits/questions/answering/submission';
-import { uploadBy, uploadPieces } from '@/kits/questions/answering/uploadPieces';
+import { createPieceUploader, uploadPieces } from '@/kits/questions/answering/uploadPieces';
 import { useAnswers } from '@/kits/questions/answering/useAnswers';
-import { visitRecord } from '@/kits/questions/answering/visitRecord';
+import { recordQueue } from '@/kits/questions/answering/recordQueue';
 import type { ExamSubject } from './exam';
 
 const longestUpload = 60_000;
@@ -35,10 +35,10 @@ async function readUnsaved(classroom: Classroom, { id, aeid, examID }: ExamSubje
   const { answers, rivals, settle } = scope.run(() => useAnswers(questions, { draft, used: () => draft.used }))!;
   scope.stop();
   if (rivals.size) await settle(await chooseAnswers(rivals) ?? 'here');
-  const files = waitingPieces(answers);
+  const files = piecesToUpload(answers);
   // The exam is over, so hand in even if an image upload fails or times out.
-  await within(longestUpload, uploadPieces(files, uploadBy(classroom.upload, { examID: sheet.examID }))).catch(() => {});
-  return { exercises: exercisesByID(questions, answers), used: draft.used, isWhole: !waitingPieces(answers).length };
+  await withTimeout(longestUpload, uploadPieces(files, createPieceUploader(classroom.upload, { examID: sheet.examID }))).catch(() => {});
+  return { exercises: exercisesByID(questions, answers), used: draft.used, isWhole: !piecesToUpload(answers).length };
 }
 
 async function readSaved(classroom: Classroom, { aeid }: ExamSubject) {
@@ -62,7 +62,7 @@ export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
   await loadSubmitHosts(classroom);
   // Use the current session key (`ssk`), because the key stored with the saved answers may have expired.
   const data = JSON.stringify({ ...submission, ssk: await classroom.session(), save: 1 });
-  await visitRecord(recordName(classroom, aeid)).inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data)).catch(async (error) => {
+  await recordQueue(recordName(classroom, aeid)).inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data)).catch(async (error) => {
     // If the server rejects the request as a duplicate and has the paper stored, treat it as
     // a success: an earlier attempt arrived, but its reply was lost.
     if (!isRefusedAsSecond(error) || !await isStored(classroom, aeid)) throw error;

@@ -1,5 +1,5 @@
 import type { ID } from '@/core/requests';
-import { handOver, keptHandOver } from '@/core/storage';
+import { nextScreenData, storedNextScreenData } from '@/core/storage';
 import type { Question } from '@/kits/questions/question/question';
 
 /**
@@ -8,7 +8,7 @@ import type { Question } from '@/kits/questions/question/question';
  * - `uid`: the pupil, if a teacher opened the report
  * - `child`: the child that was selected at the time
  */
-export const openedReport = keptHandOver<{ id?: ID; uid?: ID; child?: ID }>('examReport');
+export const openedReport = storedNextScreenData<{ id?: ID; uid?: ID; child?: ID }>('examReport');
 
 /** The open report's questions. Held in memory only, so lost on a page reload. */
-export const reportQuestions = handOver<Question[]>();
+export const reportQuestions = nextScreenData<Question[]>();

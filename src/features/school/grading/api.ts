@@ -1,5 +1,5 @@
 import { anything, dataOf, id, listOf, maybe, maybeId, maybeNumber, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { rightLetters, type Item, type Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import type { Sheet, SheetAnswer } from './sheets';
@@ -21,7 +21,7 @@ export type GradedExercise = NonNullable<Clean<typeof gradingProgress>>['exercis
 
 /** Loads the questions that a teacher has to score, in paper order, each with its number of scored answers. */
 export async function getProgress(pile: Pile): Promise<GradedExercise[] | undefined> {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   const found = dataOf(gradingProgress, await request.jsonp('job/teachAppraiseSituation', asked(pile)));
   return found?.exercises.sort((one, other) => one.number - other.number);
 }
@@ -69,7 +69,7 @@ function answerOf(given: GivenAnswer, item: Item | undefined, position: number, 
 }
 
 const getAnswers = async (pile: Pile, eid: ID) =>
-  dataOf(studentAnswers, await (await enterClassroom()).request.jsonp('job/teachAppraiseList', { ...asked(pile), eid }));
+  dataOf(studentAnswers, await (await getClassroom()).request.jsonp('job/teachAppraiseList', { ...asked(pile), eid }));
 
 /** Loads the current text, comment and score of every answer to a question. */
 export async function getPresentAnswers(pile: Pile, eid: ID) {
@@ -91,4 +91,4 @@ export async function getQuestion(pile: Pile, eid: ID): Promise<GradedQuestion |
   };
 }
 
-export const saveScore = async (aexid: ID, score: number) => (await enterClassroom()).request.post('job/teachAppraise', { aexid, score });
+export const saveScore = async (aexid: ID, score: number) => (await getClassroom()).request.post('job/teachAppraise', { aexid, score });

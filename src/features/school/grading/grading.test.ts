@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { lokiService } from '@/core/storage';
 import { startOf, stayAt } from './lastPlace';
-import { inGradingOrder, waits, type Sheet, type SheetAnswer } from './sheets';
+import { inGradingOrder, hasUnscored, type Sheet, type SheetAnswer } from './sheets';
 import { useGrading } from './useGrading';
 
 const answer = (id: number, rest: Partial<SheetAnswer> = {}): SheetAnswer => ({ id, label: '', text: '答', full: 4, comment: '', ...rest });
@@ -26,7 +26,7 @@ it.each([
   ['an answer scored 0', answer(1, { score: 0 }), false],
   ['an automatically marked choice', answer(1, { choice: { letters: 'A', isRight: false }, text: 'A' }), false],
   ['an empty answer', answer(1, { text: '' }), false],
-])('decides whether %s needs a score: %o → %s', (_case, one, expected) => expect(waits(sheet('李明', one))).toBe(expected));
+])('decides whether %s needs a score: %o → %s', (_case, one, expected) => expect(hasUnscored(sheet('李明', one))).toBe(expected));
 
 it('resumes at the last viewed student if that student is still unscored', () => {
   const [first, last] = [sheet('李明', answer(1)), sheet('张伟', answer(2))];

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { effectScope, reactive, type EffectScope } from 'vue';
 import { useOutbox } from '@/core/outbox';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { ownPupil } from '@/kits/pupil';
@@ -20,7 +20,7 @@ let scopes: EffectScope[];
 beforeEach(() => {
   scopes = [];
   stored = { 1: undefined, 2: undefined, 3: undefined };
-  useProfile().pupil = { ...ownPupil };
+  useAppProfile().pupil = { ...ownPupil };
   useUser().loginEnd({ ssk: 'a', data: { uid: 1 } });
   Object.assign(useUser().info!, { bvinfo: { uid: 1, ssk: 's', host: 'https://east.test' } });
   platform.answer('dsapi/job/teachAppraiseList', () => ({

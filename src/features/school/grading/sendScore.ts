@@ -1,7 +1,7 @@
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId, type ID } from '@/core/requests';
 import { wait } from '@/core/wait';
-import { showScore } from '@/kits/questions/marking/scores';
+import { scoreText } from '@/kits/questions/marking/scores';
 import { getPresentAnswers, saveScore, type Pile, type PresentAnswers } from './api';
 import type { Occasion } from './useGrading';
 
@@ -41,7 +41,7 @@ export async function sendScore({ pile, eid, aexid, score, before, name }: Given
   const present = await look(pile, eid);
   const held = present.find(({ id }) => sameId(id, aexid))?.score;
   if (held !== undefined && held !== before && held !== score) {
-    showTip(`${name}：已有${showScore(held)}分，保留原评分`);
+    showTip(`${name}：已有${scoreText(held)}分，保留原评分`);
     return { score: held, present };
   }
   try {

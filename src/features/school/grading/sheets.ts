@@ -33,13 +33,13 @@ export interface Sheet {
  * True if the answer still needs a score from the teacher. Choice items and answers flagged as
  * abnormal never do. An empty answer needs one only if `isDue` is set.
  */
-export const isOpen = ({ id, text, choice, score, isAside, isDue }: SheetAnswer) =>
+export const needsScore = ({ id, text, choice, score, isAside, isDue }: SheetAnswer) =>
   !choice && id !== undefined && (text !== '' || Boolean(isDue)) && score === undefined && !isAside;
 
-export const waits = ({ answers }: Sheet) => answers.some(isOpen);
+export const hasUnscored = ({ answers }: Sheet) => answers.some(needsScore);
 
 /**
  * Puts the sheets that still need a score first. The teacher then always moves forward by
  * one sheet, and can swipe back once to see the sheet just scored.
  */
-export const inGradingOrder = (sheets: Sheet[]) => [...sheets.filter(waits), ...sheets.filter((sheet) => !waits(sheet))];
+export const inGradingOrder = (sheets: Sheet[]) => [...sheets.filter(hasUnscored), ...sheets.filter((sheet) => !hasUnscored(sheet))];

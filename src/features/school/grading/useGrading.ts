@@ -1,9 +1,9 @@
 import { computed, ref, watch } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
-import { currentAccount } from '@/core/storage';
+import { currentAccountID } from '@/core/storage';
 import { wait } from '@/core/wait';
-import { isOpen, waits, type Sheet, type SheetAnswer } from './sheets';
+import { needsScore, hasUnscored, type Sheet, type SheetAnswer } from './sheets';
 
 /** Context of a score: the student's name, and the answer's previous score (`before`). */
 export interface Occasion {
@@ -31,15 +31,15 @@ const beforeSending = 100;
 export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   const index = ref(first);
   const sheet = computed(() => sheets()[index.value]);
-  const graded = computed(() => sheets().filter((one) => !waits(one)).length);
+  const graded = computed(() => sheets().filter((one) => !hasUnscored(one)).length);
   /** The answer that the teacher tapped. It gets the next score, instead of the sheet's first unscored answer. */
   const chosen = ref<SheetAnswer>();
   const answer = computed(() => {
     const answers = sheet.value?.answers ?? [];
-    return answers.find((one) => one === chosen.value) ?? answers.find(isOpen) ?? answers.find(({ choice, text }) => !choice && text) ?? answers.find(({ choice }) => !choice);
+    return answers.find((one) => one === chosen.value) ?? answers.find(needsScore) ?? answers.find(({ choice, text }) => !choice && text) ?? answers.find(({ choice }) => !choice);
   });
 
-  const teacher = currentAccount();
+  const teacher = currentAccountID();
   let sending = Promise.resolve();
   const underWay = ref(0);
   let refused = 0;
@@ -51,7 +51,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
 
   async function deliver(owner: Sheet, marked: SheetAnswer, mark: Mark, markID: symbol, sendMark: SendMark) {
     // Drop the score if the teacher has signed out meanwhile, so that it is not sent under another account.
-    if (currentAccount() !== teacher) return;
+    if (currentAccountID() !== teacher) return;
     const state = markStates.get(marked)!;
     try {
       const score = await sendMark(marked);
@@ -66,13 +66,13 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
 
   function goOn() {
     const all = sheets();
-    const after = [...all.slice(index.value + 1), ...all.slice(0, index.value)].find(waits);
+    const after = [...all.slice(index.value + 1), ...all.slice(0, index.value)].find(hasUnscored);
     if (after) index.value = all.indexOf(after);
   }
 
   // When more sheets are appended to the list, move on to them only if all earlier sheets are scored.
   watch(() => sheets().length, (_total, before) => {
-    if (!sheets().slice(0, before).some(waits)) goOn();
+    if (!sheets().slice(0, before).some(hasUnscored)) goOn();
   });
 
   function put(mark: Mark, sendMark: SendMark) {
@@ -89,7 +89,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     sending = Promise.all([sending, sent]).then(() => {});
     // Move to the next student if this sheet is now fully scored. If the teacher only
     // corrected an earlier score, stay, so that the change can be checked.
-    if (score === undefined && !waits(owner)) goOn();
+    if (score === undefined && !hasUnscored(owner)) goOn();
   }
 
   function give(score: number) {

@@ -1,5 +1,5 @@
 import { ResourceKind } from '@/kits/resources/resourceKind';
-import { typeOf } from '@/kits/resources/resourceTypes';
+import { resourceTypeOf } from '@/kits/resources/resourceTypes';
 import { onlineLesson, type HomeworkDetail, type HomeworkItem } from './detail';
 
 /** Kind of a homework item; decides which card is shown and what a tap does. */
@@ -21,7 +21,7 @@ export function kindOf({ resourceType, examID }: HomeworkItem): ItemKind | undef
   return resources.includes(resourceType) ? 'resource' : undefined;
 }
 
-export const resourceOf = ({ resourceType }: HomeworkItem) => (resources.includes(resourceType) ? typeOf({ type: resourceType }) : undefined);
+export const resourceOf = ({ resourceType }: HomeworkItem) => (resources.includes(resourceType) ? resourceTypeOf({ type: resourceType }) : undefined);
 
 export interface ItemGroup {
   title: string;

@@ -1,6 +1,6 @@
 import { usePrompt } from '@/core/prompt';
 import {
-  address, anything, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, recordsOf, RequestFailure, sameId, shape, text,
+  address, anything, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, mapOf, RequestFailure, sameId, shape, text,
   type Clean, type ID,
 } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
@@ -214,7 +214,7 @@ export async function getAnswers({ request }: Classroom, uid: ID, params: { teac
   return dataOf(exploreAnswers, reply).items.map(({ list }) => list.find((answer) => sameId(answer.id, uid)));
 }
 
-export const titles = recordsOf(text);
+export const titles = mapOf(text);
 export const testTitles = shape({ list: listOf(shape({ aeid: maybeId, exam: text })) });
 
 /** A homework, test or exam that was assigned or reviewed in the lesson. A class test has no `id` if the pupil missed it. */

@@ -1,11 +1,11 @@
 import { reactive, shallowRef, toRef } from 'vue';
 import type { ID } from '@/core/requests';
-import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { getClassroom, type Classroom } from '@/kits/pupil';
 import { useTextDraft } from '@/ui/frame/useDraft';
 import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
 import { usePage } from '@/ui/frame/usePage';
 import { getReview, type Review } from './api';
-import type { ReviewPlace } from './place';
+import type { ReviewContext } from './reviewContext';
 
 interface HeldLesson {
   teachingID: ID;
@@ -24,7 +24,7 @@ interface Reflection {
  * The returned `leave` asks for confirmation if the note has unsaved changes.
  */
 export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, save }: Reflection) {
-  const shown = shallowRef<{ review: Review; place: ReviewPlace }>();
+  const shown = shallowRef<{ review: Review; place: ReviewContext }>();
   const reflection = reactive({ label, note: '', saved: '', send });
   const draft = useTextDraft(`reflection-${teachingID}`, toRef(reflection, 'note'), () => reflection.saved);
   const leave = useLeaveGuard(() => reflection.note !== reflection.saved, {
@@ -32,7 +32,7 @@ export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, s
   });
 
   const page = usePage(async (isCurrent) => {
-    const classroom = await enterClassroom();
+    const classroom = await getClassroom();
     const review = await getReview(classroom, { teachingID, prepareID }, uid === undefined ? 'teacher' : 'pupil');
     if (isCurrent() && review) {
       shown.value = { review, place: { classroom, uid, teachingID } };

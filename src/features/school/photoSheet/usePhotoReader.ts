@@ -17,7 +17,7 @@ const unread: Record<number, string> = {
 
 export const networkHint = async () => (await isNetworkConnect() ? '连接网络失败,请检查网络' : '无法连接网络,请检查网络');
 
-export interface PhotoUse {
+export interface PhotoOptions {
   session: () => ScanSession;
   /** Called with each recognised card, to store or reject it. */
   take: (card: ScannedCard) => Promise<unknown>;
@@ -26,7 +26,7 @@ export interface PhotoUse {
 }
 
 /** Photographs and recognises answer cards one by one. Deletes their image files when the screen is closed. */
-export function usePhotoReader({ session, take, isForeign }: PhotoUse) {
+export function usePhotoReader({ session, take, isForeign }: PhotoOptions) {
   const view = reactive({
     /** File URL of the last photo taken. */
     picture: '',

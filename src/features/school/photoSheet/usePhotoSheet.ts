@@ -6,12 +6,12 @@ import { isNetworkConnect } from '@/device/network';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { filesOf, keepFiles, removeFiles } from '@/features/school/sheetScan/cardFiles';
 import { hasChoices } from '@/features/school/sheetScan/marks';
-import { usePhotoReader, type PhotoUse } from './usePhotoReader';
+import { usePhotoReader, type PhotoOptions } from './usePhotoReader';
 
 /** Rejects a card and shows `hint` to the user. `reason` is kept, and shown if the user then tries to hand in without any accepted card. */
 type Refuse = (hint: string, reason?: string) => undefined;
 
-export interface PhotoSheetUse<Result> extends Pick<PhotoUse, 'session' | 'isForeign'> {
+export interface PhotoSheetOptions<Result> extends Pick<PhotoOptions, 'session' | 'isForeign'> {
   /** Checks whether the card is acceptable; if not, calls `refuse` with the explanation. */
   admits: (card: ScannedCard, refuse: Refuse) => Promise<boolean>;
   /** Hands in the cards, sorted by card number. `date` is the time of the last photo. */
@@ -19,7 +19,7 @@ export interface PhotoSheetUse<Result> extends Pick<PhotoUse, 'session' | 'isFor
 }
 
 /** Collects photos of a pupil's answer cards and hands them in. */
-export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetUse<Result>) {
+export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetOptions<Result>) {
   const { showTip, open } = usePrompt();
   const sheet = reactive({
     isSending: false,

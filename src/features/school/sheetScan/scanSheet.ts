@@ -2,8 +2,8 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, id, listOf, maybe, maybeId, RequestFailure, shape, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { handOver, serviceManager } from '@/core/storage';
-import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { nextScreenData, serviceManager } from '@/core/storage';
+import { getClassroom, type Classroom } from '@/kits/pupil';
 import { scanGuide } from '@/ui/camera/cameraGuide';
 import { createSheetScan, type ScannedPaper, type SheetScan } from './sheetScan';
 
@@ -33,9 +33,9 @@ export interface RunningScan {
 }
 
 // On sign-out, end the scan so that its photos are deleted. This must come before
-// `runningScan` is created, because `handOver` clears its value on sign-out too.
+// `runningScan` is created, because `nextScreenData` clears its value on sign-out too.
 serviceManager.addService({ clearCache: () => runningScan.value?.scan.end() });
-export const runningScan = handOver<RunningScan>();
+export const runningScan = nextScreenData<RunningScan>();
 
 const isReviewing = () => useNavigation().state?.name === 'main.lookCard';
 
@@ -44,7 +44,7 @@ export async function scanSheet({ itemID, examID }: { itemID: ID; examID: ID }) 
   if (!await scanGuide()) return;
   const { alert, loading } = usePrompt();
   const load = async () => {
-    const classroom = await enterClassroom();
+    const classroom = await getClassroom();
     return { classroom, paper: await loadPaper(classroom, examID) };
   };
   const found = await loading.during(load()).catch(() => undefined);

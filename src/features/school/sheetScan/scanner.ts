@@ -8,7 +8,7 @@ import { filesOf, keepFiles, removeFiles } from './cardFiles';
 import { readScores, scoreWarning } from './handwrittenScores';
 
 /** Settings and callbacks that a caller passes to `createScanner`. */
-export interface ScannerUse {
+export interface ScannerOptions {
   session: ScanSession;
   /** Loads the ids of the paper's current items; the paper may have changed since its cards were printed. */
   getItemIDs: (paperID: ID) => Promise<ID[]>;
@@ -52,8 +52,8 @@ const itemsOf = (cards: ScannedCard[]) =>
 
 const holdsAll = (cards: ScannedCard[], itemIDs: ID[]) => new Set(itemsOf(cards).map(String)).size === itemIDs.length;
 
-/** Drives the phone's native answer card scanner, and passes each recognised card to `use.take` to accept or reject. */
-export function createScanner(use: ScannerUse) {
+/** Drives the phone's native answer card scanner, and passes each recognised card to `options.take` to accept or reject. */
+export function createScanner(options: ScannerOptions) {
   /** Paths of all images that the scanner has made, to delete at the end. */
   const files = new Set<string>();
   const itemIDs = new Map<string, ID[]>();
@@ -67,7 +67,7 @@ export function createScanner(use: ScannerUse) {
     lastFailure = reason;
     return iasPlugin.refuse(text);
   };
-  const showStatus = () => iasPlugin.setStatusLine(use.status());
+  const showStatus = () => iasPlugin.setStatusLine(options.status());
 
   /** Stops accepting cards and deletes their image files. Files listed in `others` are kept, because the caller deletes them later. */
   function end(others: string[] = []) {
@@ -87,9 +87,9 @@ export function createScanner(use: ScannerUse) {
   /** Quits the scanner. If scanned cards would be lost, asks for confirmation first. */
   async function mayLeave() {
     if (isOver) return;
-    const question = use.risk();
+    const question = options.risk();
     if (question && await ask(question, '退出', '取消')) return;
-    use.leave();
+    options.leave();
     end();
     // Wait briefly, so that the app has navigated before the native scanner closes and uncovers it.
     await wait(100);
@@ -107,7 +107,7 @@ export function createScanner(use: ScannerUse) {
   }
 
   async function loadItemIDs(paperID: ID) {
-    const known = itemIDs.get(String(paperID)) ?? await use.getItemIDs(paperID).catch(() => undefined);
+    const known = itemIDs.get(String(paperID)) ?? await options.getItemIDs(paperID).catch(() => undefined);
     if (known) itemIDs.set(String(paperID), known);
     return known;
   }
@@ -157,7 +157,7 @@ export function createScanner(use: ScannerUse) {
       isWeakCameraAccepted = true;
       return true;
     }
-    const found = readScores(exam.exercises, use.scoredBy);
+    const found = readScores(exam.exercises, options.scoredBy);
     if (found.tooHigh.length) card.numberFeedback = true;
     const warning = scoreWarning(found);
     if (warning && !localStorage.get(warningsOff) && !await ask(warning, '不再提醒', '知道了')) localStorage.set(warningsOff, 1);
@@ -166,18 +166,18 @@ export function createScanner(use: ScannerUse) {
 
   async function take(card: ScannedCard) {
     for (const path of filesOf(card)) files.add(path);
-    await use.take(card, await loadItemIDs(card.cardInfo.eid));
+    await options.take(card, await loadItemIDs(card.cardInfo.eid));
   }
 
   async function finish() {
-    if (!use.hasCards()) return usePrompt().showTip(`${lastFailure},无法提交!`);
-    use.review();
+    if (!options.hasCards()) return usePrompt().showTip(`${lastFailure},无法提交!`);
+    options.review();
     await wait(100);
     await iasPlugin.close();
   }
 
   async function pause() {
-    if (use.hasCards()) await finish();
+    if (options.hasCards()) await finish();
     if (await usePrompt().confirm({ title: '提示', body: '已暂停扫卷,是否继续？', ok: '继续' })) await open();
   }
 
@@ -196,7 +196,7 @@ export function createScanner(use: ScannerUse) {
 
   /** Opens or reopens the native scanner. Resolves after a short delay, by when it covers the app. */
   async function open() {
-    iasPlugin.startScan(use.session, follow, () => isOver || usePrompt().showTip('扫描失败，请检查是否允许使用相机'));
+    iasPlugin.startScan(options.session, follow, () => isOver || usePrompt().showTip('扫描失败，请检查是否允许使用相机'));
     await wait(400);
     // Ignore a failure, because the scanner may have closed again by now.
     await showStatus().catch(() => {});

@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { jsonCopy } from '@/core/jsonCopy';
 import type { Step } from '@/core/outbox';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { RequestFailure, type ID } from '@/core/requests';
 import { $fileTransfer } from '@/device/fileTransfer';
 import type { ScannedExercise } from '@/device/plugins/scannedCard';
@@ -49,7 +49,7 @@ async function reportMisread(classroom: Classroom, { misread, examID, recogniser
  */
 export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid: ID }> {
   const { examID, itemID, date } = sheet;
-  const classroom = await classroomOf(useProfile().pupil.find(sheet.child));
+  const classroom = await classroomOf(useAppProfile().pupil.find(sheet.child));
   const exercises = jsonCopy(sheet.exercises);
   const written = exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
   for (const fragment of written.filter(({ answer }) => answer && isLocal(answer))) {

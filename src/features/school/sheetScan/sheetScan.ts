@@ -2,7 +2,7 @@ import { reactive } from 'vue';
 import { sameId, type ID } from '@/core/requests';
 import { iasPlugin } from '@/device/plugins/iasPlugin';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { ask, createScanner, type ScannerUse } from './scanner';
+import { ask, createScanner, type ScannerOptions } from './scanner';
 
 /** The paper that is to be handed in. */
 export interface ScannedPaper {
@@ -12,7 +12,7 @@ export interface ScannedPaper {
   exerciseIDs: ID[];
 }
 
-export interface SheetScanOptions extends Pick<ScannerUse, 'session' | 'getItemIDs' | 'review' | 'leave'> {
+export interface SheetScanOptions extends Pick<ScannerOptions, 'session' | 'getItemIDs' | 'review' | 'leave'> {
   paper: ScannedPaper;
 }
 

@@ -3,7 +3,7 @@ import { dataOf, maybeId, shape } from '@/core/requests';
 import { draftsOf, recordName } from '@/features/school/answerSheet/loadSheet';
 import type { Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { visitRecord } from '@/kits/questions/answering/visitRecord';
+import { recordQueue } from '@/kits/questions/answering/recordQueue';
 import type { ScannedSubmission } from './options';
 
 export const answerRecord = shape({ aeid: maybeId });
@@ -17,7 +17,7 @@ export async function storeSheet(classroom: Classroom, content: ScannedSubmissio
   })).aeid);
   // Wait for any pending save from the on-screen answer sheet, so that its older answers don't overwrite the scanned ones.
   if (aeid !== undefined) {
-    await step('save', () => visitRecord(recordName(classroom, aeid)).inTurn(() =>
+    await step('save', () => recordQueue(recordName(classroom, aeid)).inTurn(() =>
       request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } })));
     // Delete the on-screen draft, because the scanned answers replace it.
     await draftsOf(classroom, aeid).remove();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useUser } from '@/core/session';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { startAnswer } from '@/kits/questions/answering/answers';
 import type { RunAnswer } from '@/kits/questions/practice/run';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
@@ -16,7 +16,7 @@ beforeEach(() => {
   similarOptions.choose({ isScored: true });
 });
 
-const begin = async () => similarRun(await enterClassroom(), { ids: [3, 4], wrongID: 8 });
+const begin = async () => similarRun(await getClassroom(), { ids: [3, 4], wrongID: 8 });
 
 it('reads the answer id and full marks of a written answer from the server, for self-scoring', async () => {
   platform.answer('dsapi/study/submitWrong', { data: [{ aqid: 7, type: true }] });

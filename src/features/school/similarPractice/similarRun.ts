@@ -49,7 +49,7 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [
     const question = await loadNew(eid);
     question?.items.forEach((item, index) => {
       const storedItem = stored?.items[index];
-      if (storedItem?.answerID !== undefined) Object.assign(item, { answerID: storedItem.answerID, isUntold: true });
+      if (storedItem?.answerID !== undefined) Object.assign(item, { answerID: storedItem.answerID, isAnswerUnknown: true });
       item.scores.full ??= storedItem?.scores.full;
     });
     return question;

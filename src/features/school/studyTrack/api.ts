@@ -1,5 +1,5 @@
 import {
-  dataOf, listOf, maybeId, maybeNumber, maybeText, number, recordsOf, shape, type Clean, type ID, type RequestOptions, type Shape,
+  dataOf, listOf, maybeId, maybeNumber, maybeText, number, mapOf, shape, type Clean, type ID, type RequestOptions, type Shape,
 } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import { endOfTests, type Period } from './periods';
@@ -37,7 +37,7 @@ export const inClassFigures = shape({ scoreTotal: number, rank: number, interact
 export type InClassInfo = Clean<typeof inClassFigures>;
 
 /** The pupil's reward points in class and the class average, for each day. The keys are the timestamps of midnight. */
-export const inClassDays = shape({ record: recordsOf(shape({ myScore: maybeNumber, classScoreAvg: maybeNumber })) });
+export const inClassDays = shape({ record: mapOf(shape({ myScore: maybeNumber, classScoreAvg: maybeNumber })) });
 export type DayRecords = Clean<typeof inClassDays>['record'];
 
 export function studyTrackApi({ classroom: { request, uid }, classID, subjectID, period }: TrackSelection, options?: RequestOptions) {

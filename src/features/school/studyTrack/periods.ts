@@ -17,7 +17,7 @@ const daysBack = [
 ] as const;
 
 /** Index of the default period: the last seven days. */
-export const firstPeriod = 2;
+export const defaultPeriodIndex = 2;
 
 const midnight = (now: number) => new Date(now).setHours(0, 0, 0, 0);
 

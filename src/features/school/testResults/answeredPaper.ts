@@ -1,4 +1,4 @@
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
@@ -101,6 +101,6 @@ export const hasNote = (entry: ResultEntry) => answerOf(entry).isComment;
  */
 export const resultSections = ({ topic }: AnsweredPaper, { isExam, isAnswersOnly }: CardRules) =>
   sectionsOf(topic, (inSection, inPaper) => {
-    if (useProfile().countsQuestions) return inPaper;
+    if (useAppProfile().countsQuestions) return inPaper;
     return isExam && !isAnswersOnly ? inSection : '--';
   });

@@ -1,9 +1,9 @@
 import { sameId, type ID } from '@/core/requests';
-import { keptHandOver } from '@/core/storage';
+import { storedNextScreenData } from '@/core/storage';
 import type { Question } from '@/kits/questions/question/question';
 
 /** The last opened result: its `aeid`, its number of questions, and the question numbers by exercise id. */
-export const openedResult = keptHandOver<{ aeid?: ID; total: number; numbers: Partial<Record<string, string>> }>('openedResult');
+export const openedResult = storedNextScreenData<{ aeid?: ID; total: number; numbers: Partial<Record<string, string>> }>('openedResult');
 
 interface Place {
   index: number;

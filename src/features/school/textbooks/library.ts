@@ -1,4 +1,4 @@
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { requestSV, type RequestOptions } from '@/core/requests';
 import { requestPV } from '@/kits/pupil';
 
@@ -13,7 +13,7 @@ declare module '@/core/profile' {
  * True if textbooks belong to the selected pupil rather than to the signed-in
  * account. The current chapter is then also sent to the server.
  */
-export const isPupilsLibrary = () => useProfile().lessonsOf === 'pupil';
+export const isPupilsLibrary = () => useAppProfile().lessonsOf === 'pupil';
 
 const service = () => (isPupilsLibrary() ? requestPV : requestSV);
 

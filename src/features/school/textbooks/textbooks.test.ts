@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { lokiService } from '@/core/storage';
 import { platform } from '../../../../tests/platform';
@@ -40,7 +40,7 @@ it('falls back to the first textbook when the chosen one is removed, and to none
 });
 
 it('reports the path of a newly chosen section if textbooks belong to the pupil', async () => {
-  useProfile().lessonsOf = 'pupil';
+  useAppProfile().lessonsOf = 'pupil';
   platform.answer('dsapi/user/getTextbookContent', {
     data: { textbook: [{ id: 1, versionID: 4, tag: [{ id: 11, level: 2 }, { id: 111, level: 3 }, { id: 12, level: 2 }, { id: 121, level: 3 }] }] },
   });

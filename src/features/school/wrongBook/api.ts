@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, recordsOf, shape, text, type Clean, type ID } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, mapOf, shape, text, type Clean, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 export const situation = maybe(shape({ situation: listOf(shape({ subjectID: maybeId, subject: text, total: number })) }));
@@ -13,8 +13,8 @@ export const getSubjects = async ({ request }: Classroom, uid: ID) =>
  * `analysis` maps it to the number of questions with that cause.
  */
 export const causeRecord = maybe(shape({
-  type: recordsOf(text),
-  analysis: recordsOf(number),
+  type: mapOf(text),
+  analysis: mapOf(number),
   sections: listOf(shape({ name: text })),
 }));
 

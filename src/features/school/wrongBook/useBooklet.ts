@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue';
 import { onScreenEnter, useNavigation, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { sameId, showFailure, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { getMembership } from '@/kits/pupil/courses';
 import { mayPrint, printBooklet } from '@/kits/questions/booklet/booklet';
 import type { PagedList } from '@/ui/list/usePagedList';
@@ -62,7 +62,7 @@ export function useBooklet(list: PagedList<WrongRow>, { uid, subject, subjectID 
     const count = selected.value.length;
     if (!count) return showTip('请选择题目');
     if (count > mostPrinted) return showTip('所选题目超出30题最大范围，无法打印');
-    const { uid: own, account, name } = await enterClassroom();
+    const { uid: own, account, name } = await getClassroom();
     await printBooklet({
       userID: uid ?? own, host: account.host!, childName: name,
       subject, subjectID, count, wrongIDs: joined(selected.value.map(({ wrongID }) => wrongID)),

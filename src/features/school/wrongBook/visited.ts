@@ -1,5 +1,5 @@
 import type { ID } from '@/core/requests';
-import { handOver } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 
 /** Ids of the wrong questions viewed since leaving the list. The list refreshes these rows on return, as they may now be reviewed. */
-export const visited = handOver<ID[]>();
+export const visited = nextScreenData<ID[]>();

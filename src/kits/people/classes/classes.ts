@@ -1,4 +1,4 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeText, number, recordsOf, shape, text, type Clean, type ID, type ReplyEnvelope } from '@/core/requests';
+import { dataOf, flag, id, listOf, maybe, maybeId, maybeText, number, mapOf, shape, text, type Clean, type ID, type ReplyEnvelope } from '@/core/requests';
 import type { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import { rememberContacts } from './contacts';
@@ -31,7 +31,7 @@ export const person = {
   outsideHost: maybeId,
   children: listOf(shape({ uid: id, name: text, portraits: maybeText })),
 };
-export const memberList = shape({ member: recordsOf(shape({
+export const memberList = shape({ member: mapOf(shape({
   ...person,
   /** Linked parent accounts, if the platform sends them. */
   parent: maybe(listOf(shape(person))),

@@ -1,7 +1,7 @@
 import { dataOf, type ID } from '@/core/requests';
 import { Role } from '@/core/session';
 import { serviceManager } from '@/core/storage';
-import { enterClassroom, requestPV } from '@/kits/pupil';
+import { getClassroom, requestPV } from '@/kits/pupil';
 import { classList, readMembers, type Member, type SchoolClass } from './classes';
 
 let asked: Promise<SchoolClass[]> | undefined;
@@ -11,7 +11,7 @@ export const forgetClasses = () => { asked = undefined; };
 serviceManager.addService({ clearCache: forgetClasses });
 
 async function load() {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   return dataOf(classList, await request.jsonp('class/getList', { isGroup: true, isCount: true, isCountStudent: true })).class;
 }
 

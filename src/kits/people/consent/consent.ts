@@ -2,7 +2,7 @@ import { h } from 'vue';
 import { canExitApp, exitApp } from '@/core/native/system';
 import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { lokiService } from '@/core/storage';
 import AgreementViewer from './AgreementViewer.vue';
@@ -17,9 +17,9 @@ export const showDisclaimers = () => void read(false);
 /** Shows the consent dialog. Resolves with true on consent, or false if the user wants to read the agreement first. */
 const ask = () => new Promise<boolean>((resolve) => {
   const dialog = usePrompt().open({
-    title: useProfile().terms.title,
+    title: useAppProfile().terms.title,
     body: () => h(ConsentMessage, { onRead: dialog.close }),
-    dismissed: () => resolve(false),
+    onDismissed: () => resolve(false),
     blockBack: true,
     backPriority: BackPriority.consent,
     buttons: [

@@ -1,6 +1,6 @@
 import { sameId, type ID } from '@/core/requests';
 import { QuestionType, type Item, type Question } from '@/kits/questions/question/question';
-import { isWaiting, joinLines, type Join, type Piece } from './pieces';
+import { needsUpload, joinLines, type Join, type Piece } from './pieces';
 
 export interface ItemAnswer {
   /** The ids of the chosen options, in the options' order. */
@@ -57,8 +57,8 @@ export const hasAnswer = ({ chosen, parts }: ItemAnswer) => chosen.length > 0 ||
 /** True if every item has an answer. */
 export const isComplete = ({ items, isElsewhere = false }: QuestionAnswer) => isElsewhere || (items.length > 0 && items.every(hasAnswer));
 
-export const waitingPieces = (answers: QuestionAnswer[]) =>
-  answers.flatMap(({ items }) => items.flatMap(({ parts }) => parts.flat())).filter(isWaiting);
+export const piecesToUpload = (answers: QuestionAnswer[]) =>
+  answers.flatMap(({ items }) => items.flatMap(({ parts }) => parts.flat())).filter(needsUpload);
 
 /**
  * Converts a question's answers to the platforms' format; returns undefined if
@@ -70,7 +70,7 @@ export function writeExercise(question: Question, answer: QuestionAnswer, join: 
     const entry = { exerciseItemID: item.id, type: item.type };
     if (item.isChoice) return chosen.length ? [{ ...entry, option: [...chosen] }] : [];
     const answers = item.parts
-      .map(({ id }, part) => ({ subjectiveID: id, answer: join((parts[part] ?? []).filter((piece) => !isWaiting(piece))) }))
+      .map(({ id }, part) => ({ subjectiveID: id, answer: join((parts[part] ?? []).filter((piece) => !needsUpload(piece))) }))
       .filter(({ answer: text }) => text);
     return answers.length ? [{ ...entry, answers }] : [];
   });

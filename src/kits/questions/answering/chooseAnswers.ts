@@ -14,7 +14,7 @@ export const chooseSide = (what: string) => new Promise<'here' | 'elsewhere' | u
       { text: '别处的答案', action: () => resolve('elsewhere') },
       { text: '这里的答案', isMain: true, action: () => resolve('here') },
     ],
-    dismissed: () => resolve(undefined),
+    onDismissed: () => resolve(undefined),
   });
 });
 
@@ -27,6 +27,6 @@ export function chooseAnswers(rivals: ReadonlyMap<number, Question>) {
  * Asks the user whether to hand in although the app could not check for answers from
  * other devices. Handing in would overwrite any such answers.
  */
-export const askUnseen = () => usePrompt().confirm({
+export const askUnchecked = () => usePrompt().confirm({
   body: '暂时无法查看别处是否也作答过。现在提交，会以这里的答案为准。', ok: '仍要提交', cancel: '稍后再交',
 });

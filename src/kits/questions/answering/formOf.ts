@@ -1,5 +1,5 @@
 import type { QuestionAnswer } from './answers';
-import { isWaiting, type Join } from './pieces';
+import { needsUpload, type Join } from './pieces';
 
 /**
  * Reduces an answer's HTML to its text and file names. Only these can be compared, because
@@ -18,5 +18,5 @@ function contentOf(markup: string) {
  */
 export const formOf = ({ items }: QuestionAnswer, join: Join) => JSON.stringify(items.map(({ chosen, parts }) => [
   chosen.map(String).sort(),
-  parts.map((pieces) => contentOf(join(pieces.filter((piece) => !isWaiting(piece))))),
+  parts.map((pieces) => contentOf(join(pieces.filter((piece) => !needsUpload(piece))))),
 ]));

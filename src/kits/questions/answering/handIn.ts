@@ -1,5 +1,5 @@
 import { RequestFailure } from '@/core/requests';
-import { wait, within } from '@/core/wait';
+import { wait, withTimeout } from '@/core/wait';
 
 const pause = 2000;
 const polls = 30;
@@ -25,7 +25,7 @@ export async function handIn<Receipt>(post: () => Promise<Receipt>, isStored?: (
   const end = Date.now() + longestWait;
   for (let poll = 0; poll < polls && Date.now() < end; poll++) {
     await wait(pause);
-    if (await within(10_000, isStored(receipt)).catch(() => false)) return receipt;
+    if (await withTimeout(10_000, isStored(receipt)).catch(() => false)) return receipt;
   }
   return undefined;
 }

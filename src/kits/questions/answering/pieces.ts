@@ -16,10 +16,10 @@ export interface Piece {
   isOpen?: boolean;
 }
 
-export const isWaiting = ({ file, url }: Piece) => Boolean(file) && !url;
+export const needsUpload = ({ file, url }: Piece) => Boolean(file) && !url;
 
 /** Prepares a piece for storing on the device: drops the local file if it is already uploaded, to save space. */
-export const withoutSentFile = (piece: Piece): Piece => ({ ...piece, file: isWaiting(piece) ? piece.file : undefined });
+export const withoutSentFile = (piece: Piece): Piece => ({ ...piece, file: needsUpload(piece) ? piece.file : undefined });
 
 /** Escapes a URL so that it can't break out of an HTML attribute. `URL` alone leaves single quotes, and in a `data:` URL double ones too. */
 export const safeAddress = (url = '') => new URL(url, location.href).href.replace(/'/g, '%27').replace(/"/g, '%22');

@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive, ref, shallowReactive, watch } from 'vue';
 import { sameId } from '@/core/requests';
 import { type Question } from '@/kits/questions/question/question';
-import { startAnswer, waitingPieces, type QuestionAnswer } from './answers';
+import { startAnswer, piecesToUpload, type QuestionAnswer } from './answers';
 import { formOf } from './formOf';
 import { joinLines, withoutSentFile, type Join } from './pieces';
 
@@ -67,7 +67,7 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
   }));
   const isChanged = (index: number) => histories[index]!.changes > histories[index]!.accepted;
   const isSaved = () => !histories.some((_, index) => isChanged(index));
-  const hasWaiting = (index: number) => waitingPieces([answers[index]!]).length > 0;
+  const hasWaiting = (index: number) => piecesToUpload([answers[index]!]).length > 0;
   /** Total number of edits in this visit. */
   const changes = ref(0);
 

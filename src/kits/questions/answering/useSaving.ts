@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref } from 'vue';
 import { formatDate, momentText } from '@/core/text/time';
-import { within } from '@/core/wait';
+import { withTimeout } from '@/core/wait';
 
 const longestSave = 45_000;
 
@@ -19,7 +19,7 @@ export function useSaving(save: () => Promise<unknown>) {
 
   async function run() {
     try {
-      const sent = await within(longestSave, save()).catch(() => within(longestSave, save()));
+      const sent = await withTimeout(longestSave, save()).catch(() => withTimeout(longestSave, save()));
       if (sent !== false) savedAt.value = Date.now();
       hasFailed.value = false;
     } catch (error) {

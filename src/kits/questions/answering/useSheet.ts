@@ -2,16 +2,16 @@ import { onScopeDispose, ref, watch } from 'vue';
 import { BackPriority, holdBackButton } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { failureText, RequestFailure } from '@/core/requests';
-import { within } from '@/core/wait';
+import { withTimeout } from '@/core/wait';
 import type { Question } from '@/kits/questions/question/question';
-import { isComplete, waitingPieces, type QuestionAnswer } from './answers';
-import { askUnseen, chooseAnswers } from './chooseAnswers';
+import { isComplete, piecesToUpload, type QuestionAnswer } from './answers';
+import { askUnchecked, chooseAnswers } from './chooseAnswers';
 import { handIn } from './handIn';
 import type { Join } from './pieces';
 import { uploadPieces, type UploadPiece } from './uploadPieces';
 import { useAnswers, type Draft, type DraftStore } from './useAnswers';
 import { useSaving } from './useSaving';
-import { visitRecord } from './visitRecord';
+import { recordQueue } from './recordQueue';
 
 /** Upload timeouts in milliseconds. A slower upload continues in the background, but the save or hand-in stops waiting for it. */
 const longestUpload = { save: 15_000, handIn: 60_000 };
@@ -25,13 +25,13 @@ export interface Work {
 }
 
 /** Changes to the paper on the platform since the sheet was opened. */
-export interface News<Receipt> {
+export interface RemoteChanges<Receipt> {
   /** Set if the paper is already handed in: by another device, or by this one in a request whose reply was lost. */
   handedIn?: Receipt;
   /** The questions with the answers that the platform has now, each with its index in the paper. */
   questions?: Iterable<readonly [index: number, question: Question]>;
   /** True if answers from other devices could not be checked; the user then decides whether to hand in anyway. */
-  isUnseen?: boolean;
+  isUnchecked?: boolean;
 }
 
 /**
@@ -43,7 +43,7 @@ export interface SheetPlatform<Receipt, Outcome> {
    * Loads the paper's current state from the platform. Called before each save or
    * hand-in, because another device may have worked on the paper.
    */
-  look?: (isChanged: Work['isChanged']) => Promise<News<Receipt>>;
+  loadChanges?: (isChanged: Work['isChanged']) => Promise<RemoteChanges<Receipt>>;
   /** Saves the answers on the platform for a later visit. If omitted, they stay on this device until the hand-in. */
   save?: (work: Work) => Promise<unknown>;
   /** Hands the answers in. */
@@ -114,11 +114,11 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const phase = ref<'answering' | 'asking' | 'handing in' | 'over'>('answering');
   const isOver = () => phase.value === 'over';
 
-  const visit = visitRecord(options.record);
+  const visit = recordQueue(options.record);
   const { answers, changes, isChanged, isSaved, isKept, rivals, compare, settle, sending, keep, discard } = useAnswers(questions, {
     store: options.drafts, draft: options.draft, join: options.join, keepsQuestions: Boolean(load), used,
   });
-  const uploadRest = () => uploadPieces(waitingPieces(answers), upload);
+  const uploadRest = () => uploadPieces(piecesToUpload(answers), upload);
   const work = (): Work => ({ answers, isChanged, used: used() });
 
   /**
@@ -142,20 +142,20 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (rivals.size) throw new RequestFailure('silent');
   }
 
-  let isUnseen = false;
-  let mayGoUnseen = false;
+  let isUnchecked = false;
+  let mayGoUnchecked = false;
 
   /** Merges changes from other devices. Resolves with the receipt if the paper is already handed in. */
   async function catchUp() {
-    const { handedIn, questions: present = [], ...news } = await platform.look?.(isChanged) ?? {};
-    isUnseen = news.isUnseen ?? false;
+    const { handedIn, questions: present = [], ...news } = await platform.loadChanges?.(isChanged) ?? {};
+    isUnchecked = news.isUnchecked ?? false;
     if (handedIn === undefined) for (const [index, question] of present) compare(index, question);
     return handedIn;
   }
 
   const saving = useSaving(async () => {
     // Files that can't be uploaded now stay on the device and are retried with the next save.
-    await within(longestUpload.save, uploadRest()).catch(() => {});
+    await withTimeout(longestUpload.save, uploadRest()).catch(() => {});
     return visit.inTurn(async () => {
       if (!platform.save || !visit.isLatest()) return false;
       const handedIn = await catchUp();
@@ -163,7 +163,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
         void (mayHaveArrived ? finish(handedIn) : endElsewhere(handedIn));
         return false;
       }
-      if (isUnseen) throw new RequestFailure('transport');
+      if (isUnchecked) throw new RequestFailure('transport');
       if (rivals.size) {
         // Don't save until the user has resolved the conflicts, in this visit or the next.
         if (phase.value === 'answering') void choose().catch(() => {});
@@ -208,7 +208,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
       }
       // Stop if the phase changed during the save, e.g. because another device has handed the paper in.
       if (phase.value !== 'answering') return false;
-      prompt.showTip(waitingPieces(answers).length ? '文字已保存，图片或语音未上传，已留在本机' : '保存成功');
+      prompt.showTip(piecesToUpload(answers).length ? '文字已保存，图片或语音未上传，已留在本机' : '保存成功');
       return true;
     } catch (error) {
       prompt.showTip(error instanceof RequestFailure ? failureText(error) : '网络连接失败');
@@ -231,7 +231,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   async function send(withoutFiles: boolean) {
     await saving.settled();
     if (!withoutFiles) {
-      await within(longestUpload.handIn, uploadRest()).catch(() => {
+      await withTimeout(longestUpload.handIn, uploadRest()).catch(() => {
         if (!isTimeUp()) throw new FilesLeftBehind();
       });
     }
@@ -239,8 +239,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
       const handedIn = await catchUp();
       if (handedIn !== undefined) return { receipt: handedIn, isElsewhere: !mayHaveArrived };
       await choose();
-      if (isUnseen) mayGoUnseen ||= await askUnseen();
-      if (isUnseen && !mayGoUnseen) throw new RequestFailure('silent');
+      if (isUnchecked) mayGoUnchecked ||= await askUnchecked();
+      if (isUnchecked && !mayGoUnchecked) throw new RequestFailure('silent');
       sending();
       const sent = platform.post(work());
       // Write the draft now, because the app may be closed before the reply arrives.
@@ -310,7 +310,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     phase.value = 'over';
     closeAllDialogs();
     saving.stop();
-    const isWhole = !waitingPieces(answers).length;
+    const isWhole = !piecesToUpload(answers).length;
     void discard();
     if (!isWhole && !isKnown) await prompt.alert({ body: withoutFiles, ok: '知道了', blockBack: true });
     options.handedIn(platform.outcome(receipt), 'here');

@@ -1,7 +1,7 @@
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
-import { uploadBy } from '@/kits/questions/answering/uploadPieces';
+import { getClassroom } from '@/kits/pupil';
+import { createPieceUploader } from '@/kits/questions/answering/uploadPieces';
 import { editComment, type CommentedAnswer } from './editComment';
 
 /** The `type` of a comment that a teacher wrote. It is not a `Role`. */
@@ -20,7 +20,7 @@ interface Commented {
  */
 export async function commentOn(answer: Commented & { id?: ID }, getPresent: () => Promise<Commented | undefined>) {
   const { confirm, loading } = usePrompt();
-  const { request, upload } = await enterClassroom();
+  const { request, upload } = await getClassroom();
   async function renew() {
     const { text, comment } = await getPresent() ?? answer;
     Object.assign(answer, { text, comment });
@@ -42,7 +42,7 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
     id: answer.id,
     answer: answer.text,
     comment: answer.comment,
-    upload: uploadBy(upload),
+    upload: createPieceUploader(upload),
     async send(edited) {
       if (await isTaken(edited) && !await confirm({ title: '该答案刚有新的批注', body: '保存会覆盖新的批注，是否继续？' })) throw new RequestFailure('silent');
       if (edited.answer !== answer.text) {

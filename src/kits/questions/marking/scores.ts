@@ -11,7 +11,7 @@ export function judgement({ teacher, system, self }: Scores) {
 }
 
 /** Formats a score with at most one decimal. */
-export const showScore = (score = 0) => String(Math.round(score * 10) / 10);
+export const scoreText = (score = 0) => String(Math.round(score * 10) / 10);
 
 export const pointsOf = ({ parts }: Item) => parts.flatMap(({ points }) => points);
 

@@ -1,7 +1,7 @@
 import type { HostName } from '@/core/config/hosts';
 import { useNavigation, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { dataOf, id, listOf, maybe, maybeId, recordsOf, shape } from '@/core/requests';
+import { dataOf, id, listOf, maybe, maybeId, mapOf, shape } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import type { ExerciseSet } from './exerciseSet';
@@ -28,7 +28,7 @@ export interface PracticeKind extends ExerciseRoutes {
   next: (set: ExerciseSet) => Link | undefined | Promise<Link>;
 }
 
-export const receipt = shape({ aqid: maybeId, answer: recordsOf(id) });
+export const receipt = shape({ aqid: maybeId, answer: mapOf(id) });
 export const answeredReply = shape({ exercise: maybe((value: unknown) => value as object) });
 export const freshReply = shape({ exercises: listOf((value: unknown) => value as object | undefined) });
 

@@ -1,5 +1,5 @@
 import { RequestFailure } from '@/core/requests';
-import { currentAccount } from '@/core/storage';
+import { currentAccountID } from '@/core/storage';
 import { wait } from '@/core/wait';
 
 /** Delays before each retry, in milliseconds. The last one repeats. */
@@ -13,8 +13,8 @@ const networkReturns = () => new Promise((resolve) => {
  * Calls `send` and retries it for as long as the network fails. Gives up if the platform rejects the
  * request, the signed-in account changes, or the server keeps returning an HTTP error.
  */
-export async function persist<T>(send: () => Promise<T>): Promise<T> {
-  const account = currentAccount();
+export async function retryUntilSent<T>(send: () => Promise<T>): Promise<T> {
+  const account = currentAccountID();
   for (let tries = 0; ; tries++) {
     try {
       return await send();
@@ -22,7 +22,7 @@ export async function persist<T>(send: () => Promise<T>): Promise<T> {
       if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
       if (error.httpStatus && tries >= pauses.length) throw error;
       await Promise.race([wait(pauses[tries] ?? pauses.at(-1)!), networkReturns()]);
-      if (currentAccount() !== account) throw error;
+      if (currentAccountID() !== account) throw error;
     }
   }
 }

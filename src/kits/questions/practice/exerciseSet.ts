@@ -38,7 +38,7 @@ const reply = shape({
  * Parses an `ExerciseSet` from any of the academy's replies, which put the exercise
  * list in different fields. Also accepts an already parsed set.
  */
-export function setOf(data: unknown): ExerciseSet {
+export function readExerciseSet(data: unknown): ExerciseSet {
   const { eid, tagInfo, reviewedExercise, exercise, content, ...set } = reply(data);
   const inner = content?.exercise;
   return {

@@ -1,5 +1,5 @@
 import { RequestFailure, sameId } from '@/core/requests';
-import { currentAccount, deviceStore, lokiService } from '@/core/storage';
+import { currentAccountID, deviceStore, lokiService } from '@/core/storage';
 import { wait } from '@/core/wait';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
 import type { Receipt, Run, RunEntry } from './run';
@@ -9,7 +9,7 @@ const drafts = deviceStore<Draft>('practiceAnswers');
 /** Returns the draft store that holds an exercise's answer until the platform has it. */
 export function draftOf(run: Run, { eid }: RunEntry): DraftStore & { key: string } {
   const key = `${run.key}/${eid}`;
-  const own = drafts.of(currentAccount());
+  const own = drafts.of(currentAccountID());
   return { key, read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 

@@ -6,7 +6,7 @@ import { RequestFailure } from '@/core/requests';
 import { lokiService } from '@/core/storage';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
-import { setOf } from './exerciseSet';
+import { readExerciseSet } from './exerciseSet';
 import type { Run, RunAnswer } from './run';
 import { usePlayer } from './usePlayer';
 import { markChoice, writeAnswer } from './writeAnswer';
@@ -27,7 +27,7 @@ it('writes typed text before images and recordings, and escapes it', () => {
   const parts = [[
     { type: 'picture', url: "https://files.test/1'.jpg" }, { type: 'text', text: 'x < 2' }, { type: 'voice', url: 'https://files.test/2.mp3', duration: 1500 }, { type: 'text', text: 'y' },
   ]] as RunAnswer['answer']['items'][number]['parts'];
-  const written = writeAnswer(setOf({ aeid: 5 }), {
+  const written = writeAnswer(readExerciseSet({ aeid: 5 }), {
     entry: { eid: 3 }, question, answer: { id: 3, items: [{ chosen: [], parts }] }, submit: 1, duration: 2,
   });
   expect(written).toEqual({
@@ -44,10 +44,10 @@ it('finds the exercises of a run in every reply format, and in an already parsed
   const entry = { eid: 1, aqid: '0', needSelf: 0 };
   const sets = [
     { situation: [entry], examID: 2 }, { exercise: [entry], eid: 2 }, { reviewedExercise: [{ id: 1 }], examID: 2 },
-    { content: { exercise: { situation: [entry], examID: 2 } } }, setOf({ situation: [entry], examID: 2 }),
+    { content: { exercise: { situation: [entry], examID: 2 } } }, readExerciseSet({ situation: [entry], examID: 2 }),
   ];
-  for (const set of sets) expect(setOf(set)).toMatchObject({ examID: 2, situation: [{ eid: 1, aqid: undefined, needSelf: false }] });
-  expect(setOf(null).situation).toEqual([]);
+  for (const set of sets) expect(readExerciseSet(set)).toMatchObject({ examID: 2, situation: [{ eid: 1, aqid: undefined, needSelf: false }] });
+  expect(readExerciseSet(null).situation).toEqual([]);
 });
 
 const types = { choice: 1, written: 2 };

@@ -4,14 +4,14 @@ import { usePrompt } from '@/core/prompt';
 import { appTips } from '@/core/profile';
 import { failureText } from '@/core/requests';
 import { wait } from '@/core/wait';
-import { allowsMany, hasAnswer, waitingPieces, type QuestionAnswer } from '@/kits/questions/answering/answers';
+import { allowsMany, hasAnswer, piecesToUpload, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinLines } from '@/kits/questions/answering/pieces';
-import { uploadBy, uploadPieces } from '@/kits/questions/answering/uploadPieces';
+import { createPieceUploader, uploadPieces } from '@/kits/questions/answering/uploadPieces';
 import { useAnswers } from '@/kits/questions/answering/useAnswers';
 import { pickScore, selfScore } from '@/kits/questions/marking/selfScore';
-import { keepQuestions } from '@/kits/questions/question/keepQuestions';
+import { createQuestionCache } from '@/kits/questions/question/createQuestionCache';
 import { isRight, type Item, type Question } from '@/kits/questions/question/question';
-import { createQueue, persist } from './delivery';
+import { createQueue, retryUntilSent } from './delivery';
 import { arrival, draftOf, follow, keptPlace } from './keptRun';
 import { usualWords, type Run, type SelfAppraisal } from './run';
 import { markChoice } from './writeAnswer';
@@ -46,7 +46,7 @@ function reveal(question: PlayedQuestion, { items }: QuestionAnswer) {
 export function usePlayer(run: Run, start: number) {
   const scope = getCurrentScope()!;
   const { showTip, confirm } = usePrompt();
-  const { entries, upload = uploadBy(), tries = 1, closedBy = 'score', words = usualWords } = run;
+  const { entries, upload = createPieceUploader(), tries = 1, closedBy = 'score', words = usualWords } = run;
   const last = entries.length - 1;
 
   const savedPosition = keptPlace(run);
@@ -61,7 +61,7 @@ export function usePlayer(run: Run, start: number) {
   type Drafted = ReturnType<typeof useAnswers> & { answer: QuestionAnswer; shownAt: number; duration: number; tries: number };
   const drafts = new Map<number, Drafted>();
 
-  const questions = keepQuestions(async (position): Promise<PlayedQuestion | undefined> => {
+  const questions = createQuestionCache(async (position): Promise<PlayedQuestion | undefined> => {
     const entry = entries[position]!;
     const store = draftOf(run, entry);
     entry.aqid ??= (await arrival(store.key))?.aqid;
@@ -112,7 +112,7 @@ export function usePlayer(run: Run, start: number) {
     answeredAt = now;
   }
 
-  async function deliver(position: number, question: PlayedQuestion, withRetries: typeof persist) {
+  async function deliver(position: number, question: PlayedQuestion, withRetries: typeof retryUntilSent) {
     const entry = entries[position]!;
     const { answer, shownAt, duration, sending: begin } = drafts.get(position)!;
     const accept = begin();
@@ -138,7 +138,7 @@ export function usePlayer(run: Run, start: number) {
         isLastHeld = true;
         return;
       }
-      await deliver(position, question, persist).catch((error) => {
+      await deliver(position, question, retryUntilSent).catch((error) => {
         // If the pupil has left, do nothing: the draft stays, and the next visit sends it again.
         if (isHere) reopen(position, question, failureText(error));
       });
@@ -226,7 +226,7 @@ export function usePlayer(run: Run, start: number) {
     sending.add(position);
     measure(position);
     try {
-      const isUploaded = await uploadPieces(waitingPieces([answer]), upload).then(() => true, () => false);
+      const isUploaded = await uploadPieces(piecesToUpload([answer]), upload).then(() => true, () => false);
       if (!isUploaded) return showTip('上传失败');
       await allArrived();
       if (position === last && returnToRefused()) return undefined;

@@ -1,14 +1,14 @@
 import { expect, it } from 'vitest';
 import { h, nextTick, ref, type Component } from 'vue';
 import { openScreen } from '../../../../tests/openScreen';
-import { keepQuestions } from './keepQuestions';
+import { createQuestionCache } from './createQuestionCache';
 import QuestionPager from './QuestionPager.vue';
 import { readQuestion } from './readQuestion';
 
 it('restores a question\'s own item index when a button switches to that question', async () => {
   const index = ref(0);
   const itemIndex = ref(0);
-  const questions = keepQuestions(async () => undefined, [3, 2].map((items, id) => readQuestion({ id, item: Array.from({ length: items }, () => ({ type: 2 })) })));
+  const questions = createQuestionCache(async () => undefined, [3, 2].map((items, id) => readQuestion({ id, item: Array.from({ length: items }, () => ({ type: 2 })) })));
   const { close } = openScreen({
     setup: () => () => h(QuestionPager as Component, {
       'modelValue': index.value, 'onUpdate:modelValue': (page: number) => { index.value = page; },

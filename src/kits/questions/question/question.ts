@@ -1,4 +1,4 @@
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { sameId, type ID } from '@/core/requests';
 
 export const enum QuestionType { single = 1, fillIn, answer, comprehensive, multiple = 6, judgement, cloze, double }
@@ -8,9 +8,9 @@ export const typeNames: Record<number, string> = {
 };
 
 /** Returns an item's type as a label such as 【多选题】, or an empty string in apps that don't show it. */
-export const typeLabel = ({ type }: Item) => (useProfile().labelsItemKinds && typeNames[type] ? `【${typeNames[type]}】` : '');
+export const typeLabel = ({ type }: Item) => (useAppProfile().labelsItemKinds && typeNames[type] ? `【${typeNames[type]}】` : '');
 
-export interface Option {
+export interface AnswerOption {
   id: ID;
   text: string;
   /** "A", "B" and so on, by position. Options without text get a letter too. */
@@ -72,13 +72,13 @@ export interface Item {
   isChoice: boolean;
   text: string;
   exerNo: string;
-  options: Option[];
+  options: AnswerOption[];
   /** The ids of the chosen options. */
   chosen: ID[];
   parts: Part[];
   isAnswered: boolean;
   /** True if the item was answered earlier but the platform no longer returns the answer. */
-  isUntold?: true;
+  isAnswerUnknown?: true;
   /** The stored answer's id. */
   answerID?: ID;
   scores: Scores;
@@ -112,7 +112,7 @@ const letters = 'ABCDEFGHIJK';
 export const optionLetter = (position: number) => letters[position] ?? '';
 
 /** Returns the letters of the matching options, in option order. */
-const lettersOf = ({ options }: Item, isMeant: (option: Option) => boolean) =>
+const lettersOf = ({ options }: Item, isMeant: (option: AnswerOption) => boolean) =>
   options.filter(isMeant).map(({ letter }) => letter).join('');
 
 export const chosenLetters = (item: Item) => lettersOf(item, ({ id }) => item.chosen.some((chosen) => sameId(chosen, id)));
@@ -121,7 +121,7 @@ export const isRight = (item: Item) => chosenLetters(item) === rightLetters(item
 
 /** True if the item's whole answer is an image or, in some apps, several, as from a scanned answer sheet, rather than one answer per blank. */
 export const isScanned = ({ parts: [first, ...others] }: Item) =>
-  (useProfile().joinsScans ? /^\s*(<img\b[^>]*>\s*)+$/i : /^\s*<img\b[^>]*>\s*$/i).test(first?.answer ?? '') && others.every(({ answer }) => answer === '');
+  (useAppProfile().joinsScans ? /^\s*(<img\b[^>]*>\s*)+$/i : /^\s*<img\b[^>]*>\s*$/i).test(first?.answer ?? '') && others.every(({ answer }) => answer === '');
 
 /**
  * Returns the style of an option on a scanned answer sheet. A chosen option is `'chosen'`, or `'doubtful'` if

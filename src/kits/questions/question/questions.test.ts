@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { openScreen } from '../../../../tests/openScreen';
 import ItemView from './ItemView.vue';
-import { keepQuestions } from './keepQuestions';
+import { createQuestionCache } from './createQuestionCache';
 import { exerciseNumber, sectionsOf, topicsByType, type PaperExercise, type Topic } from './paper';
 import { arrayContain, chosenLetters, isRight, isScanned, rightLetters, type Question } from './question';
 import { readQuestion } from './readQuestion';
@@ -84,7 +84,7 @@ it.each([
 it('requests a question once, and again after a failure', async () => {
   const question = { id: 1 } as Question;
   const ask = vi.fn<(position: number) => Promise<Question | undefined>>().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(question);
-  const questions = keepQuestions(ask, [{ id: 0 } as Question]);
+  const questions = createQuestionCache(ask, [{ id: 0 } as Question]);
   await expect(Promise.all([questions.load(1), questions.load(1)])).rejects.toThrow('offline');
   expect(await Promise.all([questions.load(1), questions.load(1), questions.load(0)])).toEqual([true, true, true]);
   expect(questions.at(1)).toEqual(question);

@@ -13,7 +13,7 @@ const tellWhere = () => new Promise<boolean>((resolve) => {
       { text: '不再提醒', action: () => { localStorage.set(hint, 1); resolve(true); } },
       { text: '确定', isMain: true, action: () => resolve(true) },
     ],
-    dismissed: () => resolve(false),
+    onDismissed: () => resolve(false),
   });
 });
 

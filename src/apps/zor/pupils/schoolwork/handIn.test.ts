@@ -32,7 +32,7 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
   const platform = platformOf({ classroom, params: { itemid: '5', assignmentId: '3' } }, { examID: 1, questions, before: { isHandedIn: false }, answeredIn: async () => [] });
   const work = { answers: questions.map(startAnswer), isChanged: () => false, used: 1 };
   await expect(platform.post(work)).rejects.toThrow();
-  const receipt = (await platform.look!(work.isChanged)).handedIn ?? await platform.post(work);
+  const receipt = (await platform.loadChanges!(work.isChanged)).handedIn ?? await platform.post(work);
   expect(post.mock.calls.map(([, { data }]) => JSON.parse(data).exam.answerExamID)).toEqual(records);
   expect(platform.outcome(receipt).aeid).toBe(aeid);
 });

@@ -1,6 +1,6 @@
 import { appConf } from '@/core/config/appConf';
 import { dataOf, maybe, maybeId, sameId, shape, type ID } from '@/core/requests';
-import { within } from '@/core/wait';
+import { withTimeout } from '@/core/wait';
 import type { LoadedSheet, Outcome, SheetParams } from '@/features/school/answerSheet/loadSheet';
 import { getRecordState, validID, type Occasion as RecordOccasion, type RecordState } from '@/features/school/answerSheet/recordState';
 import { writeExercise, type QuestionAnswer } from '@/kits/questions/answering/answers';
@@ -66,14 +66,14 @@ export function platformOf(occasion: Occasion, { examID, aeid, questions, before
   }
 
   return {
-    async look(isChanged) {
+    async loadChanges(isChanged) {
       const now = await getRecordState(occasion);
       if (now?.isHandedIn && !(before?.isHandedIn && sameId(now.aeid, before.aeid))) return { handedIn: (aeid = now.aeid) ?? null };
       // If another phone has started an answer record, continue that record.
       aeid ??= now?.isHandedIn ? undefined : now?.aeid;
       if (aeid === undefined) return {};
-      const questions = await within(longestLook, answeredIn(aeid, isChanged)).catch(() => undefined);
-      return { questions, isUnseen: !questions };
+      const questions = await withTimeout(longestLook, answeredIn(aeid, isChanged)).catch(() => undefined);
+      return { questions, isUnchecked: !questions };
     },
     save: (work) => send(0, work),
     post: (work) => send(1, work),

@@ -3,10 +3,10 @@ import { draftsOf, isOpenedAsNew, paperRecord, type LoadedSheet, type SheetParam
 import { openedTest, openedTestOf } from '@/features/school/answerSheet/openedTest';
 import { getRecordState, validID } from '@/features/school/answerSheet/recordState';
 import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuestion';
-import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { getClassroom, type Classroom } from '@/kits/pupil';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { takeUp } from '@/kits/questions/answering/takeUp';
+import { resumeSheet } from '@/kits/questions/answering/resumeSheet';
 import type { Work } from '@/kits/questions/answering/useSheet';
 import { exerciseNumber, sectionsOf, type PaperExercise } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
@@ -50,7 +50,7 @@ export const forgetDraft = (classroom: Classroom, itemID: ID) => draftsOf(classr
 
 /** Loads the paper with any earlier answers. Resolves with undefined if the paper does not exist. */
 export async function loadPaper(params: SheetParams): Promise<LoadedSheet | undefined> {
-  const classroom = await enterClassroom();
+  const classroom = await getClassroom();
   const isTest = params.type === 'correct';
   const occasion = { classroom, params, test: isTest ? openedTestOf(params) : undefined };
 
@@ -75,7 +75,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
 
   const record = recordOf(params, examID);
   const drafts = draftsOf(classroom, record);
-  const taken = await takeUp(drafts, () => asking.then((state) => state?.isHandedIn), { isNew: isOpenedAsNew(params) });
+  const taken = await resumeSheet(drafts, () => asking.then((state) => state?.isHandedIn), { isNew: isOpenedAsNew(params) });
   const state = await perhaps;
   const sheet: LoadedSheet = {
     ...taken, classroom, examID, questions, record, drafts,

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../../tests/platform';
 import { pupil } from '../../pupil';
 import { addCategory, addTemplate } from './api';
 
 it('does not add a category or comment that already exists', async () => {
-  useProfile().pupil = pupil;
+  useAppProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
   const catalog = [{ id: 1, title: '期末', template: [{ id: 2, text: '进步很大' }] }, { id: 3, title: '平时', template: [] }];
   platform.answer('dsapi/appraise/catalogList', { data: { catalog } });

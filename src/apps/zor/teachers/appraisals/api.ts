@@ -1,5 +1,5 @@
 import { dataOf, id, listOf, sameId, shape, text, type Clean, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 const template = shape({ id, text });
 export type Template = Clean<typeof template>;
@@ -7,7 +7,7 @@ export type Template = Clean<typeof template>;
 export const categoryList = shape({ catalog: listOf(shape({ id, title: text, template: listOf(template) })) });
 export type Category = Clean<typeof categoryList>['catalog'][number];
 
-const ask = async (route: string, params?: Record<string, unknown>) => (await enterClassroom()).request.jsonp(`appraise/${route}`, params);
+const ask = async (route: string, params?: Record<string, unknown>) => (await getClassroom()).request.jsonp(`appraise/${route}`, params);
 
 /** Returns the teacher's own comments by category. */
 export const getCategories = async () => dataOf(categoryList, await ask('catalogList')).catalog;

@@ -1,6 +1,6 @@
 import { useMySocket } from '@/core/push/mySocket';
 import { sameId, showFailure, type RequestService } from '@/core/requests';
-import type { Unanswered } from '@/core/sendListed';
+import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { deliver } from '@/features/messages/appraisals/deliver';
 import type { Member } from '@/kits/people/classes/classes';
 
@@ -14,7 +14,7 @@ export interface Group {
   /** True once the server has accepted the group's comment. */
   isSent?: boolean;
   /** The last try to send this group. It is used to avoid a duplicate if that try's reply was lost. */
-  attempt?: Unanswered;
+  attempt?: UnconfirmedSend;
 }
 
 export const nextGroup = (groups: Group[]): Group => ({ no: (groups.at(-1)?.no ?? 0) + 1, text: '', students: [] });

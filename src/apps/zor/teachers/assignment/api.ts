@@ -1,12 +1,12 @@
 import { dataOf, id, maybeId, shape, text, type ID } from '@/core/requests';
-import { sendListed, type Unanswered } from '@/core/sendListed';
+import { sendOnceCheckingList, type UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { escapeText } from '@/core/text/markup';
 import { weekdayName } from '@/core/text/time';
 import type { Textbook } from '@/features/school/textbooks/api';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import type { ResourceRecord } from '@/kits/resources';
 import { ResourceKind } from '@/kits/resources/resourceKind';
-import { titleOf } from '@/kits/resources/resourceTypes';
+import { resourceTitle } from '@/kits/resources/resourceTypes';
 import { getPushRecords } from '../homeworkRecords/api';
 import type { TeachingResource } from '../resources/api';
 
@@ -40,7 +40,7 @@ function assignmentName(now: number) {
 }
 
 async function send(route: 'homework/assign' | 'prepare/createExam', data: object) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   return request.post(route, { _host: 'CB_HOST', data });
 }
 
@@ -61,8 +61,8 @@ export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignmen
  * Assigns homework without creating a duplicate. After a lost reply, it searches the homework list of the first recipient class
  * for the same due time. The name cannot be used for this, because all homework assigned on one day has the same name.
  */
-export const assignOnce = (attempt: Unanswered, assignment: Assignment, { id: textbookID, subjectID }: Pick<Textbook, 'id' | 'subjectID'>) =>
-  sendListed(attempt, { ...assignment, textbookID, subjectID }, {
+export const assignOnce = (attempt: UnconfirmedSend, assignment: Assignment, { id: textbookID, subjectID }: Pick<Textbook, 'id' | 'subjectID'>) =>
+  sendOnceCheckingList(attempt, { ...assignment, textbookID, subjectID }, {
     send: (now) => assign(assignment, textbookID, now),
     latest: async (sent, sentAt) => {
       const [classID] = [...sent.classIDs, ...sent.groupIDs];
@@ -81,7 +81,7 @@ export const newPaper = shape({ id, examID: maybeId, title: text, name: text });
 export async function createPaper(title: string, chapterID: ID, exercises: ResourceRecord[]): Promise<TeachingResource> {
   const reply = await send('prepare/createExam', { title, tagID: chapterID, exercise: exercises.map(({ id: eid }) => ({ from: 0, eid })) });
   const paper = dataOf(newPaper, reply);
-  return { ...(reply.data as ResourceRecord), id: paper.id || paper.examID!, title: titleOf(paper) || title, type: ResourceKind.paper };
+  return { ...(reply.data as ResourceRecord), id: paper.id || paper.examID!, title: resourceTitle(paper) || title, type: ResourceKind.paper };
 }
 
 /** Assigns a micro lesson as homework, due in one day. */

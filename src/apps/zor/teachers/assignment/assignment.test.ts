@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../../tests/platform';
 import { pupil } from '../../pupil';
@@ -9,7 +9,7 @@ import { homeworkSources } from '../resources/sources';
 import { assign, assignOnce, Part } from './api';
 
 beforeEach(() => {
-  useProfile().pupil = pupil;
+  useAppProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
 });
 

@@ -4,7 +4,7 @@ import { useUser } from '@/core/session';
 import { deviceStore } from '@/core/storage';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { filesOf } from '@/features/school/sheetScan/cardFiles';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { callsOf, fakeDevice } from '../../../../../tests/fakeDevice';
 import { platform } from '../../../../../tests/platform';
 import { scriptedScanner } from '../../../../../tests/scriptedScanner';
@@ -127,7 +127,7 @@ it('deletes the images of discarded cards', async () => {
 it('loads the pupils with their class numbers and exam numbers', async () => {
   platform.answer('esapi/class/getExamNo', { data: { list: [{ examNo: '300077', uid: 77, uname: '赵云' }] } });
   platform.answer('esapi/class/getMember', { data: { member: { 9: { id: 9, number: 7, name: '王芳' } } } });
-  expect(await loadStudents(await enterClassroom(), { classID: 301 })).toEqual({
+  expect(await loadStudents(await getClassroom(), { classID: 301 })).toEqual({
     byClassNumber: [{ id: 9, number: '007', name: '王芳' }], byExamNumber: [students.byExamNumber[0]],
   });
 });

@@ -3,14 +3,14 @@ import { sameId, type ID } from '@/core/requests';
 import { iasPlugin } from '@/device/plugins/iasPlugin';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { filesOf } from '@/features/school/sheetScan/cardFiles';
-import { ask, createScanner, tell, type ScannerUse } from '@/features/school/sheetScan/scanner';
+import { ask, createScanner, tell, type ScannerOptions } from '@/features/school/sheetScan/scanner';
 import { isOfPaper, keepAsked, type ScannedPaper } from '@/features/school/sheetScan/sheetScan';
 import { createClassCards, type ClassCards, type HeldCard } from './classCards';
 import { hasDoubtfulMarks } from './doubts';
 import { findStudent, hasNumber, type Students } from './students';
 import type { ScanTarget } from './target';
 
-export interface ClassScanOptions extends Pick<ScannerUse, 'session' | 'getItemIDs' | 'review' | 'leave'> {
+export interface ClassScanOptions extends Pick<ScannerOptions, 'session' | 'getItemIDs' | 'review' | 'leave'> {
   target: ScanTarget;
   students: Students;
   /** The homework's paper. Absent for tests and exams. */

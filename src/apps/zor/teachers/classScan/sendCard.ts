@@ -6,7 +6,7 @@ import { wait } from '@/core/wait';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { filesOf, removeFiles, uploadPicture, writtenIn } from '@/features/school/sheetScan/cardFiles';
 import { isLocal, joinAnswers } from '@/features/school/sheetScan/joinAnswers';
-import { enterClassroom, type Classroom } from '@/kits/pupil';
+import { getClassroom, type Classroom } from '@/kits/pupil';
 import { hasDoubtfulMarks } from './doubts';
 import type { Student } from './students';
 import { sceneOf, type ScanTarget } from './target';
@@ -74,7 +74,7 @@ async function withRetries<T>(send: () => Promise<T>): Promise<T> {
 export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID> {
   const { target, student, date } = answers;
   const card = jsonCopy(answers.card);
-  const classroom = await enterClassroom();
+  const classroom = await getClassroom();
   const { eid, cardnum, currentPage, pageCount } = card.cardInfo;
   const upload = (path: string) => step(path, () => withRetries(() => uploadPicture(classroom.upload, path, eid)));
 

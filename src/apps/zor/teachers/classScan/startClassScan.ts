@@ -2,9 +2,9 @@ import { isIOS } from '@/core/native/environment';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { handOver, serviceManager } from '@/core/storage';
+import { nextScreenData, serviceManager } from '@/core/storage';
 import { getItemIDs, loadPaper } from '@/features/school/sheetScan/scanSheet';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { scanGuide } from '@/ui/camera/cameraGuide';
 import type { ClassScan } from './classCards';
 import { createClassScan } from './classScan';
@@ -14,13 +14,13 @@ import type { ScanTarget } from './target';
 // On sign-out, end a running scan. This must be registered before `classScan` is created below, because
 // `classScan` also clears itself on sign-out and the scan would then be gone.
 serviceManager.addService({ clearCache: () => classScan.value?.end?.() });
-export const classScan = handOver<ClassScan>();
+export const classScan = nextScreenData<ClassScan>();
 
 const isChecking = () => useNavigation().state?.name === 'main.iasCorrectCheck';
 
 /** Loads the students whose cards are expected and, for homework, the paper. */
 export async function prepare(target: ScanTarget) {
-  const classroom = await enterClassroom();
+  const classroom = await getClassroom();
   const [students, paper] = await Promise.all([loadStudents(classroom, target), target.itemID && target.examID ? loadPaper(classroom, target.examID) : undefined]);
   return { classroom, students, paper };
 }

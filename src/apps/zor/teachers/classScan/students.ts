@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, recordsOf, shape, text, type ID } from '@/core/requests';
+import { dataOf, id, listOf, mapOf, shape, text, type ID } from '@/core/requests';
 import { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import type { ScanTarget } from './target';
@@ -11,7 +11,7 @@ export interface Student {
 }
 
 export const examNumbers = shape({ list: listOf(shape({ examNo: text, uid: id, uname: text })) });
-export const numberedMembers = shape({ member: recordsOf(shape({ id, number: text, name: text })) });
+export const numberedMembers = shape({ member: mapOf(shape({ id, number: text, name: text })) });
 
 const classNumberLength = 3;
 

@@ -1,4 +1,4 @@
-import { dataOf, id, listOf, maybeText, number, recordsOf, shape, text, type ID, type Shape } from '@/core/requests';
+import { dataOf, id, listOf, maybeText, number, mapOf, shape, text, type ID, type Shape } from '@/core/requests';
 import { testRecords } from '@/features/school/studyTrack/api';
 import type { Classroom } from '@/kits/pupil';
 
@@ -16,7 +16,7 @@ export const lateStudents = shape({ list: listOf(shape({ uid: id, uname: text, p
 const times = shape({ timeTotal: number });
 export const inClass = shape({ situation: shape({ scoreTotal: number, studentTotal: number, interaction: times, exploration: times }) });
 /** The class's average reward points per day, keyed by the day's start time. */
-export const pointsOfDays = shape({ record: recordsOf(number) });
+export const pointsOfDays = shape({ record: mapOf(number) });
 
 export function classTrackApi({ request }: Classroom, selection: ClassSelection) {
   const ask = async <C, W>(route: string, wanted: Shape<C, W>, more = {}) =>

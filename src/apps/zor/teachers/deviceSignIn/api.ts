@@ -1,7 +1,7 @@
 import { dataOf, id, listOf, maybe, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
-const ask = async (route: string, params: Record<string, unknown>) => (await enterClassroom()).request.jsonp(route, { _host: 'IAS_HOST', ...params });
+const ask = async (route: string, params: Record<string, unknown>) => (await getClassroom()).request.jsonp(route, { _host: 'IAS_HOST', ...params });
 
 /** Reports that the QR code was scanned, so that the computer's sign-in page can show it. */
 export const tellScanned = (code: string) => ask('scanLogin/mobileScanCode', { code });

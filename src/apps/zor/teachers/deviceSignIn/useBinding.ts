@@ -1,29 +1,29 @@
 import { ref } from 'vue';
-import { link, useWayOn } from '@/core/navigation';
+import { link, useScreenNavigation } from '@/core/navigation';
 import type { ID } from '@/core/requests';
-import { handOver } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
 import { bindInstrument } from './api';
 
 /** The QR code of the scanning device that this phone has just signed in. */
-export const signedInInstrument = handOver<string>();
+export const signedInInstrument = nextScreenData<string>();
 
 /**
  * Returns `bind`, which tells the signed-in scanning device which class or exam to scan for. If the device's QR
  * code is missing, as after a page reload, the teacher is sent back to scan it again.
  */
 export function useBinding(type: number, { steps = 1, asksBeforeLeaving = true } = {}) {
-  const wayOn = useWayOn();
+  const screenNavigation = useScreenNavigation();
   const qrcode = signedInInstrument.value;
   const isBound = ref(false);
   const leave = useLeaveGuard(() => asksBeforeLeaving && Boolean(qrcode) && !isBound.value, { body: '是否退出pc智能拍改？', leave: '退出', stay: '取消' });
 
-  if (!qrcode) void wayOn.giveWay(link('main.authorizeLogin'));
+  if (!qrcode) void screenNavigation.replaceScreen(link('main.authorizeLogin'));
 
   async function bind(objectID: ID) {
     await bindInstrument(qrcode, type, objectID);
     isBound.value = true;
-    await wayOn.back(steps);
+    await screenNavigation.back(steps);
   }
   return { bind, leave };
 }

@@ -1,7 +1,7 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
-const ask = async (route: string, params: Record<string, unknown>) => (await enterClassroom()).request.jsonp(route, { _host: 'TMS_HOST', ...params });
+const ask = async (route: string, params: Record<string, unknown>) => (await getClassroom()).request.jsonp(route, { _host: 'TMS_HOST', ...params });
 
 const markingItem = shape({
   exerciseItemID: id,

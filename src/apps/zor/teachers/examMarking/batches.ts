@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue';
 import { sameId } from '@/core/requests';
-import { waits, type Sheet } from '@/features/school/grading/sheets';
+import { hasUnscored, type Sheet } from '@/features/school/grading/sheets';
 
 /** Number of unmarked students to keep loaded. */
 const ahead = 3;
@@ -15,7 +15,7 @@ const isSame = (one: Sheet, other: Sheet) => one.answers.some(({ id }) => other.
 export function useBatches(next: () => Promise<Sheet | undefined>) {
   const sheets = reactive<Sheet[]>([]);
   const state = ref<'asking' | 'failed' | 'idle'>('asking');
-  const waiting = () => sheets.filter(waits).length;
+  const waiting = () => sheets.filter(hasUnscored).length;
   let isAsking = false;
   let isStale = false;
   let isClosed = false;
@@ -48,6 +48,6 @@ export function useBatches(next: () => Promise<Sheet | undefined>) {
     }
   }
 
-  const isOver = computed(() => state.value === 'idle' && !sheets.some(waits));
+  const isOver = computed(() => state.value === 'idle' && !sheets.some(hasUnscored));
   return { sheets, state, isOver, fill, close: () => { isClosed = true; } };
 }

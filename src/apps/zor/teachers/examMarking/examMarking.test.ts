@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { effectScope } from 'vue';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import type { Sheet } from '@/features/school/grading/sheets';
 import { platform } from '../../../../../tests/platform';
@@ -41,7 +41,7 @@ const sheet = (id: number): Sheet => ({ name: '', answers: [{ id, label: '', tex
 const give = ({ sheets }: ReturnType<typeof useBatches>, index: number) => Object.assign(sheets[index]!.answers[0]!, { score: 1 });
 
 function signIn() {
-  useProfile().pupil = pupil;
+  useAppProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
 }
 

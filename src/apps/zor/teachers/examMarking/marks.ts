@@ -1,6 +1,6 @@
 import { usePrompt } from '@/core/prompt';
 import { maybeNumber, RequestFailure, type ID } from '@/core/requests';
-import { currentAccount } from '@/core/storage';
+import { currentAccountID } from '@/core/storage';
 import type { SheetAnswer } from '@/features/school/grading/sheets';
 import { markAsBlur, Stage, submitScore, type GivenAnswer } from './api';
 
@@ -28,10 +28,10 @@ export function createMarks(taken: (before: Stage) => void) {
    * the next, so that scores for the same answer arrive in order.
    */
   const lines = new Map<string, Promise<unknown>>();
-  const teacher = currentAccount();
+  const teacher = currentAccountID();
   const inTurn = <Result, Rest extends unknown[]>(send: (answer: SheetAnswer, ...rest: Rest) => Promise<Result>) => (answer: SheetAnswer, ...rest: Rest) => {
     const turn = Promise.resolve(lines.get(String(answer.id))).catch(() => {}).then(() => {
-      if (currentAccount() !== teacher) throw new RequestFailure('silent');
+      if (currentAccountID() !== teacher) throw new RequestFailure('silent');
       return send(answer, ...rest);
     });
     lines.set(String(answer.id), turn);

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue';
 import { sameId, showFailure, type ID } from '@/core/requests';
-import { waits, type Sheet } from '@/features/school/grading/sheets';
+import { hasUnscored, type Sheet } from '@/features/school/grading/sheets';
 import { getAside, getBatch, getOwnItems, getScored, Stage, type GivenAnswer, type MarkingItem, type OwnItems } from './api';
 import { useBatches } from './batches';
 import { dealtWith, groupOf, headingOf, numberOf } from './items';
@@ -48,7 +48,7 @@ export function useMarking(examinationRecordID?: ID) {
     const asked = itemID.value;
     const answers = await getBatch(itemParams());
     if (!answers.length || asked !== itemID.value) return undefined;
-    const before = Math.min(...group.value.map(dealtWith)) + fresh.value.sheets.filter(waits).length;
+    const before = Math.min(...group.value.map(dealtWith)) + fresh.value.sheets.filter(hasUnscored).length;
     last = Math.min(item.value!.submitNum, Math.max(last, before) + 1);
     return sheetOf(answers, `第${last}/${item.value!.submitNum}份`);
   }
@@ -78,7 +78,7 @@ export function useMarking(examinationRecordID?: ID) {
       const answeredItem = itemWith(answer.exerciseItemID);
       return sheetOf([answer], name, answeredItem && `${name} 第${numberOf(answeredItem)}题`);
     });
-    asideCount.value = aside.value.filter(waits).length;
+    asideCount.value = aside.value.filter(hasUnscored).length;
   }
   async function countAside() {
     const asked = itemID.value;

@@ -1,10 +1,10 @@
 import { dataOf, id, listOf, maybe, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { hasAllRight, readMemberAnswers } from '@/features/school/classReports/memberAnswers';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 const ask = async (route: string, params: Record<string, unknown>) =>
-  (await enterClassroom()).request.jsonp(route, { _host: 'TMS_HOST', access: 1, ...params });
+  (await getClassroom()).request.jsonp(route, { _host: 'TMS_HOST', access: 1, ...params });
 
 /** The `classID` that selects all examinees. */
 export const allClasses = 'all';

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../../tests/openScreen';
@@ -10,7 +10,7 @@ import { openedScores } from './standings';
 
 it('ranks by the displayed exam\'s scores, even if the reply for an earlier exam arrives late', async () => {
   fakeNavigation();
-  useProfile().pupil = pupil;
+  useAppProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
   const scores = (score: number) => ({ data: { examScore: 100, result: [{ uid: 4, classID: 1, score }] } });
   let arrive = () => {};

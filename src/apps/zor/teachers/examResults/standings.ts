@@ -1,5 +1,5 @@
 import { sameId, type ID } from '@/core/requests';
-import { handOver } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 import { allClasses, type ExamResults } from './api';
 
 export interface Score {
@@ -8,7 +8,7 @@ export interface Score {
 }
 
 /** Passes all scores of the opened exam subject to the report card screen, which computes the ranks within the grade from them. */
-export const openedScores = handOver<Score[]>();
+export const openedScores = nextScreenData<Score[]>();
 
 export const scoresOf = ({ result }: ExamResults, classID: ID) => (classID === allClasses ? result : result.filter((one) => sameId(one.classID, classID)));
 

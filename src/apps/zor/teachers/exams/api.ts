@@ -1,9 +1,9 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import type { Option } from '@/ui/choices/chooseOption';
 
 const ask = async (route: string, params: Record<string, unknown> = {}) =>
-  (await enterClassroom()).request.jsonp(route, { _host: 'TMS_HOST', access: 1, ...params });
+  (await getClassroom()).request.jsonp(route, { _host: 'TMS_HOST', access: 1, ...params });
 
 export const gradeList = shape({ list: listOf(shape({ id, title: text })) });
 

@@ -1,12 +1,12 @@
 import { anything, dataOf, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { resultOfAttempts, type ClassResult } from '@/features/school/classReports/classResult';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { outsideLesson } from '@/kits/resources/outsideLesson';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 
 const ask = async (route: string, params: Record<string, unknown>) =>
-  (await enterClassroom()).request.jsonp(route, { _host: 'BV3_HOST', ...params });
+  (await getClassroom()).request.jsonp(route, { _host: 'BV3_HOST', ...params });
 
 export const pushRecords = shape({
   subject: listOf(shape({ subjectID: id, subject: text })),

@@ -1,6 +1,6 @@
 import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
 import { planResource } from '@/features/school/lessonReview/api';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 const planRow = shape({
   id, title: text, period: number,
@@ -37,22 +37,22 @@ const routes = { system: 'listByTag', own: 'listMyUpload', favourite: 'listMyfav
 export type PlanSource = keyof typeof routes;
 
 export async function getPlans(source: PlanSource, params: object) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   return dataOf(planList, await request.jsonp(`prepare/${routes[source]}`, { _host: 'BV3_HOST', ...params }));
 }
 
 export async function getPlan(prepareID: ID) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   return dataOf(plan, await request.jsonp('prepare/view', { _host: 'BV3_HOST', prepareID }));
 }
 
 const lessonPlan = 47;
 
 export async function markFavourite(value: ID, isFavourite: boolean) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   await request.jsonp('prepare/handleFavorite', { _host: 'BV3_HOST', type: lessonPlan, value, action: isFavourite ? 1 : 2 });
 }
 
-export const deletePlan = async (prepareID: ID) => (await enterClassroom()).request.jsonp('prepare/delete', { prepareID });
+export const deletePlan = async (prepareID: ID) => (await getClassroom()).request.jsonp('prepare/delete', { prepareID });
 
-export const savePlan = async (data: object) => (await enterClassroom()).request.post('prepare/save', { data });
+export const savePlan = async (data: object) => (await getClassroom()).request.post('prepare/save', { data });

@@ -1,5 +1,5 @@
 import { onMounted } from 'vue';
-import { link, useParams, useWayOn } from '@/core/navigation';
+import { link, useParams, useScreenNavigation } from '@/core/navigation';
 import { newPlan, workingPlan } from './workingPlan';
 
 /**
@@ -8,7 +8,7 @@ import { newPlan, workingPlan } from './workingPlan';
  */
 export function planHere() {
   const { id } = useParams<'id'>();
-  const { giveWay } = useWayOn();
-  if (!workingPlan.value) onMounted(() => void giveWay(link('main.prepareLessons', id ? { type: 'edit', id } : {})));
+  const { replaceScreen } = useScreenNavigation();
+  if (!workingPlan.value) onMounted(() => void replaceScreen(link('main.prepareLessons', id ? { type: 'edit', id } : {})));
   return workingPlan.value ?? newPlan();
 }

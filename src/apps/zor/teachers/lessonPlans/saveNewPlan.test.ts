@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { watchEffect } from 'vue';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../../tests/platform';
 import { pupil } from '../../pupil';
@@ -8,7 +8,7 @@ import { saveNewPlan } from './saveNewPlan';
 import { newPlan } from './workingPlan';
 
 beforeEach(() => {
-  useProfile().pupil = pupil;
+  useAppProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
 });
 

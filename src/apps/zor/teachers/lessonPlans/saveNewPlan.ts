@@ -1,4 +1,4 @@
-import { sendListed } from '@/core/sendListed';
+import { sendOnceCheckingList } from '@/core/sendOnceCheckingList';
 import type { ID } from '@/core/requests';
 import { getPlan, getPlans, savePlan } from './api';
 import { editPlan, sections, wireOf, type SectionKey, type WorkingPlan } from './workingPlan';
@@ -19,7 +19,7 @@ export function saveNewPlan(plan: WorkingPlan, place: { textbookID: ID; tagID: I
   const data = { ...wireOf(plan), ...place };
   plan.attempt ??= {};
   // Pass the reactive `plan.attempt`, so that changes to it are saved with the draft.
-  return sendListed(plan.attempt, data, {
+  return sendOnceCheckingList(plan.attempt, data, {
     send: () => savePlan(data),
     latest: async (sent) => (await getPlans('own', { tagID: sent.tagID, start: 0, len: 20 })).list.map(({ id, title }) => ({
       id,

@@ -1,7 +1,7 @@
 import { reactive } from 'vue';
-import { handOver } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 import type { ID } from '@/core/requests';
-import type { Unanswered } from '@/core/sendListed';
+import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { PhaseType, ResourceType } from '@/features/school/lessonReview/phases';
 import type { TeachingResource } from '../resources/api';
 import { selectionOf, type Selection } from '../resources/selection';
@@ -29,7 +29,7 @@ export interface WorkingPlan extends Record<SectionKey, Selection> {
   /** The blackboard page being edited. `place` is its index, absent for a new page. */
   openPage?: { place?: number; text: string };
   /** The last try to save a new plan, if its reply was lost. */
-  attempt?: Unanswered;
+  attempt?: UnconfirmedSend;
   /**
    * Serialised versions of the plan that the teacher has loaded, sent or agreed to overwrite.
    * If the server has any other version, the plan was changed elsewhere.
@@ -38,7 +38,7 @@ export interface WorkingPlan extends Record<SectionKey, Selection> {
 }
 
 /** The plan shared by the editor and its sub-screens. */
-export const workingPlan = handOver<WorkingPlan>();
+export const workingPlan = nextScreenData<WorkingPlan>();
 
 export const newPlan = (name = ''): WorkingPlan =>
   reactive({ name, description: '', preview: selectionOf(), class: selectionOf(), review: selectionOf(), blackboard: [] });

@@ -1,13 +1,13 @@
 import { reactive } from 'vue';
 import { showFailure, type ID, type ReplyEnvelope } from '@/core/requests';
 import { serviceManager } from '@/core/storage';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 type Params = Record<string, unknown>;
 type Operation = (params?: Params) => Promise<ReplyEnvelope>;
 
 const ask = (route: string, method: 'jsonp' | 'post' = 'jsonp'): Operation => async (params = {}) =>
-  (await enterClassroom()).request[method](route, { ...params, _host: 'CB_HOST' });
+  (await getClassroom()).request[method](route, { ...params, _host: 'CB_HOST' });
 
 const askLesson = (route: string, method?: 'post'): Operation => (params) => ask(route, method)({ ...params, teachingID: classService.teachingID });
 

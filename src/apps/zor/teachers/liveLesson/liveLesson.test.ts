@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { serviceManager } from '@/core/storage';
 import { platform } from '../../../../../tests/platform';
@@ -12,7 +12,7 @@ import { $textbookResource } from './textbookResource';
 const signIn = () => useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
 
 beforeEach(() => {
-  useProfile().pupil = pupil;
+  useAppProfile().pupil = pupil;
   signIn();
 });
 
@@ -69,8 +69,8 @@ it('steps through the chapters of the chosen textbook, and resumes there after a
   expect($textbookResource.getChapterIndex()).toEqual({ textbook: 1, chapter: 1 });
 
   vi.resetModules();
-  const { setProfile } = await import('@/core/profile');
-  setProfile(useProfile());
+  const { setAppProfile } = await import('@/core/profile');
+  setAppProfile(useAppProfile());
   const { $textbookResource: restarted } = await import('./textbookResource');
   expect([restarted.getCurrentTextbook(), restarted.getChapterAround(false).id]).toEqual([undefined, 11]);
 });

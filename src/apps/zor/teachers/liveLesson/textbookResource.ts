@@ -3,9 +3,9 @@ import { dataOf, sameId, type ID, type ReplyEnvelope, type RequestFailure } from
 import { Role, useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
 import { textbookSet, type Chapter, type Textbook } from '@/features/school/textbooks/api';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { ResourceKind } from '@/kits/resources/resourceKind';
-import { typeOf } from '@/kits/resources/resourceTypes';
+import { resourceTypeOf } from '@/kits/resources/resourceTypes';
 
 interface Held {
   books: Textbook[];
@@ -29,7 +29,7 @@ function positionIn(list: { id: ID }[], { id }: { id?: ID }) {
   return position < 0 ? undefined : position;
 }
 
-const tabsOf = (...types: ResourceKind[]) => types.map((type) => ({ type, title: typeOf({ type })!.name, hasData: true, list: [] as unknown[] }));
+const tabsOf = (...types: ResourceKind[]) => types.map((type) => ({ type, title: resourceTypeOf({ type })!.name, hasData: true, list: [] as unknown[] }));
 const groupsOf = (...types: ResourceKind[]) => [tabsOf(...types), tabsOf(...types), tabsOf(...types)];
 
 /** The textbook and chapter chosen for lessons in class. They are independent of those chosen for homework and lesson plans. */
@@ -41,7 +41,7 @@ export const $textbookResource = {
   /** Loads the textbooks. Returns those held before. Without a classroom session, sends nothing and calls neither function. */
   getTextbookContent(ok?: (reply: ReplyEnvelope) => void, fail?: (reply: RequestFailure) => void) {
     const before = held().books;
-    void enterClassroom().then(({ request }) => request.jsonp('user/getTextbookContent')).then((reply) => {
+    void getClassroom().then(({ request }) => request.jsonp('user/getTextbookContent')).then((reply) => {
       held().books = dataOf(textbookSet, reply).textbook;
       localStorage.set('textbookResource', held().books);
       ok?.(reply);

@@ -1,6 +1,6 @@
 import { dataOf, id, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 import { QuestionType } from '@/kits/questions/question/question';
 
 export const practicePaper = shape({ topic: listOf(shape({ exercises: listOf(shape({ id })) })) });
@@ -19,7 +19,7 @@ export function ratesOf(rates: Clean<typeof practiceRates>['rates']): QuestionRa
 
 /** Returns each question's score rate in a practice, and the paper's exercise ids in order. */
 export async function getPracticeRates({ teachingID, examID }: { teachingID?: ID; examID?: ID }) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   const [paper, given] = await Promise.all([
     request.jsonp('homework/examDetail', { _host: 'BV3_HOST', examID }),
     request.jsonp('classStat/getRate', { _host: 'BV3_HOST', teachingID, examID }),

@@ -1,6 +1,6 @@
 import { anything, dataOf, id, listOf, sameId, shape, text, type Clean, type ID } from '@/core/requests';
 import { lessonMembers } from '@/features/school/lessonReview/api';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 export const givenAnswers = shape({
   items: listOf(shape({ options: listOf(shape({ id })), list: listOf(shape({ id, myOptions: listOf(id), myAnswer: listOf(text) })) })),
@@ -33,7 +33,7 @@ export const answersOf = (items: Clean<typeof givenAnswers>['items'], uid: ID) =
 
 /** Returns a class's answers to a question in a lesson. */
 export async function getQuestionAnswers({ teachingID, ...question }: Asked, answerMode: number) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   const ask = (route: string, params = {}) => request.jsonp(route, { _host: 'BV3_HOST', teachingID, ...params });
   const [members, answers, grouping] = await Promise.all([ask('class/getAllStudent'), ask('review/reviewExploreAnswer', question), ask('class/getGroup')]);
   const { items, groupScore } = dataOf(givenAnswers, answers);

@@ -2,10 +2,10 @@ import { dataOf, flag, id, listOf, maybeId, maybeNumber, number, shape, text, ty
 import { resultOfScores, type ClassResult } from '@/features/school/classReports/classResult';
 import { readMemberAnswers } from '@/features/school/classReports/memberAnswers';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
-import { enterClassroom } from '@/kits/pupil';
+import { getClassroom } from '@/kits/pupil';
 
 const ask = async (route: string, params: Record<string, unknown>) =>
-  (await enterClassroom()).request.jsonp(route, { _host: 'CP_HOST', ...params });
+  (await getClassroom()).request.jsonp(route, { _host: 'CP_HOST', ...params });
 
 export const testRecords = shape({
   subject: listOf(shape({ id, name: text })),
@@ -81,7 +81,7 @@ export async function getRates({ classId, examId }: ClassTest) {
 }
 
 export async function getAnswers({ classId, itemId }: ClassTest, exerciseId?: ID) {
-  const { request } = await enterClassroom();
+  const { request } = await getClassroom();
   const { data } = await request.jsonp('job/exerciseDetail', { classId, exerciseId, scanExamId: itemId });
   const { exercise } = (data ?? {}) as { exercise?: unknown };
   return exercise ? readMemberAnswers(exercise) : undefined;

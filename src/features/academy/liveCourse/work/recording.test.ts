@@ -1,6 +1,6 @@
 import { defineComponent, h, reactive } from 'vue';
 import { afterEach, expect, it, vi } from 'vitest';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { requestSV } from '@/core/requests';
 import { fakeNavigation } from '../../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../../tests/openScreen';
@@ -25,7 +25,7 @@ vi.mock('@/ui/video/VideoPlayer.vue', () => ({
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 function openRecording(fields: object = {}) {
-  useProfile().resourceService = async () => requestSV;
+  useAppProfile().resourceService = async () => requestSV;
   platform.answer('selvo/user/lastPlayRecord', { data: { dura: 12 } });
   for (const route of ['user/savePlayRecord', 'liveCourse/joinCourse', 'liveCourse/getTaskNumByCatalogID']) platform.answer(`selvo/${route}`, { data: null });
   playedLesson.value = reactive({

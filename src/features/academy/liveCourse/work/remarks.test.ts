@@ -2,7 +2,7 @@ import { effectScope, reactive } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
-import type { Unanswered } from '@/core/sendListed';
+import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { fakeNavigation } from '../../../../../tests/fakeNavigation';
 import { platform } from '../../../../../tests/platform';
 import type { Remark } from './discussion';
@@ -23,7 +23,7 @@ async function openReplies(asked: Remark) {
   await expect.poll(() => useOverlays().overlays.length).toBe(1);
   const [sheet] = useOverlays().overlays;
   const attempt = {};
-  return { ...replies, send: (text: string) => (sheet!.props.send as (text: string, attempt: Unanswered) => Promise<boolean>)(text, attempt) };
+  return { ...replies, send: (text: string) => (sheet!.props.send as (text: string, attempt: UnconfirmedSend) => Promise<boolean>)(text, attempt) };
 }
 
 beforeEach(() => {

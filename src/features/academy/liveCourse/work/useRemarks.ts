@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import type { ID } from '@/core/requests';
-import { sendListed, type Unanswered } from '@/core/sendListed';
+import { sendOnceCheckingList, type UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { usePagedList } from '@/ui/list/usePagedList';
 import { getRemarks, say, type Remark } from './discussion';
 
@@ -27,10 +27,10 @@ export function useRemarks(lesson: ID, to?: Remark) {
    * Posts a comment. If the server's response is lost, checks the list before sending
    * again, to avoid a duplicate. Resolves with true once it is posted.
    */
-  async function send(text: string, attempt: Unanswered) {
+  async function send(text: string, attempt: UnconfirmedSend) {
     if (!text.trim()) return false;
     let sent: Remark | undefined;
-    await sendListed(attempt, text, {
+    await sendOnceCheckingList(attempt, text, {
       send: async () => {
         sent = await say(lesson, text, to?.id);
       },

@@ -1,5 +1,5 @@
-import { handOver } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 import type { StudyStep } from '../api';
 
 /** The learning step that has just been loaded, handed to `KnowledgeScreen`. After a page reload, that screen requests the step again. */
-export const openedStep = handOver<StudyStep>();
+export const openedStep = nextScreenData<StudyStep>();

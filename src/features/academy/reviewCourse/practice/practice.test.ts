@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { link } from '@/core/navigation';
-import { useProfile } from '@/core/profile';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { serviceManager } from '@/core/storage';
@@ -20,7 +20,7 @@ const home = () => link('main.home');
 
 beforeEach(() => {
   serviceManager.clearCache();
-  useProfile().pupil.current = () => ({ uid: 1, isBuyCourse: 1 });
+  useAppProfile().pupil.current = () => ({ uid: 1, isBuyCourse: 1 });
   reviewCourseOptions.choose({ comparedBy: 'siteRank', practice: { use: useCoursePractice, ways: { diagnosis: home, scoring: home, plan: home, wrongQuestions: home } } });
 });
 

@@ -1,11 +1,11 @@
-import { useNavigation, useWayOn, type GoOptions } from '@/core/navigation';
+import { useNavigation, useScreenNavigation, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { practise, readExercises } from '@/features/academy/practice/practise';
+import { openPractice, openExercises } from '@/features/academy/practice/openPractice';
 import { showFailureOrOffer } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { masteredFrom } from '@/kits/reports/bands';
-import { beginTest, coursePractice, StageType, StepContent, type StepRequest, type StudyStep } from '../api';
+import { beginTest, coursePracticeModule, StageType, StepContent, type StepRequest, type StudyStep } from '../api';
 import type { CoursePractice } from '../options';
 import { StepType } from '../steps';
 import { tabsCache } from '../tabsCache';
@@ -17,13 +17,13 @@ const practices = [StepType.example, StepType.diagnosis, StepType.variant, StepT
 /** Returns the actions with which a pupil opens the review course's learning steps, unit tests and practices of weak knowledge points. */
 export function useCoursePractice(): CoursePractice {
   const { go } = useNavigation();
-  const { isHere } = useWayOn();
+  const { isHere } = useScreenNavigation();
 
   /** Waits for the exercises behind a loading indicator, then starts the practice. */
   async function begin(module: number, exercises: Promise<unknown>) {
     try {
       const data = await usePrompt().loading.during(exercises);
-      if (isHere()) await practise(module, data);
+      if (isHere()) await openPractice(module, data);
     } catch (error) {
       await showFailureOrOffer(error);
     }
@@ -36,11 +36,11 @@ export function useCoursePractice(): CoursePractice {
       return go('main.knowledgeReview', { data: JSON.stringify({ ...request, tagID, type }) }, how);
     }
     if (!practices.includes(type)) return undefined;
-    if (content.type === StepContent.exercises) return practise(coursePractice(), { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID }, how);
+    if (content.type === StepContent.exercises) return openPractice(coursePracticeModule(), { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID }, how);
     if (type === StepType.example && content.type !== StepContent.answers) return undefined;
-    if (type === StepType.example && content.exercise) return readExercises(coursePractice(), step, { type });
+    if (type === StepType.example && content.exercise) return openExercises(coursePracticeModule(), step, { type });
     const { scheduleType, taskScheduleID: scheduleID } = request;
-    return go('main.reviewDetail', { tagID, type, module: coursePractice(), time: Date.now(), scheduleType, scheduleID }, how);
+    return go('main.reviewDetail', { tagID, type, module: coursePracticeModule(), time: Date.now(), scheduleType, scheduleID }, how);
   }
 
   /** Starts the practice of a weak knowledge point. If `aeid` is given, opens that earlier practice's report instead. */
@@ -57,6 +57,6 @@ export function useCoursePractice(): CoursePractice {
     },
     openPoint: ({ reviewRecordID, scoreRate, aeid }) => openWeak(PointKind.section, reviewRecordID, scoreRate ? aeid : undefined),
     openWeakness: ({ weaknessID, scoreRate = 0, aeid }) => openWeak(PointKind.unit, weaknessID, scoreRate >= masteredFrom ? aeid : undefined),
-    readAnswers: readExercises,
+    openAnswers: openExercises,
   };
 }

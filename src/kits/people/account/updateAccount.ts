@@ -6,7 +6,7 @@ import { useUser, type AccountInfo } from '@/core/session';
  * Resolves with false, storing nothing, if `change` resolves with undefined (cancelled) or another account has signed in
  * meanwhile.
  */
-export async function keepInAccount(change: Promise<Partial<AccountInfo> | undefined>) {
+export async function updateAccount(change: Promise<Partial<AccountInfo> | undefined>) {
   const account = useUser();
   const owner = account.info?.uid;
   const changed = await change;

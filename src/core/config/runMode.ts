@@ -8,7 +8,7 @@ import { appConf } from './appConf';
 const isOpenedByApp = () => hasNative() || window.parent !== window;
 
 /** Returns how the app is running: standalone, as part of a managed tablet's launcher, or inside the main app. */
-export function edition(): 'standalone' | 'launcher' | 'inside' {
+export function runMode(): 'standalone' | 'launcher' | 'inside' {
   if (appConf.packageType === 1) return 'launcher';
   return appConf.packageType === 2 && isOpenedByApp() ? 'inside' : 'standalone';
 }

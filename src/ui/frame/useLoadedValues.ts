@@ -2,9 +2,9 @@ import { onScopeDispose, reactive } from 'vue';
 import { deviceStore } from '@/core/storage';
 
 type Loads = Record<string, () => Promise<unknown>>;
-type Figures<T extends Loads> = { [Name in keyof T]?: Awaited<ReturnType<T[Name]>> };
+type Values<T extends Loads> = { [Name in keyof T]?: Awaited<ReturnType<T[Name]>> };
 
-const lastFigures = deviceStore<Record<string, unknown>>('figures', { isCache: true });
+const lastValues = deviceStore<Record<string, unknown>>('figures', { isCache: true });
 
 /**
  * Loads several values (such as counts) in parallel, each with its own request. `loadsFor`
@@ -12,11 +12,11 @@ const lastFigures = deviceStore<Record<string, unknown>>('figures', { isCache: t
  * A value keeps its old content until the new reply arrives. Replies to an earlier refresh, or after unmount, are ignored.
  * If `keptAs` is given, the values are cached on the device under that key for the next start.
  */
-export function useFigures<T extends Loads, Given extends unknown[]>(loadsFor: (...given: Given) => T, keptAs?: string) {
-  const figures = reactive<Record<string, unknown>>({});
+export function useLoadedValues<T extends Loads, Given extends unknown[]>(loadsFor: (...given: Given) => T, keptAs?: string) {
+  const values = reactive<Record<string, unknown>>({});
   let rounds = 0;
 
-  if (keptAs) void lastFigures.get(keptAs).then((last) => Object.assign(figures, { ...last, ...figures }));
+  if (keptAs) void lastValues.get(keptAs).then((last) => Object.assign(values, { ...last, ...values }));
 
   /** Resolves once all loads have settled, with the errors of those that failed. */
   async function refresh(...given: Given): Promise<unknown[]> {
@@ -25,16 +25,16 @@ export function useFigures<T extends Loads, Given extends unknown[]>(loadsFor: (
     await Promise.all(Object.entries(loadsFor(...given)).map(async ([name, load]) => {
       try {
         const value = await load();
-        if (own === rounds) figures[name] = value;
+        if (own === rounds) values[name] = value;
       } catch (error) {
         failures.push(error);
       }
     }));
     if (own !== rounds) return [];
-    if (keptAs) void lastFigures.set(keptAs, { ...figures });
+    if (keptAs) void lastValues.set(keptAs, { ...values });
     return failures;
   }
 
   onScopeDispose(() => rounds++);
-  return { figures: figures as Readonly<Figures<T>>, refresh };
+  return { values: values as Readonly<Values<T>>, refresh };
 }

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { fakeNavigation } from '../../tests/fakeNavigation';
 import { usePrompt } from './prompt';
 import { RequestFailure } from './requests';
-import { sendListed, type Unanswered } from './sendListed';
+import { sendOnceCheckingList, type UnconfirmedSend } from './sendOnceCheckingList';
 
 const lost = new RequestFailure('transport', { msg: '网络连接失败' });
 const refused = new RequestFailure('reply', { status: 1, msg: '内容不合适' });
@@ -11,7 +11,7 @@ let list: { id: number; text: string }[];
 /** Scripted outcomes of the next posts, in order; undefined means success. `looks` holds the same for list requests. */
 let posts: ('lost on the way' | 'answer lost' | 'refused' | undefined)[];
 let looks: (RequestFailure | undefined)[];
-let attempt: Unanswered;
+let attempt: UnconfirmedSend;
 
 beforeEach(() => {
   list = [{ id: 1, text: 'exam' }];
@@ -31,7 +31,7 @@ async function latest(sent: string) {
   return list.map(({ id, text }) => ({ id, isAlike: () => text === sent }));
 }
 
-const say = (text: string) => sendListed(attempt, text, { send: () => send(text), latest, question: (sent) => `${sent}: again?` });
+const say = (text: string) => sendOnceCheckingList(attempt, text, { send: () => send(text), latest, question: (sent) => `${sent}: again?` });
 const sent = () => list.map(({ text }) => text).reverse();
 
 const answering = (answer: boolean) => vi.spyOn(usePrompt(), 'confirm').mockResolvedValue(answer);

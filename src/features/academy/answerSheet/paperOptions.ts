@@ -16,7 +16,7 @@ interface Question {
 }
 
 /** Configuration of an answer sheet: where the paper comes from, where the answers go, and which screen follows. */
-export interface PaperUse {
+export interface PaperOptions {
   /** Key of the draft on this device. Must be the same every time this paper is opened. */
   key: string;
   /** Loads the paper. Resolves with undefined if there is none. */

@@ -5,7 +5,7 @@ import type { Question } from './question';
  * Creates a cache of a list's questions, by position. `ask` loads a question when it is first needed, and again only if
  * that failed. `given` holds questions that are already loaded. The cached questions are reactive.
  */
-export function keepQuestions<Q extends Question>(
+export function createQuestionCache<Q extends Question>(
   ask: (position: number) => Promise<Q | undefined>,
   given: readonly Q[] = [],
 ) {
@@ -29,4 +29,4 @@ export function keepQuestions<Q extends Question>(
   return { at: (position: number) => kept.get(position), load };
 }
 
-export type Questions<Q extends Question = Question> = ReturnType<typeof keepQuestions<Q>>;
+export type QuestionCache<Q extends Question = Question> = ReturnType<typeof createQuestionCache<Q>>;

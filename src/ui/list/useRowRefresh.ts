@@ -1,4 +1,4 @@
-import { onScreenReturn, useWayOn } from '@/core/navigation';
+import { onScreenReturn, useScreenNavigation } from '@/core/navigation';
 import { appTips } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import type { PagedList } from './usePagedList';
@@ -7,7 +7,7 @@ import type { PagedList } from './usePagedList';
  * Refreshes a single row when the user returns from its detail screen, keeping the scroll
  * position. Call the returned function with the row being opened.
  */
-export function useOpenedRow<Row>(list: () => PagedList<Row> | undefined) {
+export function useRowRefresh<Row>(list: () => PagedList<Row> | undefined) {
   let opened: Row | undefined;
   onScreenReturn(() => {
     if (opened !== undefined) void list()?.refresh(opened);
@@ -19,13 +19,13 @@ export function useOpenedRow<Row>(list: () => PagedList<Row> | undefined) {
 }
 
 /**
- * Like `useOpenedRow`, for lists of tests, which open the answer sheet until they are handed in. Handing in again would replace the
+ * Like `useRowRefresh`, for lists of tests, which open the answer sheet until they are handed in. Handing in again would replace the
  * result. So if a row hasn't been refreshed since the user returned from it, the returned function refreshes it first.
  * It resolves with the row to open, or with undefined if there is none.
  */
 export function useOpenedTest<Row extends object>(list: () => PagedList<Row> | undefined) {
-  const remember = useOpenedRow(list);
-  const { isHere } = useWayOn();
+  const remember = useRowRefresh(list);
+  const { isHere } = useScreenNavigation();
   let opened: Row | undefined;
   /** Rows that the user has returned from. Refreshing replaces them, so a listed row that is among them is stale. */
   const left = new WeakSet<Row>();

@@ -1,8 +1,8 @@
 import { link } from '@/core/navigation';
-import { anything, fromAddress, maybeId, requestSV, shape } from '@/core/requests';
+import { anything, parseJsonParam, maybeId, requestSV, shape } from '@/core/requests';
 import { checkPaper, loadPointPaper, sendPaper } from '@/features/academy/answerSheet/ownPaper';
 import { readPaper } from '@/features/academy/answerSheet/paper';
-import type { PaperUse, SheetState } from '@/features/academy/answerSheet/paperUse';
+import type { PaperOptions, SheetState } from '@/features/academy/answerSheet/paperOptions';
 import type { PaperParams } from '@/features/academy/testResults/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { reportOf } from './reportOf';
@@ -19,7 +19,7 @@ export const diagnosisSheet = shape({ detail: anything });
 async function loadPaper({ examID, pAeid, tagID, exerData, sceneID }: PaperScreenParams) {
   if (pAeid && tagID) return loadPointPaper({ pAeid, tagID });
   const reply = await (exerData
-    ? load('getScheduleExam', fromAddress(schedule, exerData))
+    ? load('getScheduleExam', parseJsonParam(schedule, exerData))
     : load('examDetail', { examID, sceneID }));
   const paper = readPaper({ ...reply, data: diagnosisSheet(reply.data).detail ?? reply.data });
   return paper && { ...paper, examID: paper.examID ?? examID };
@@ -49,7 +49,7 @@ function listOf({ sceneID, taskRecordID }: PaperScreenParams) {
 }
 
 /** Returns the answer sheet's options for papers, knowledge point practice, diagnoses, scanned papers and live lesson tasks. */
-export function paperUse(params: PaperScreenParams): PaperUse {
+export function paperOptions(params: PaperScreenParams): PaperOptions {
   const { examID, type, tagID, pAeid, sceneID, taskRecordID, exerData } = params;
   const isDiagnosis = type === 'assessment';
   return {

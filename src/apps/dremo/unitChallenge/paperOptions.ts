@@ -2,7 +2,7 @@ import { link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { maybeId, requestSV, shape, type ID } from '@/core/requests';
 import { readPaper, type Paper } from '@/features/academy/answerSheet/paper';
-import type { PaperUse } from '@/features/academy/answerSheet/paperUse';
+import type { PaperOptions } from '@/features/academy/answerSheet/paperOptions';
 import { startPass } from '../textbookCourse/api';
 import { unitChallenge } from '../textbookCourse/passes';
 import { openedUnit } from './openedUnit';
@@ -16,7 +16,7 @@ const showRules = ({ questions, spend }: Paper) => void usePrompt().alert({
 });
 
 /** Returns the answer sheet's options for the timed paper at the end of a chapter. */
-export function unitUse(tagID: ID): PaperUse {
+export function unitOptions(tagID: ID): PaperOptions {
   let teachCourseRecordID: ID | undefined;
   const left = (minutes: number) => `本次单元测评还剩余${minutes}分钟，`;
   const isOpen = '经系统检测，您尚有题目未完成，您确定要放弃他们吗？';

@@ -1,8 +1,8 @@
 /** Thrown if a chunk is no longer on the server because of a newer release. Only reloading the app helps. */
-export class PartGone extends Error {}
+export class ChunkGone extends Error {}
 
 /** Name of the window event fired when a chunk fails to load; `detail` is the error. */
-export const partFailed = 'partfailed';
+export const chunkFailed = 'chunkfailed';
 
 const isStyle = (href: string) => href.endsWith('.css');
 const isInPage = (selector: string, href: string) =>
@@ -12,7 +12,7 @@ const isInPage = (selector: string, href: string) =>
 async function fetchFile(href: string) {
   const response = await fetch(href);
   const isGone = [404, 410].includes(response.status) || response.headers.get('Content-Type')?.startsWith('text/html');
-  if (isGone) throw new PartGone(href);
+  if (isGone) throw new ChunkGone(href);
   if (!response.ok) throw new Error(`${response.status} for ${href}`);
   await response.arrayBuffer();
 }
@@ -54,13 +54,13 @@ function load(href: string) {
  * The reason is that many browsers never retry a failed `import()` until the page
  * is reloaded, whereas a failed download can be retried.
  */
-export async function loadPart<Part>(importPart: () => Promise<Part>, files: string[] = [], importer = document.baseURI): Promise<Part> {
+export async function loadChunk<Part>(importPart: () => Promise<Part>, files: string[] = [], importer = document.baseURI): Promise<Part> {
   try {
     // Prefetch only over HTTP: files on the phone can't fail on the network, and `fetch` may not be allowed for them.
     if (/^https?:/.test(importer)) await Promise.all(files.map((file) => load(new URL(file, importer).href)));
     return await importPart();
   } catch (error) {
-    window.dispatchEvent(new CustomEvent(partFailed, { detail: error }));
+    window.dispatchEvent(new CustomEvent(chunkFailed, { detail: error }));
     throw error;
   }
 }

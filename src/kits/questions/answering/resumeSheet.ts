@@ -1,7 +1,7 @@
 import type { Draft, DraftStore } from './useAnswers';
 
 /** The state of a paper at the moment when its answer sheet is opened. */
-export interface TakenUp {
+export interface ResumedSheet {
   /** The draft that an earlier visit left on this device. */
   draft?: Draft;
   /** True if the platform already has a hand-in of this paper, or if the check for one gave no result. */
@@ -20,7 +20,7 @@ export interface TakenUp {
  *   `wasSent` argument is true if this device had started a hand-in.
  * - `isNew` is true if the user opened the paper as unfinished, rather than to redo it.
  */
-export async function takeUp(store: DraftStore, ask: (wasSent: boolean) => Promise<boolean | undefined>, { isNew = false } = {}): Promise<TakenUp> {
+export async function resumeSheet(store: DraftStore, ask: (wasSent: boolean) => Promise<boolean | undefined>, { isNew = false } = {}): Promise<ResumedSheet> {
   const draft = await store.read();
   // If the check fails, open the answer sheet anyway, unless this device had started a hand-in.
   const isHandedIn = await (draft?.isHandingIn ? ask(true) : ask(false).catch(() => undefined));

@@ -7,7 +7,7 @@ import { sendOnce } from './sendOnce';
  * JSON. `before` holds the ids that the list had before the send.
  * Store this record with the draft, so that it survives a restart.
  */
-export interface Unanswered {
+export interface UnconfirmedSend {
   content?: string;
   before?: ID[];
   /** Time of the last try, by the device's clock. */
@@ -25,7 +25,7 @@ interface Listed {
  * If the reply is lost, looks for a new matching entry in the list, both at once and before the next try.
  * If the earlier try did arrive and the user has edited the content since, asks before sending the edited version too.
  */
-export async function sendListed<Content>(attempt: Unanswered, content: Content, { send, latest, question }: {
+export async function sendOnceCheckingList<Content>(attempt: UnconfirmedSend, content: Content, { send, latest, question }: {
   send: (sentAt: number) => Promise<unknown>;
   /** Loads the list in which `sent` would appear. `sent` may be the content of an earlier try. */
   latest: (sent: Content, sentAt: number) => Promise<Listed[]>;

@@ -3,7 +3,7 @@ import { showFailure, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 /** Identifies the lesson under review and the pupil whose results are shown. */
-export interface ReviewPlace {
+export interface ReviewContext {
   classroom: Classroom;
   /** The pupil's uid; undefined in the teacher's view. */
   uid?: ID;
@@ -18,7 +18,7 @@ export interface ReviewLink {
 }
 
 /** Runs `ask` and returns a ref that receives its result. On failure, shows the error and leaves the ref undefined. */
-export function lookUp<T>(ask: () => Promise<T>): Ref<T | undefined> {
+export function useAsyncValue<T>(ask: () => Promise<T>): Ref<T | undefined> {
   const found = shallowRef<T>();
   ask().then((answer) => { found.value = answer; }).catch(showFailure);
   return found;

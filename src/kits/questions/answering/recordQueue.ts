@@ -1,4 +1,4 @@
-import { within } from '@/core/wait';
+import { withTimeout } from '@/core/wait';
 
 
 /** The longest time, in milliseconds, that a request without a reply blocks the next one. */
@@ -14,14 +14,14 @@ const onTheWay = new Map<string, Promise<unknown>>();
  * - `inTurn`, which sends the requests of all visits one after another.
  * - `isLatest`, which returns false once a later visit has begun.
  */
-export function visitRecord(record: string) {
+export function recordQueue(record: string) {
   const visit = Symbol(record);
   visits.set(record, visit);
 
   function inTurn<T>(send: () => Promise<T>): Promise<T> {
     const before = onTheWay.get(record) ?? Promise.resolve();
     const sent = before.then(send);
-    onTheWay.set(record, before.then(() => within(longestTurn, sent)).catch(() => {}));
+    onTheWay.set(record, before.then(() => withTimeout(longestTurn, sent)).catch(() => {}));
     return sent;
   }
 

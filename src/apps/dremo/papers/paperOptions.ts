@@ -2,7 +2,7 @@ import { link } from '@/core/navigation';
 import { requestSV } from '@/core/requests';
 import { checkPaper, loadPointPaper, sendPaper } from '@/features/academy/answerSheet/ownPaper';
 import { readPaper } from '@/features/academy/answerSheet/paper';
-import type { PaperUse } from '@/features/academy/answerSheet/paperUse';
+import type { PaperOptions } from '@/features/academy/answerSheet/paperOptions';
 import type { PaperParams } from '@/features/academy/testResults/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { reportOf } from './reportOf';
@@ -16,7 +16,7 @@ async function loadPaper({ examID, pAeid, tagID, sceneID }: PaperScreenParams) {
 }
 
 /** Returns the answer sheet's options for listed papers, chapter tests and knowledge point practice. */
-export function paperUse(params: PaperScreenParams): PaperUse {
+export function paperOptions(params: PaperScreenParams): PaperOptions {
   const { examID, tagID, pAeid, sceneID } = params;
   const isOfPoint = Number(pAeid) > 0;
   return {

@@ -5,10 +5,10 @@ import { serviceManager } from './serviceManager';
 /**
  * Returns a ref through which one screen passes data to the next, for data that is
  * too large for a URL. Declare it in the receiving feature:
- * `export const scannedAccount = handOver<Account>();`
+ * `export const scannedAccount = nextScreenData<Account>();`
  * The value is undefined initially, after a restart and after a sign-out.
  */
-export function handOver<T>(): ShallowRef<T | undefined> {
+export function nextScreenData<T>(): ShallowRef<T | undefined> {
   const value = shallowRef<T>();
   serviceManager.addService({
     clearCache() {
@@ -18,9 +18,9 @@ export function handOver<T>(): ShallowRef<T | undefined> {
   return value;
 }
 
-/** Like `handOver`, but survives a page reload, which phones may do on their own. `name` is the storage key. */
-export function keptHandOver<T>(name: string): Pick<ShallowRef<T | undefined>, 'value'> {
-  const latest = handOver<T>();
+/** Like `nextScreenData`, but survives a page reload, which phones may do on their own. `name` is the storage key. */
+export function storedNextScreenData<T>(name: string): Pick<ShallowRef<T | undefined>, 'value'> {
+  const latest = nextScreenData<T>();
   return {
     get value() {
       return latest.value ?? lokiService.getUserKey<T>(name);
